@@ -1,0 +1,25 @@
+# Sourced by run and test: installs what is missing, and configures the build. Root rights are asked for only then.
+
+packages=(
+    g++ cmake ninja-build ccache mold pkg-config clang-format clang-tidy
+    libsdl2-dev libsdl2-mixer-dev libavformat-dev libavcodec-dev libswscale-dev libswresample-dev
+    libcairo2-dev libpango1.0-dev libfontconfig-dev libpng-dev libjpeg62-turbo-dev zlib1g-dev
+    libcurl4-openssl-dev libpugixml-dev nlohmann-json3-dev libsecret-1-dev
+    libgtest-dev libgmock-dev libbenchmark-dev
+)
+
+missing=()
+for package in "${packages[@]}"; do
+    dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
+done
+if [ ${#missing[@]} -gt 0 ]; then
+    echo "Installing ${missing[*]}"
+    root=()
+    [ "$(id -u)" = 0 ] || root=(sudo)
+    "${root[@]}" apt-get update -qq
+    DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -qq -y --no-install-recommends "${missing[@]}" >/dev/null
+fi
+
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
+build=build/dev
+[ -f $build/build.ninja ] || cmake --preset dev >/dev/null

@@ -1,0 +1,180 @@
+#pragma once
+
+#include "runtime/base/Bytes.h"
+#include "runtime/base/Date.h"
+#include "runtime/base/Geometry.h"
+#include "runtime/base/Object.h"
+
+#include <concepts>
+#include <initializer_list>
+#include <string>
+#include <variant>
+#include <vector>
+
+namespace rt {
+
+class Class;
+class Function;
+class List;
+class Record;
+
+// An untyped value. Lists, records, bytes and objects are shared by reference; copy() is deep.
+class Value {
+public:
+    enum class Kind {
+        missing,
+        none,
+        boolean,
+        integer,
+        real,
+        text,
+        list,
+        record,
+        function,
+        point,
+        date,
+        bytes,
+        type,
+        object
+    };
+
+    Value() = default;
+    Value(std::nullptr_t) : content_(nullptr) {}
+    template <std::same_as<bool> B> Value(B flag) : content_(flag) {}
+    template <std::integral I>
+    requires(!std::same_as<I, bool>) Value(I number) : content_(static_cast<int64_t>(number)) {}
+    template <std::floating_point F> Value(F number) : content_(static_cast<double>(number)) {}
+    template <class E>
+    requires std::is_enum_v<E> Value(E number) : content_(static_cast<int64_t>(number)) {}
+    Value(const char* text) : content_(std::string(text)) {}
+    Value(std::string_view text) : content_(std::string(text)) {}
+    Value(std::string text) : content_(std::move(text)) {}
+    Value(Point point) : content_(point) {}
+    Value(Date date) : content_(date) {}
+    Value(Bytes bytes) : content_(std::move(bytes)) {}
+    // An empty reference is none.
+    template <class T>
+    requires std::is_base_of_v<Object, T> Value(T* object)
+    {
+        if (object)
+            content_ = Ref<Object>(object);
+        else
+            content_ = nullptr;
+    }
+    template <class T> Value(const Ref<T>& object) : Value(object.get()) {}
+
+    Kind kind() const;
+    bool isMissing() const { return kind() == Kind::missing; }
+    // Missing or none.
+    bool isNothing() const { return kind() <= Kind::none; }
+    // A whole number, 3.0 too.
+    bool isWhole() const;
+
+    // False for missing, none, false, 0, not-a-number and "".
+    bool truth() const;
+    // Missing and none give "".
+    std::string text() const;
+    // Missing gives not-a-number, none 0, a text what toNumber reads.
+    double real() const;
+    // As toInt32 does: cut toward zero, wrapped modulo 2³².
+    int32_t toInt() const;
+    // For ids: integers stay exact.
+    int64_t toInt64() const;
+
+    // The object if it is one of that class or contract, else none.
+    template <class T> Ref<T> as() const
+    {
+        const auto* object = std::get_if<Ref<Object>>(&content_);
+        return object ? Ref<T>(cast<T>(object->get())) : Ref<T>();
+    }
+    Ref<List> list() const;
+    Ref<Record> record() const;
+    // The value itself if it is of that kind, else an empty or invalid one.
+    Bytes bytes() const;
+    Date date() const;
+    Point point() const;
+
+    // Member of a record, property of an object; missing for anything else.
+    Value operator[](std::string_view key) const;
+    Value operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    // Item of a list; missing outside it.
+    Value operator[](size_t index) const;
+    Value operator[](int index) const { return index < 0 ? Value() : (*this)[static_cast<size_t>(index)]; }
+    // Calls a function; anything else gives missing.
+    Value operator()(const std::vector<Value>& arguments = {}) const;
+
+    // Lists, records and bytes anew, all the way down; other objects stay shared.
+    Value copy() const;
+    // Equal by kind and content; an integer and a real of the same number are equal, objects only when the same.
+    bool same(const Value& other) const;
+    // Also 1 = "1" = true.
+    bool alike(const Value& other) const;
+
+private:
+    std::variant<std::monostate, std::nullptr_t, bool, int64_t, double, std::string, Point, Date, Bytes, Ref<Object>>
+        content_;
+};
+
+class List final : public Object {
+public:
+    List() = default;
+    List(std::initializer_list<Value> values) : items(values) {}
+    explicit List(std::vector<Value> values) : items(std::move(values)) {}
+
+    size_t size() const { return items.size(); }
+    auto begin() { return items.begin(); }
+    auto end() { return items.end(); }
+    auto begin() const { return items.begin(); }
+    auto end() const { return items.end(); }
+
+    std::vector<Value> items;
+};
+
+// Keys are texts and keep their order of adding.
+class Record final : public Object {
+public:
+    using Entry = std::pair<std::string, Value>;
+
+    Record() = default;
+    Record(std::initializer_list<Entry> entries);
+
+    // Missing when absent.
+    Value get(std::string_view key) const;
+    bool has(std::string_view key) const { return find(key) != nullptr; }
+    void set(std::string_view key, Value value);
+    bool remove(std::string_view key);
+    void clear() { entries_.clear(); }
+
+    size_t size() const { return entries_.size(); }
+    auto begin() const { return entries_.begin(); }
+    auto end() const { return entries_.end(); }
+
+    Value property(std::string_view name) const override { return get(name); }
+
+private:
+    const Value* find(std::string_view key) const;
+
+    std::vector<Entry> entries_;
+};
+
+class Function final : public Object {
+public:
+    using Call = std::function<Value(const std::vector<Value>&)>;
+
+    explicit Function(Call call) : call_(std::move(call)) {}
+    Value operator()(const std::vector<Value>& arguments) const { return call_(arguments); }
+
+private:
+    Call call_;
+};
+
+inline Ref<Record> record(std::initializer_list<Record::Entry> entries = {})
+{
+    return create<Record>(entries);
+}
+inline Ref<List> list(std::initializer_list<Value> values = {})
+{
+    return create<List>(values);
+}
+
+} // namespace rt

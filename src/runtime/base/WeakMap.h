@@ -1,0 +1,58 @@
+#pragma once
+
+#include "runtime/base/Object.h"
+
+#include <unordered_map>
+
+namespace rt {
+
+// Values kept per object, without keeping the object: its entry goes with it.
+template <class V> class WeakMap {
+public:
+    V& operator[](const Object* key)
+    {
+        dropDead();
+        return entries_.try_emplace(key->weakBlock(), Entry{Weak<const Object>(key), V{}}).first->second.value;
+    }
+
+    V* find(const Object* key)
+    {
+        if (!key) return nullptr;
+        const auto it = entries_.find(key->weakBlock());
+        return it == entries_.end() ? nullptr : &it->second.value;
+    }
+
+    bool erase(const Object* key) { return key && entries_.erase(key->weakBlock()) > 0; }
+    void clear() { entries_.clear(); }
+
+    size_t size()
+    {
+        std::erase_if(entries_, [](const auto& entry) { return !entry.second.key; });
+        return entries_.size();
+    }
+
+    // call(object, value) for every entry whose object lives.
+    template <class Call> void each(Call call)
+    {
+        for (auto& [block, entry] : entries_)
+            if (const auto object = entry.key.lock()) call(*object, entry.value);
+    }
+
+private:
+    struct Entry {
+        Weak<const Object> key;
+        V value;
+    };
+
+    // Sweeps whenever the map has doubled, so that adding stays cheap.
+    void dropDead()
+    {
+        if (entries_.size() < sweepAt_) return;
+        sweepAt_ = size() * 2 + 16;
+    }
+
+    std::unordered_map<const detail::WeakBlock*, Entry> entries_;
+    size_t sweepAt_ = 16;
+};
+
+} // namespace rt

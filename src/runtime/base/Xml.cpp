@@ -1,0 +1,131 @@
+#include "runtime/base/Xml.h"
+
+#include "runtime/base/Error.h"
+#include "runtime/base/text.h"
+
+#include <pugixml.hpp>
+#include <sstream>
+
+namespace rt {
+
+// Where an element is, or would be: then `parent` and `name` say where it is to be made.
+struct Xml::Place {
+    std::shared_ptr<pugi::xml_document> document;
+    pugi::xml_node node;
+    std::shared_ptr<Place> parent;
+    std::string name;
+
+    pugi::xml_node find()
+    {
+        if (!node && parent) node = parent->find().child(name.c_str());
+        return node;
+    }
+    pugi::xml_node make()
+    {
+        if (!find() && parent) node = parent->make().append_child(name.c_str());
+        return node;
+    }
+};
+
+Xml::Xml() : place_(std::make_shared<Place>()) {}
+Xml::Xml(std::shared_ptr<Place> place) : place_(std::move(place)) {}
+Xml::Xml(const Xml&) = default;
+Xml& Xml::operator=(const Xml&) = default;
+Xml::~Xml() = default;
+
+Xml Xml::read(std::string_view text)
+{
+    const std::string clean = cleanUtf8(text);
+    auto document = std::make_shared<pugi::xml_document>();
+    const auto result = document->load_buffer(clean.data(), clean.size(), pugi::parse_default, pugi::encoding_utf8);
+    if (!result) throw BadData(std::string("XML: ") + result.description());
+    const auto root = document->document_element();
+    return Xml(std::make_shared<Place>(Place{std::move(document), root, nullptr, {}}));
+}
+
+Xml Xml::make(std::string_view name)
+{
+    auto document = std::make_shared<pugi::xml_document>();
+    const auto root = document->append_child(std::string(name).c_str());
+    return Xml(std::make_shared<Place>(Place{std::move(document), root, nullptr, {}}));
+}
+
+std::string Xml::write() const
+{
+    std::ostringstream text;
+    place_->find().print(text, "", pugi::format_raw, pugi::encoding_utf8);
+    return text.str();
+}
+
+std::string Xml::name() const
+{
+    return place_->find().name();
+}
+
+std::string Xml::text() const
+{
+    // Walks without recursion, however deep the document is.
+    struct Collect : pugi::xml_tree_walker {
+        std::string text;
+        bool for_each(pugi::xml_node& node) override
+        {
+            if (node.type() == pugi::node_pcdata || node.type() == pugi::node_cdata) text += node.value();
+            return true;
+        }
+    } collect;
+    place_->find().traverse(collect);
+    return collect.text;
+}
+
+void Xml::setText(std::string_view text)
+{
+    auto node = place_->make();
+    node.remove_children();
+    node.append_child(pugi::node_pcdata).set_value(std::string(text).c_str());
+}
+
+std::string Xml::attribute(std::string_view name) const
+{
+    return place_->find().attribute(std::string(name).c_str()).value();
+}
+
+bool Xml::hasAttribute(std::string_view name) const
+{
+    return !place_->find().attribute(std::string(name).c_str()).empty();
+}
+
+void Xml::setAttribute(std::string_view name, std::string_view value)
+{
+    const std::string key(name);
+    auto node = place_->make();
+    auto attribute = node.attribute(key.c_str());
+    if (!attribute) attribute = node.append_attribute(key.c_str());
+    attribute.set_value(std::string(value).c_str());
+}
+
+Xml Xml::child(std::string_view name) const
+{
+    return Xml(std::make_shared<Place>(Place{place_->document, {}, place_, std::string(name)}));
+}
+
+std::vector<Xml> Xml::children(std::string_view name) const
+{
+    std::vector<Xml> found;
+    for (const auto child : place_->find().children())
+        if (child.type() == pugi::node_element && (name.empty() || name == child.name()))
+            found.push_back(Xml(std::make_shared<Place>(Place{place_->document, child, nullptr, {}})));
+    return found;
+}
+
+Xml Xml::add(std::string_view name)
+{
+    const auto child = place_->make().append_child(std::string(name).c_str());
+    return Xml(std::make_shared<Place>(Place{place_->document, child, nullptr, {}}));
+}
+
+bool Xml::exists() const
+{
+    return !place_->find().empty();
+}
+
+} // namespace rt

@@ -1,0 +1,85 @@
+#include "runtime/base/clock.h"
+
+#include <chrono>
+#include <cmath>
+#include <optional>
+#include <random>
+#include <vector>
+
+namespace rt {
+
+namespace {
+
+struct FakeTime {
+    int64_t millis;
+    double now;
+};
+std::optional<FakeTime> fakeTime;
+
+const auto programStart = std::chrono::steady_clock::now();
+
+struct FakeNumbers {
+    std::vector<double> numbers;
+    size_t next = 0;
+};
+std::optional<FakeNumbers> fakeNumbers;
+
+} // namespace
+
+namespace clock {
+
+int64_t millis()
+{
+    using namespace std::chrono;
+    return fakeTime ? fakeTime->millis : duration_cast<milliseconds>(steady_clock::now() - programStart).count();
+}
+
+double now()
+{
+    using namespace std::chrono;
+    if (fakeTime) return fakeTime->now;
+    return static_cast<double>(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+}
+
+Fake::Fake(int64_t millis, double now)
+{
+    fakeTime = {millis, now};
+}
+
+Fake::~Fake()
+{
+    fakeTime.reset();
+}
+
+void Fake::advance(int64_t milliseconds)
+{
+    fakeTime->millis += milliseconds;
+    fakeTime->now += static_cast<double>(milliseconds);
+}
+
+void Fake::setNow(double now)
+{
+    fakeTime->now = now;
+}
+
+} // namespace clock
+
+double random()
+{
+    if (fakeNumbers && !fakeNumbers->numbers.empty())
+        return fakeNumbers->numbers[fakeNumbers->next++ % fakeNumbers->numbers.size()];
+    static std::mt19937_64 engine{std::random_device{}()};
+    return static_cast<double>(engine() >> 11) * 0x1p-53;
+}
+
+FakeRandom::FakeRandom(std::initializer_list<double> numbers)
+{
+    fakeNumbers = {numbers};
+}
+
+FakeRandom::~FakeRandom()
+{
+    fakeNumbers.reset();
+}
+
+} // namespace rt

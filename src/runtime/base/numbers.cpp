@@ -1,0 +1,109 @@
+#include "runtime/base/numbers.h"
+
+#include <array>
+#include <charconv>
+#include <cmath>
+#include <limits>
+
+namespace rt {
+
+namespace {
+
+constexpr double noNumber = std::numeric_limits<double>::quiet_NaN();
+constexpr std::string_view blanks = " \t\r\n\f\v";
+
+// The number at the beginning, and where it ends (0: none there).
+std::pair<double, size_t> numberAtFront(std::string_view text)
+{
+    const size_t sign = !text.empty() && (text[0] == '-' || text[0] == '+') ? 1 : 0;
+    const std::string_view digits = text.substr(sign);
+    // from_chars would also take "inf" and "nan".
+    if (digits.empty() || !(std::isdigit(static_cast<unsigned char>(digits[0])) || digits[0] == '.')) return {0, 0};
+    double value = 0;
+    const char* end = digits.data() + digits.size();
+    const auto result = std::from_chars(digits.data(), end, value);
+    if (result.ptr == digits.data()) return {0, 0};
+    if (result.ec == std::errc::result_out_of_range)
+        value = digits.find("e-") != std::string_view::npos ? 0 : std::numeric_limits<double>::infinity();
+    return {text[0] == '-' ? -value : value, static_cast<size_t>(result.ptr - text.data())};
+}
+
+template <class... Format> std::string written(Format... format)
+{
+    std::array<char, 400> buffer;
+    const auto result = std::to_chars(buffer.data(), buffer.data() + buffer.size(), format...);
+    return {buffer.data(), result.ptr};
+}
+
+} // namespace
+
+double toNumber(std::string_view text)
+{
+    const size_t first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return 0;
+    text = text.substr(first, text.find_last_not_of(blanks) - first + 1);
+
+    if (text.size() > 2 && text[0] == '0' && (text[1] == 'x' || text[1] == 'X')) {
+        uint64_t value = 0;
+        const auto result = std::from_chars(text.data() + 2, text.data() + text.size(), value, 16);
+        return result.ec == std::errc() && result.ptr == text.data() + text.size() ? static_cast<double>(value)
+                                                                                   : noNumber;
+    }
+    const auto [value, length] = numberAtFront(text);
+    return length == text.size() ? value : noNumber;
+}
+
+double leadingNumber(std::string_view text)
+{
+    const size_t first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return noNumber;
+    const auto [value, length] = numberAtFront(text.substr(first));
+    return length > 0 ? value : noNumber;
+}
+
+int32_t toInt(std::string_view text)
+{
+    return toInt32(toNumber(text));
+}
+
+int32_t toInt32(double number)
+{
+    if (!std::isfinite(number)) return 0;
+    return toInt32(static_cast<int64_t>(std::fmod(std::trunc(number), 0x1p32)));
+}
+
+int32_t toInt32(int64_t number)
+{
+    return static_cast<int32_t>(static_cast<uint32_t>(number));
+}
+
+int halfDown(double number)
+{
+    return toInt32(number) >> 1;
+}
+
+std::string numberText(double number)
+{
+    if (std::isnan(number)) return "NaN";
+    if (std::isinf(number)) return number > 0 ? "Infinity" : "-Infinity";
+    if (number == 0) return "0";
+    return std::abs(number) < 1e21 ? written(number, std::chars_format::fixed) : written(number);
+}
+
+std::string numberText(int64_t number)
+{
+    return std::to_string(number);
+}
+
+std::string fixedText(double number, int decimals)
+{
+    if (!std::isfinite(number)) return numberText(number);
+    return written(number, std::chars_format::fixed, std::min(std::max(decimals, 0), 20));
+}
+
+std::string hexText(uint32_t colour)
+{
+    return written(colour, 16);
+}
+
+} // namespace rt

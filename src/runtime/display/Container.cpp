@@ -1,0 +1,202 @@
+#include "runtime/display/Container.h"
+
+#include "runtime/base/Error.h"
+#include "runtime/display/Stage.h"
+#include "runtime/event/types.h"
+
+#include <algorithm>
+
+namespace rt {
+
+Container::Container() = default;
+
+Container::~Container()
+{
+    for (const auto& child : children_) child->parent_ = nullptr;
+}
+
+void Container::add(DisplayObject* child)
+{
+    insert(child, count());
+}
+
+void Container::addAt(DisplayObject* child, int index)
+{
+    insert(child, index);
+}
+
+void Container::insert(DisplayObject* child, int index)
+{
+    if (!child) return;
+    if (child == this || (cast<Container>(child) && cast<Container>(child)->contains(this)))
+        throw Error("an object can't be added into itself");
+    if (child->parent_ == this) {
+        move(indexOf(child), index);
+        return;
+    }
+
+    const Ref<DisplayObject> held(child);
+    child->removeFromParent();
+    if (child->parent_) return; // a listener of its leaving has already found it another place
+    children_.insert(children_.begin() + std::clamp(index, 0, count()), held);
+    child->parent_ = this;
+    child->placeChanged();
+    if (stage()) tell(child, ev::enterStage);
+}
+
+void Container::move(int from, int to)
+{
+    to = std::clamp(to, 0, count() - 1);
+    if (from == to) return;
+    const auto begin = children_.begin();
+    if (from < to)
+        std::rotate(begin + from, begin + from + 1, begin + to + 1);
+    else
+        std::rotate(begin + to, begin + from, begin + from + 1);
+    children_[static_cast<size_t>(to)]->placeChanged();
+}
+
+void Container::remove(DisplayObject* child)
+{
+    take(child);
+}
+
+Ref<DisplayObject> Container::removeAt(int index)
+{
+    const Ref<DisplayObject> held(child(index));
+    take(held.get());
+    return held;
+}
+
+void Container::removeAll()
+{
+    while (!children_.empty()) {
+        const Ref<DisplayObject> last = children_.back();
+        remove(last);
+        if (last->parent_ == this) take(last.get()); // a widget that keeps some of its children loses them too
+    }
+}
+
+void Container::take(DisplayObject* child)
+{
+    if (!child || child->parent_ != this) return;
+    const Ref<DisplayObject> held(child);
+    if (auto* stage = this->stage()) {
+        stage->input().leaving(*child);
+        tell(child, ev::leaveStage);
+        if (child->parent_ != this) return;
+    }
+    children_.erase(children_.begin() + indexOf(child));
+    child->parent_ = nullptr;
+    child->placeChanged();
+    contentChanged();
+}
+
+void Container::tell(DisplayObject* top, EventType type)
+{
+    std::vector<Ref<DisplayObject>> told{Ref<DisplayObject>(top)};
+    for (size_t i = 0; i < told.size(); ++i)
+        if (const auto* container = cast<Container>(told[i]))
+            told.insert(told.end(), container->children_.begin(), container->children_.end());
+    for (const auto& object : told)
+        if (object->stage()) object->emit(type);
+}
+
+DisplayObject* Container::child(int index) const
+{
+    return index >= 0 && index < count() ? children_[static_cast<size_t>(index)].get() : nullptr;
+}
+
+DisplayObject* Container::childByName(std::string_view name) const
+{
+    const auto it =
+        std::find_if(children_.begin(), children_.end(), [&](const auto& child) { return child->name() == name; });
+    return it == children_.end() ? nullptr : it->get();
+}
+
+int Container::indexOf(const DisplayObject* child) const
+{
+    if (!child || child->parent_ != this) return -1;
+    return static_cast<int>(std::find(children_.begin(), children_.end(), child) - children_.begin());
+}
+
+void Container::setIndex(DisplayObject* child, int index)
+{
+    if (const int at = indexOf(child); at >= 0) move(at, index);
+}
+
+void Container::swap(DisplayObject* a, DisplayObject* b)
+{
+    const int first = indexOf(a);
+    const int second = indexOf(b);
+    if (first < 0 || second < 0 || first == second) return;
+    std::swap(children_[static_cast<size_t>(first)], children_[static_cast<size_t>(second)]);
+    a->placeChanged();
+    b->placeChanged();
+}
+
+bool Container::contains(const DisplayObject* object) const
+{
+    while (object && object != this) object = object->parent_;
+    return object != nullptr;
+}
+
+Graphics& Container::graphics()
+{
+    if (!graphics_) graphics_ = std::make_unique<Graphics>([this] { contentChanged(); });
+    return *graphics_;
+}
+
+void Container::paint(Painter& painter)
+{
+    if (graphics_) graphics_->paint(painter);
+}
+
+Rect Container::ownBounds() const
+{
+    return graphics_ ? graphics_->bounds() : Rect{};
+}
+
+bool Container::ownAreaHolds(Point point) const
+{
+    return graphics_ && graphics_->holds(point);
+}
+
+Rect Container::boundsThrough(const Matrix& matrix) const
+{
+    if (const auto clip = window()) return matrix.apply(*clip);
+
+    const auto united = [this](const Matrix& matrix) {
+        const Rect own = ownBounds();
+        Rect all = own.empty() ? Rect{} : matrix.apply(own);
+        for (const auto& child : children_)
+            all = all.united(child->boundsThrough(child->matrixToParent().then(matrix)));
+        return all;
+    };
+    // Turned, a rectangle around the content would be larger than the turned content needs.
+    if (matrix.b != 0 || matrix.c != 0) return united(matrix);
+    if (boundsStamp_ != contentStamp()) {
+        bounds_ = united({});
+        boundsStamp_ = contentStamp();
+    }
+    return bounds_.empty() ? Rect{} : matrix.apply(bounds_);
+}
+
+Shape::Shape() : graphics_([this] { contentChanged(); }) {}
+
+void Shape::paint(Painter& painter)
+{
+    graphics_.paint(painter);
+}
+
+Rect Shape::ownBounds() const
+{
+    return graphics_.bounds();
+}
+
+bool Shape::ownAreaHolds(Point point) const
+{
+    return graphics_.holds(point);
+}
+
+} // namespace rt

@@ -1,0 +1,395 @@
+#include "runtime/display/Graphics.h"
+
+#include "runtime/display/Bitmap.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <optional>
+#include <variant>
+
+namespace rt {
+
+namespace {
+
+struct Color {
+    uint32_t rgb = 0;
+    double alpha = 1;
+};
+
+struct BitmapFill {
+    Ref<Bitmap> bitmap;
+    Matrix matrix;
+    bool repeat;
+    bool smooth;
+};
+
+struct RadialFill {
+    std::vector<uint32_t> colors;
+    std::vector<double> alphas;
+    std::vector<int> ratios;
+    Rect box;
+};
+
+using Paint = std::variant<Color, BitmapFill, RadialFill>;
+
+// A quadratic curve; a straight line has its control point in the middle.
+struct Step {
+    Point control;
+    Point end;
+    bool straight;
+};
+
+struct Outline {
+    Point start;
+    std::vector<Step> steps;
+
+    Point last() const { return steps.empty() ? start : steps.back().end; }
+    void line(Point to) { steps.push_back({(last() + to) * 0.5, to, true}); }
+    void curve(Point control, Point to) { steps.push_back({control, to, false}); }
+
+    double signedArea() const
+    {
+        double twice = 0;
+        Point from = start;
+        const auto edge = [&](Point to) {
+            twice += from.x * to.y - to.x * from.y;
+            from = to;
+        };
+        for (const auto& step : steps) {
+            if (!step.straight) edge(step.control);
+            edge(step.end);
+        }
+        edge(start);
+        return twice / 2;
+    }
+
+    void reverse()
+    {
+        std::vector<Step> back;
+        for (size_t i = steps.size(); i-- > 0;)
+            back.push_back({steps[i].control, i > 0 ? steps[i - 1].end : start, steps[i].straight});
+        start = last();
+        steps = std::move(back);
+    }
+};
+
+// Areas drawn with one fill, or lines drawn with one pen.
+struct Piece {
+    Paint paint;
+    double thickness = 0; // 0 for an area
+    std::vector<Outline> outlines;
+    Rect bounds;
+
+    bool isLine() const { return thickness > 0; }
+};
+
+void trace(cairo_t* context, const Piece& piece)
+{
+    for (const auto& outline : piece.outlines) {
+        cairo_move_to(context, outline.start.x, outline.start.y);
+        Point from = outline.start;
+        for (const auto& [control, end, straight] : outline.steps) {
+            if (straight) {
+                cairo_line_to(context, end.x, end.y);
+            } else {
+                const Point first = from + (control - from) * (2.0 / 3);
+                const Point second = end + (control - end) * (2.0 / 3);
+                cairo_curve_to(context, first.x, first.y, second.x, second.y, end.x, end.y);
+            }
+            from = end;
+        }
+        if (!piece.isLine()) cairo_close_path(context);
+    }
+}
+
+void setSource(cairo_t* context, const Color& color)
+{
+    cairo_set_source_rgba(context, (color.rgb >> 16 & 0xFF) / 255.0, (color.rgb >> 8 & 0xFF) / 255.0,
+                          (color.rgb & 0xFF) / 255.0, std::clamp(color.alpha, 0.0, 1.0));
+}
+
+void setSource(cairo_t* context, const BitmapFill& fill)
+{
+    const auto pixels = fill.bitmap->shown();
+    if (!pixels) {
+        cairo_set_source_rgba(context, 0, 0, 0, 0);
+        return;
+    }
+    auto* surface = cairo_image_surface_create_for_data(
+        reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(pixels->row(0))), CAIRO_FORMAT_ARGB32, pixels->width(),
+        pixels->height(), pixels->stride() * 4);
+    auto* pattern = cairo_pattern_create_for_surface(surface);
+    const Matrix inverse = fill.matrix.inverse();
+    const cairo_matrix_t matrix{inverse.a, inverse.b, inverse.c, inverse.d, inverse.tx, inverse.ty};
+    cairo_pattern_set_matrix(pattern, &matrix);
+    cairo_pattern_set_extend(pattern, fill.repeat ? CAIRO_EXTEND_REPEAT : CAIRO_EXTEND_PAD);
+    cairo_pattern_set_filter(pattern, fill.smooth ? CAIRO_FILTER_BILINEAR : CAIRO_FILTER_NEAREST);
+    cairo_set_source(context, pattern);
+    cairo_pattern_destroy(pattern);
+    cairo_surface_destroy(surface);
+}
+
+void setSource(cairo_t* context, const RadialFill& fill)
+{
+    auto* pattern = cairo_pattern_create_radial(0, 0, 0, 0, 0, 1);
+    const size_t stops = std::min({fill.colors.size(), fill.alphas.size(), fill.ratios.size()});
+    for (size_t i = 0; i < stops; ++i)
+        cairo_pattern_add_color_stop_rgba(pattern, fill.ratios[i] / 255.0, (fill.colors[i] >> 16 & 0xFF) / 255.0,
+                                          (fill.colors[i] >> 8 & 0xFF) / 255.0, (fill.colors[i] & 0xFF) / 255.0,
+                                          fill.alphas[i]);
+    const double radiusX = std::max(fill.box.width / 2, 1e-6);
+    const double radiusY = std::max(fill.box.height / 2, 1e-6);
+    cairo_matrix_t matrix{
+        1 / radiusX, 0, 0, 1 / radiusY, -(fill.box.x + radiusX) / radiusX, -(fill.box.y + radiusY) / radiusY};
+    cairo_pattern_set_matrix(pattern, &matrix);
+    cairo_set_source(context, pattern);
+    cairo_pattern_destroy(pattern);
+}
+
+// Paths are measured and tested on a context that draws nothing.
+cairo_t* measure()
+{
+    static cairo_t* context = [] {
+        auto* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
+        auto* made = cairo_create(surface);
+        cairo_surface_destroy(surface);
+        return made;
+    }();
+    cairo_new_path(context);
+    return context;
+}
+
+void setPen(cairo_t* context, const Piece& piece)
+{
+    cairo_set_line_width(context, piece.thickness);
+    cairo_set_line_cap(context, CAIRO_LINE_CAP_ROUND);
+    cairo_set_line_join(context, CAIRO_LINE_JOIN_ROUND);
+}
+
+} // namespace
+
+struct Graphics::Drawing {
+    std::vector<Piece> pieces;
+    // Where the outline being drawn goes: an area, a line, or both; −1 for none.
+    ptrdiff_t area = -1;
+    ptrdiff_t pen = -1;
+    Point at;
+
+    template <class Draw> void extend(Draw draw)
+    {
+        for (const ptrdiff_t index : {area, pen}) {
+            if (index < 0) continue;
+            auto& piece = pieces[static_cast<size_t>(index)];
+            if (piece.outlines.empty()) piece.outlines.push_back({at, {}});
+            draw(piece.outlines.back());
+            piece.bounds = {};
+        }
+    }
+    void begin(Point point)
+    {
+        at = point;
+        for (const ptrdiff_t index : {area, pen}) {
+            if (index < 0) continue;
+            auto& outlines = pieces[static_cast<size_t>(index)].outlines;
+            if (!outlines.empty() && outlines.back().steps.empty())
+                outlines.back().start = point;
+            else
+                outlines.push_back({point, {}});
+        }
+    }
+    void closeArea()
+    {
+        // Turned the same way round, overlapping areas never cut holes into each other.
+        if (area >= 0)
+            for (auto& outline : pieces[static_cast<size_t>(area)].outlines)
+                if (outline.signedArea() < 0) outline.reverse();
+        area = -1;
+    }
+    void beginArea(Paint paint)
+    {
+        closeArea();
+        // Lines lie above the area that they run around.
+        std::optional<Piece> continued;
+        if (pen >= 0)
+            continued =
+                Piece{pieces[static_cast<size_t>(pen)].paint, pieces[static_cast<size_t>(pen)].thickness, {}, {}};
+        area = static_cast<ptrdiff_t>(pieces.size());
+        pieces.push_back({std::move(paint), 0, {}, {}});
+        if (continued) {
+            pen = static_cast<ptrdiff_t>(pieces.size());
+            pieces.push_back(std::move(*continued));
+        }
+    }
+};
+
+Graphics::Graphics(std::function<void()> changed) : changed_(std::move(changed)), drawing_(std::make_unique<Drawing>())
+{
+}
+
+Graphics::~Graphics() = default;
+
+void Graphics::clear()
+{
+    if (drawing_->pieces.empty()) return;
+    *drawing_ = {};
+    changed_();
+}
+
+void Graphics::fill(uint32_t color, double alpha)
+{
+    drawing_->beginArea(Color{color & 0xFFFFFF, alpha});
+}
+
+void Graphics::fillBitmap(Bitmap* bitmap, const Matrix& matrix, bool repeat, bool smooth)
+{
+    if (bitmap) drawing_->beginArea(BitmapFill{bitmap, matrix, repeat, smooth});
+}
+
+void Graphics::fillRadial(std::vector<uint32_t> colors, std::vector<double> alphas, std::vector<int> ratios,
+                          const Rect& box)
+{
+    drawing_->beginArea(RadialFill{std::move(colors), std::move(alphas), std::move(ratios), box});
+}
+
+void Graphics::endFill()
+{
+    drawing_->closeArea();
+    changed_();
+}
+
+void Graphics::line(double thickness, uint32_t color, double alpha)
+{
+    drawing_->pen = -1;
+    if (!(thickness > 0)) return;
+    drawing_->pen = static_cast<ptrdiff_t>(drawing_->pieces.size());
+    drawing_->pieces.push_back({Color{color & 0xFFFFFF, alpha}, thickness, {}, {}});
+}
+
+void Graphics::moveTo(double x, double y)
+{
+    drawing_->begin({x, y});
+}
+
+void Graphics::lineTo(double x, double y)
+{
+    drawing_->extend([&](Outline& outline) { outline.line({x, y}); });
+    drawing_->at = {x, y};
+    changed_();
+}
+
+void Graphics::curveTo(double controlX, double controlY, double x, double y)
+{
+    drawing_->extend([&](Outline& outline) { outline.curve({controlX, controlY}, {x, y}); });
+    drawing_->at = {x, y};
+    changed_();
+}
+
+void Graphics::rect(double x, double y, double width, double height)
+{
+    moveTo(x, y);
+    lineTo(x + width, y);
+    lineTo(x + width, y + height);
+    lineTo(x, y + height);
+    lineTo(x, y);
+}
+
+void Graphics::roundRect(double x, double y, double width, double height, double ellipseWidth, double ellipseHeight)
+{
+    const double rx = std::min(ellipseWidth / 2, width / 2);
+    const double ry = std::min(ellipseHeight / 2, height / 2);
+    if (!(rx > 0 && ry > 0)) {
+        rect(x, y, width, height);
+        return;
+    }
+    // A quarter of an ellipse in two curves, from one side's end to the next one's beginning.
+    const auto corner = [&](double cx, double cy, double from) {
+        constexpr double eighth = std::numbers::pi / 4;
+        const double reach = 1 / std::cos(eighth / 2);
+        for (int i = 0; i < 2; ++i) {
+            const double middle = from + eighth * (i + 0.5);
+            const double end = from + eighth * (i + 1);
+            curveTo(cx + rx * reach * std::cos(middle), cy + ry * reach * std::sin(middle), cx + rx * std::cos(end),
+                    cy + ry * std::sin(end));
+        }
+    };
+    constexpr double quarter = std::numbers::pi / 2;
+    moveTo(x + rx, y);
+    lineTo(x + width - rx, y);
+    corner(x + width - rx, y + ry, -quarter);
+    lineTo(x + width, y + height - ry);
+    corner(x + width - rx, y + height - ry, 0);
+    lineTo(x + rx, y + height);
+    corner(x + rx, y + height - ry, quarter);
+    lineTo(x, y + ry);
+    corner(x + rx, y + ry, 2 * quarter);
+}
+
+void Graphics::circle(double x, double y, double radius)
+{
+    ellipse(x - radius, y - radius, 2 * radius, 2 * radius);
+}
+
+void Graphics::ellipse(double x, double y, double width, double height)
+{
+    roundRect(x, y, width, height, width, height);
+}
+
+bool Graphics::empty() const
+{
+    return drawing_->pieces.empty();
+}
+
+Rect Graphics::bounds() const
+{
+    Rect all;
+    for (auto& piece : drawing_->pieces) {
+        if (piece.bounds.empty() && !piece.outlines.empty()) {
+            auto* context = measure();
+            trace(context, piece);
+            double left, top, right, bottom;
+            if (piece.isLine()) {
+                setPen(context, piece);
+                cairo_stroke_extents(context, &left, &top, &right, &bottom);
+            } else {
+                cairo_path_extents(context, &left, &top, &right, &bottom);
+            }
+            piece.bounds = {left, top, right - left, bottom - top};
+        }
+        all = all.united(piece.bounds);
+    }
+    return all;
+}
+
+bool Graphics::holds(Point point) const
+{
+    if (!bounds().contains(point)) return false;
+    for (const auto& piece : drawing_->pieces) {
+        if (!piece.bounds.contains(point)) continue;
+        auto* context = measure();
+        trace(context, piece);
+        if (piece.isLine()) setPen(context, piece);
+        if (piece.isLine() ? cairo_in_stroke(context, point.x, point.y) : cairo_in_fill(context, point.x, point.y))
+            return true;
+    }
+    return false;
+}
+
+void Graphics::paint(Painter& painter) const
+{
+    if (empty()) return;
+    painter.draw(bounds(), [this](cairo_t* context) {
+        for (const auto& piece : drawing_->pieces) {
+            trace(context, piece);
+            std::visit([&](const auto& paint) { setSource(context, paint); }, piece.paint);
+            if (piece.isLine()) {
+                setPen(context, piece);
+                cairo_stroke(context);
+            } else {
+                cairo_fill(context);
+            }
+        }
+    });
+}
+
+} // namespace rt

@@ -1,0 +1,49 @@
+#include "runtime/display/Pixels.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <cstring>
+#include <new>
+
+namespace rt {
+
+Pixels::Pixels(int width, int height)
+    : width_(std::max(width, 1)), height_(std::max(height, 1)), stride_((width_ + 7) & ~7)
+{
+    const size_t bytes = static_cast<size_t>(stride_) * static_cast<size_t>(height_) * sizeof(uint32_t);
+    data_.reset(static_cast<uint32_t*>(std::aligned_alloc(32, bytes)));
+    if (!data_) throw std::bad_alloc();
+    std::memset(data_.get(), 0, bytes);
+}
+
+Pixels::Pixels(const Pixels& other) : Pixels(other.width_, other.height_)
+{
+    opaque = other.opaque;
+    std::memcpy(row(0), other.row(0), static_cast<size_t>(stride_) * static_cast<size_t>(height_) * sizeof(uint32_t));
+}
+
+void Pixels::Free::operator()(uint32_t* data) const
+{
+    std::free(data);
+}
+
+uint32_t premultiplied(uint32_t argb)
+{
+    const uint32_t alpha = argb >> 24;
+    if (alpha == 255) return argb;
+    const auto part = [&](int shift) { return (((argb >> shift & 0xFF) * alpha + 127) / 255) << shift; };
+    return alpha << 24 | part(16) | part(8) | part(0);
+}
+
+uint32_t straight(uint32_t argb)
+{
+    const uint32_t alpha = argb >> 24;
+    if (alpha == 255) return argb;
+    if (alpha == 0) return 0;
+    const auto part = [&](int shift) {
+        return std::min<uint32_t>(((argb >> shift & 0xFF) * 255 + alpha / 2) / alpha, 255) << shift;
+    };
+    return alpha << 24 | part(16) | part(8) | part(0);
+}
+
+} // namespace rt

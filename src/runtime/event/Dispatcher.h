@@ -1,0 +1,166 @@
+#pragma once
+
+#include "runtime/base/Error.h"
+#include "runtime/event/Event.h"
+
+#include <cstdint>
+#include <memory>
+#include <typeinfo>
+#include <vector>
+
+namespace rt {
+
+struct ListenOptions {
+    int32_t priority = 0;
+    bool capture = false;
+};
+
+// Names one listening closure; 0 names none.
+using ListenerId = uint64_t;
+
+namespace detail {
+
+// Gives a listener the event as the class it asks for. An event that isn't one was emitted under a wrong type text.
+template <class E> E& eventAs(Event& event)
+{
+    if constexpr (std::is_same_v<std::remove_const_t<E>, Event>) {
+        return event;
+    } else {
+        if (auto* special = dynamic_cast<E*>(&event)) return *special;
+        throw Error("event \"" + event.type().text() + "\" is not of the class its listener takes");
+    }
+}
+
+template <class F> struct MemberEvent;
+template <class T, class R> struct MemberEvent<R (T::*)()> {
+    using type = void;
+};
+template <class T, class R> struct MemberEvent<R (T::*)() const> {
+    using type = void;
+};
+template <class T, class R, class E> struct MemberEvent<R (T::*)(E&)> {
+    using type = E;
+};
+template <class T, class R, class E> struct MemberEvent<R (T::*)(E&) const> {
+    using type = E;
+};
+
+struct Listener {
+    virtual ~Listener() = default;
+    virtual void call(Event& event) = 0;
+    // False once the object is gone.
+    virtual bool alive() const { return true; }
+    // `other` is of the same class.
+    virtual bool equals(const Listener&) const { return false; }
+};
+
+template <class T, class M> struct MemberListener final : Listener {
+    MemberListener(T* o, M m) : object(o), member(m) {}
+    void call(Event& event) override
+    {
+        const auto held = object.lock();
+        if (!held) return;
+        using E = typename MemberEvent<M>::type;
+        if constexpr (std::is_void_v<E>)
+            (held.get()->*member)();
+        else
+            (held.get()->*member)(eventAs<E>(event));
+    }
+    bool alive() const override { return static_cast<bool>(object); }
+    bool equals(const Listener& other) const override
+    {
+        const auto& that = static_cast<const MemberListener&>(other);
+        return object == that.object && member == that.member;
+    }
+
+    Weak<T> object;
+    M member;
+};
+
+template <class F> struct ClosureListener final : Listener {
+    explicit ClosureListener(F f) : closure(std::move(f)) {}
+    void call(Event& event) override
+    {
+        if constexpr (std::is_invocable_v<F&>)
+            closure();
+        else if constexpr (std::is_invocable_v<F&, Event&>)
+            closure(event);
+        else
+            closure(eventAs<typename MemberEvent<decltype(&F::operator())>::type>(event));
+    }
+
+    F closure;
+};
+
+struct ListenerList;
+
+} // namespace detail
+
+// A source of events. Listeners run on the emitter's stack, higher priority first, equal ones in order of adding.
+// Who is removed while an object's listeners run is still called in that round, who is added isn't.
+// A listener's exception skips the later ones and reaches the emitter.
+class Dispatcher : public Object {
+public:
+    Dispatcher();
+    ~Dispatcher() override;
+
+    // The object is held weakly. Adding the same member again changes nothing.
+    template <class T, class M>
+    requires std::is_member_function_pointer_v<M>
+    void on(EventType type, T* object, M member, ListenOptions options = {})
+    {
+        add(type, std::make_shared<detail::MemberListener<T, M>>(object, member), options, false);
+    }
+    // The closure holds what it captures until it is taken off.
+    template <class F>
+    requires std::is_class_v<std::decay_t<F>> ListenerId on(EventType type, F&& closure, ListenOptions options = {})
+    {
+        return add(type, listener(std::forward<F>(closure)), options, false);
+    }
+    // Takes itself off, then acts.
+    template <class F> ListenerId once(EventType type, F&& closure, ListenOptions options = {})
+    {
+        return add(type, listener(std::forward<F>(closure)), options, true);
+    }
+
+    template <class T, class M>
+    requires std::is_member_function_pointer_v<M>
+    void off(EventType type, T* object, M member, bool capture = false)
+    {
+        remove(type, detail::MemberListener<T, M>(object, member), capture);
+    }
+    void off(ListenerId id);
+
+    // Listeners of its own, capturing ones too.
+    bool has(EventType type) const;
+
+    // False when a listener refused.
+    bool emit(Event& event);
+    bool emit(Event&& event) { return emit(event); }
+    bool emit(EventType type) { return emit(Event(type)); }
+
+protected:
+    // Objects in a tree hear what is sent to those below them: first capturing, then bubbling.
+    virtual bool inTree() const { return false; }
+    virtual Dispatcher* eventParent() const { return nullptr; }
+    // A type got its first listener, or lost its last.
+    virtual void listening(EventType, bool) {}
+
+private:
+    using ListenerRef = std::shared_ptr<detail::Listener>;
+
+    template <class F> static ListenerRef listener(F&& closure)
+    {
+        return std::make_shared<detail::ClosureListener<std::decay_t<F>>>(std::forward<F>(closure));
+    }
+    ListenerId add(EventType type, ListenerRef listener, ListenOptions options, bool once);
+    void remove(EventType type, const detail::Listener& like, bool capture);
+    template <class Test> void removeWhere(Test test);
+    // True when somebody listened.
+    bool run(Event& event, bool capture);
+
+    // Few types per object: a short list is searched faster than a table, and costs nothing while empty.
+    std::vector<std::shared_ptr<detail::ListenerList>> lists_;
+};
+
+} // namespace rt

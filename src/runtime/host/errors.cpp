@@ -1,0 +1,98 @@
+#include "runtime/host/errors.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <execinfo.h>
+#include <vector>
+
+namespace rt {
+
+namespace {
+
+struct Hook {
+    uint64_t id;
+    UncaughtHook call;
+};
+
+std::vector<Hook>& hooks()
+{
+    static std::vector<Hook> list;
+    return list;
+}
+
+std::string oneLine(std::string_view text)
+{
+    std::string line;
+    for (const char c : text) {
+        const auto byte = static_cast<unsigned char>(c);
+        if (c == '\n') {
+            line += "\\n";
+        } else if (c == '\r') {
+            line += "\\r";
+        } else if (c == '\t') {
+            line += "\\t";
+        } else if (byte < 0x20 || byte == 0x7F) {
+            char escape[5];
+            std::snprintf(escape, sizeof escape, "\\x%02x", byte);
+            line += escape;
+        } else {
+            line += c;
+        }
+    }
+    return line;
+}
+
+} // namespace
+
+void trace(std::string_view text)
+{
+    const std::string line = oneLine(text) + '\n';
+    std::fwrite(line.data(), 1, line.size(), stderr);
+}
+
+void trace(const std::exception& error)
+{
+    trace(std::string_view(error.what()));
+    void* frames[32];
+    const int count = backtrace(frames, 32);
+    std::fflush(stderr);
+    backtrace_symbols_fd(frames, count, 2);
+}
+
+uint64_t onUncaught(UncaughtHook hook)
+{
+    static uint64_t lastId = 0;
+    hooks().push_back({++lastId, std::move(hook)});
+    return lastId;
+}
+
+void removeUncaught(uint64_t id)
+{
+    std::erase_if(hooks(), [&](const Hook& hook) { return hook.id == id; });
+}
+
+void reportUncaught(const Uncaught& uncaught)
+{
+    const auto asked = hooks(); // a hook may add and remove hooks
+    for (auto hook = asked.rbegin(); hook != asked.rend(); ++hook) {
+        try {
+            if (hook->call(uncaught)) return;
+        } catch (...) {
+        }
+    }
+    trace(uncaught.text);
+}
+
+void reportCurrentException()
+{
+    const auto error = std::current_exception();
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& known) {
+        reportUncaught({known.what(), error});
+    } catch (...) {
+        reportUncaught({"unknown error", error});
+    }
+}
+
+} // namespace rt

@@ -1,0 +1,251 @@
+#include "runtime/host/loop.h"
+
+#include "runtime/base/clock.h"
+#include "runtime/event/types.h"
+#include "runtime/host/errors.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <map>
+#include <mutex>
+#include <poll.h>
+#include <sys/eventfd.h>
+#include <unistd.h>
+
+namespace rt {
+
+namespace {
+
+struct Pending {
+    TimerId id;
+    std::function<void()> call;
+};
+
+struct Watch {
+    short events;
+    std::shared_ptr<std::function<void(short)>> call;
+};
+
+struct Loop {
+    Loop() : wake(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC)) {}
+
+    // Equal times fire in order of adding.
+    std::multimap<int64_t, Pending> timers;
+    TimerId lastTimer = 0;
+
+    std::mutex postMutex;
+    std::vector<std::function<void()>> posted;
+    int wake;
+
+    std::map<int, Watch> watches;
+    std::array<void (*)(), 6> steps{};
+    void (*input)() = nullptr;
+
+    double frameRate = 25;
+    bool going = false;
+};
+
+Loop& state()
+{
+    static auto& loop = *new Loop; // other threads may still post while the program ends
+    return loop;
+}
+
+void waitForDescriptors(int64_t milliseconds)
+{
+    auto& loop = state();
+    std::vector<pollfd> polled{{loop.wake, POLLIN, 0}};
+    for (const auto& [descriptor, watch] : loop.watches) polled.push_back({descriptor, watch.events, 0});
+    if (poll(polled.data(), polled.size(), static_cast<int>(std::clamp<int64_t>(milliseconds, 0, 1000))) <= 0) return;
+
+    uint64_t wakes;
+    if (polled[0].revents) [[maybe_unused]]
+        const auto got = read(loop.wake, &wakes, sizeof wakes);
+    for (size_t i = 1; i < polled.size(); ++i) {
+        if (!polled[i].revents) continue;
+        const auto it = loop.watches.find(polled[i].fd);
+        if (it == loop.watches.end()) continue;
+        const auto call = it->second.call; // may take itself off
+        guarded([&] { (*call)(polled[i].revents); });
+    }
+}
+
+void runPosted()
+{
+    auto& loop = state();
+    std::vector<std::function<void()>> calls;
+    {
+        const std::lock_guard lock(loop.postMutex);
+        calls.swap(loop.posted);
+    }
+    for (auto& call : calls) guarded(std::exchange(call, {}));
+}
+
+void runTimers()
+{
+    auto& loop = state();
+    const int64_t now = clock::millis();
+    const TimerId newest = loop.lastTimer; // who is added by a timer waits for the next turn
+    for (auto it = loop.timers.begin(); it != loop.timers.end() && it->first <= now;) {
+        if (it->second.id > newest) {
+            ++it;
+            continue;
+        }
+        const auto pending = std::move(it->second);
+        loop.timers.erase(it);
+        guarded(pending.call);
+        it = loop.timers.begin();
+    }
+}
+
+} // namespace
+
+TimerId after(int64_t milliseconds, std::function<void()> call)
+{
+    auto& loop = state();
+    const int64_t wait = std::clamp<int64_t>(milliseconds, 0, 86'400'000);
+    loop.timers.emplace(clock::millis() + wait, Pending{++loop.lastTimer, std::move(call)});
+    return loop.lastTimer;
+}
+
+void cancel(TimerId id)
+{
+    if (id == 0) return;
+    auto& timers = state().timers;
+    const auto it =
+        std::find_if(timers.begin(), timers.end(), [&](const auto& timer) { return timer.second.id == id; });
+    if (it == timers.end()) return;
+    const auto held = std::move(it->second); // whatever it captured goes after the table is in order
+    timers.erase(it);
+}
+
+void Timer::start()
+{
+    if (running()) return;
+    due_ = static_cast<double>(clock::millis()) + delay;
+    wait();
+}
+
+void Timer::stop()
+{
+    cancel(std::exchange(next_, 0));
+}
+
+void Timer::reset()
+{
+    stop();
+    count_ = 0;
+}
+
+void Timer::wait()
+{
+    const auto left = static_cast<int64_t>(std::ceil(due_ - static_cast<double>(clock::millis())));
+    next_ = after(left, [self = Ref<Timer>(this)] { self->fire(); });
+}
+
+void Timer::fire()
+{
+    const double period = std::max(delay, 1.0);
+    const double late = static_cast<double>(clock::millis()) - due_;
+    due_ += period * (1 + std::floor(std::max(late, 0.0) / period));
+    ++count_;
+    const bool last = times > 0 && count_ >= times;
+    if (last)
+        next_ = 0;
+    else
+        wait();
+    emit(ev::timer);
+    if (last) emit(ev::complete);
+}
+
+namespace loop {
+
+void hang(Step step, void (*call)())
+{
+    state().steps[static_cast<size_t>(step)] = call;
+}
+
+void hangInput(void (*poll)())
+{
+    state().input = poll;
+}
+
+void post(std::function<void()> call)
+{
+    auto& loop = state();
+    {
+        const std::lock_guard lock(loop.postMutex);
+        loop.posted.push_back(std::move(call));
+    }
+    const uint64_t one = 1;
+    [[maybe_unused]] const auto written = write(loop.wake, &one, sizeof one);
+}
+
+void watch(int descriptor, short events, std::function<void(short)> call)
+{
+    auto& watches = state().watches;
+    if (events == 0) {
+        watches.erase(descriptor);
+        return;
+    }
+    auto& watch = watches[descriptor];
+    watch.events = events;
+    if (call) watch.call = std::make_shared<std::function<void(short)>>(std::move(call));
+}
+
+double frameRate()
+{
+    return state().frameRate;
+}
+
+void setFrameRate(double framesPerSecond)
+{
+    state().frameRate = std::clamp(framesPerSecond, 0.01, 1000.0);
+}
+
+void turn(int64_t waitMilliseconds)
+{
+    auto& loop = state();
+    if (loop.input) guarded(loop.input);
+    if (!loop.timers.empty())
+        waitMilliseconds = std::min(waitMilliseconds, loop.timers.begin()->first - clock::millis());
+    waitForDescriptors(waitMilliseconds);
+    runPosted();
+    runTimers();
+}
+
+void frame()
+{
+    for (const auto step : state().steps)
+        if (step) guarded(step);
+}
+
+void run()
+{
+    // The window's input has no descriptor to wait for.
+    constexpr int64_t inputInterval = 8;
+
+    auto& loop = state();
+    loop.going = true;
+    auto next = static_cast<double>(clock::millis());
+    while (loop.going) {
+        const double now = static_cast<double>(clock::millis());
+        if (now >= next) {
+            frame();
+            // A late frame isn't made up.
+            next = std::max(next + 1000 / loop.frameRate, now);
+        }
+        const auto left = static_cast<int64_t>(next - static_cast<double>(clock::millis()));
+        turn(std::clamp<int64_t>(left, 0, loop.input ? inputInterval : left));
+    }
+}
+
+void quit()
+{
+    state().going = false;
+}
+
+} // namespace loop
+
+} // namespace rt

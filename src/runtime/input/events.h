@@ -1,0 +1,89 @@
+#pragma once
+
+#include "runtime/base/Geometry.h"
+#include "runtime/event/types.h"
+
+namespace rt {
+
+class DisplayObject;
+
+struct Modifiers {
+    bool ctrl = false;
+    bool shift = false;
+    bool alt = false;
+};
+
+class PointerEvent : public Event {
+public:
+    explicit PointerEvent(EventType type, Point stagePoint = {}, Modifiers keys = {}, bool bubbles = true)
+        : Event(type, bubbles), stagePoint(stagePoint), keys(keys)
+    {
+    }
+
+    // In the target's coordinates.
+    Point localPoint() const;
+
+    Point stagePoint;
+    Modifiers keys;
+    bool pressed = false; // the main button
+    int delta = 0;        // of the wheel: 3 per notch, positive = up
+};
+
+class TouchEvent : public PointerEvent {
+public:
+    TouchEvent(EventType type, int touchId, Point stagePoint = {}, Modifiers keys = {})
+        : PointerEvent(type, stagePoint, keys), touchId(touchId)
+    {
+    }
+    int touchId;
+};
+
+class KeyEvent : public Event {
+public:
+    explicit KeyEvent(EventType type, int code, Modifiers keys = {}) : Event(type, true), code(code), keys(keys) {}
+    int code;
+    Modifiers keys;
+};
+
+class FocusEvent : public Event {
+public:
+    FocusEvent(EventType type, DisplayObject* next, bool bubbles = true) : Event(type, bubbles, true), next(next) {}
+    // Who is about to get the focus, or, in focusOut and focusIn, has it now. May be none.
+    DisplayObject* next;
+};
+
+// Modifiers don't change the codes.
+namespace key {
+
+enum : int {
+    backspace = 8,
+    tab = 9,
+    enter = 13,
+    shift = 16,
+    ctrl = 17,
+    alt = 18,
+    capsLock = 20,
+    escape = 27,
+    space = 32,
+    pageUp = 33,
+    pageDown = 34,
+    end = 35,
+    home = 36,
+    left = 37,
+    up = 38,
+    right = 39,
+    down = 40,
+    insert = 45,
+    del = 46,
+    digit0 = 48,  // to 57
+    a = 65,       // to z = 90
+    keypad0 = 96, // to 105
+    f1 = 112,     // to 123
+    comma = 188,
+    fullStop = 190,
+    backquote = 192 // left of 1
+};
+
+} // namespace key
+
+} // namespace rt

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "runtime/base/Bytes.h"
+#include "runtime/event/Dispatcher.h"
+#include "runtime/package/Domain.h"
+
+namespace rt {
+
+class Clip;
+class DisplayObject;
+
+// Loaded art: names and what they stand for. Nothing in it runs.
+class Package : public Object {
+public:
+    // Throws BadData for broken and oversized ones.
+    static Ref<Package> read(const Bytes& bytes);
+
+    bool has(std::string_view name) const { return find(name) != nullptr; }
+    // In this package alone.
+    Ref<Class> find(std::string_view name) const;
+    Ref<Object> make(std::string_view name) const;
+    template <class T> Ref<T> make(std::string_view name) const { return Ref<T>(cast<T>(make(name))); }
+
+    const std::map<std::string, Ref<Class>, std::less<>>& classes() const { return classes_; }
+    // The clip that the package shows when it is placed whole; none if it names none.
+    Ref<Clip> mainClip() const;
+
+    // A reader for another container, picked by its first bytes.
+    using Reader = Ref<Package> (*)(const Bytes&);
+    static void addReader(std::string_view firstBytes, Reader reader);
+
+    void define(std::string_view name, Ref<Class> type) { classes_.emplace(name, std::move(type)); }
+    void setMain(std::string_view name) { main_ = name; }
+
+private:
+    std::map<std::string, Ref<Class>, std::less<>> classes_;
+    std::string main_;
+};
+
+// Named data out of a package: property(name) gives texts, numbers, bytes, lists and records.
+class DataObject : public Object {
+public:
+    explicit DataObject(Ref<Record> data) : data_(std::move(data)) {}
+    Value property(std::string_view name) const override { return data_->get(name); }
+    const Ref<Record>& data() const { return data_; }
+
+private:
+    Ref<Record> data_;
+};
+
+// Loads a JPEG, a PNG or a package, from bytes or an address. Emits ev::progress, "complete", ev::ioError and
+// ev::securityError.
+class PackageLoader : public Dispatcher {
+public:
+    PackageLoader();
+    ~PackageLoader() override;
+
+    // Defines the names in the domain, the program's when none is given.
+    void load(const Bytes& bytes, Ref<Domain> domain = nullptr);
+    void load(std::string_view address, Ref<Domain> domain = nullptr);
+    // Ends a load; nothing more is emitted.
+    void close();
+    // Lets go of what was loaded. Instances live on.
+    void unload();
+
+    // A picture's BitmapView, or the package's main clip.
+    Ref<DisplayObject> content() const;
+    Ref<Package> package() const;
+    Ref<Domain> domain() const;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+} // namespace rt

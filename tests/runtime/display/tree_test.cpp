@@ -1,0 +1,189 @@
+#include "runtime/base/Error.h"
+#include "runtime/display/Stage.h"
+#include "runtime/event/types.h"
+#include "runtime/host/loop.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+
+using namespace rt;
+
+namespace {
+
+Ref<Shape> box(double x, double y, double width, double height)
+{
+    auto shape = create<Shape>();
+    shape->graphics().fill(0xFF0000);
+    shape->graphics().rect(x, y, width, height);
+    return shape;
+}
+
+void expectRect(const Rect& actual, const Rect& expected)
+{
+    EXPECT_NEAR(actual.x, expected.x, 1e-6);
+    EXPECT_NEAR(actual.y, expected.y, 1e-6);
+    EXPECT_NEAR(actual.width, expected.width, 1e-6);
+    EXPECT_NEAR(actual.height, expected.height, 1e-6);
+}
+
+} // namespace
+
+TEST(DisplayObject, ReadsBackWhatWasWritten)
+{
+    const auto object = create<Container>();
+    object->setRotation(1000);
+    object->setAlpha(-0.5);
+    object->setX(0.1);
+    object->setY(NAN);
+    EXPECT_EQ(object->rotation(), 1000);
+    EXPECT_EQ(object->alpha(), -0.5);
+    EXPECT_EQ(object->x(), 0.1);
+    EXPECT_EQ(object->y(), 0);
+    object->setBlendMode("add");
+    object->setBlendMode("nonsense");
+    EXPECT_EQ(object->blendMode(), "add");
+}
+
+TEST(DisplayObject, TakesItsPlaceFromAnyMatrix)
+{
+    const Matrix matrices[] = {Matrix::placing(3, 4, 2, 3, 30),
+                               Matrix::placing(0, 0, -1, 1, 0),
+                               Matrix::placing(1, 2, 1, -2, 200),
+                               {1, 0.2, 0.7, 1.5, 5, 6}};
+    for (const auto& matrix : matrices) {
+        const auto object = create<Container>();
+        object->setMatrix(matrix);
+        const Matrix back = object->matrix();
+        for (const Point p : {Point{0, 0}, Point{1, 0}, Point{0, 1}})
+            EXPECT_NEAR((back.apply(p) - matrix.apply(p)).length(), 0, 1e-9);
+    }
+}
+
+TEST(DisplayObject, MeasuresWhatItHolds)
+{
+    const auto outer = create<Container>();
+    const auto inner = create<Container>();
+    const auto child = box(-10, 0, 30, 20);
+    outer->add(inner);
+    inner->add(child);
+    inner->add(create<Container>());
+    expectRect(outer->bounds(), {-10, 0, 30, 20});
+
+    child->setX(5);
+    child->setVisible(false);
+    inner->setScaleX(2);
+    expectRect(outer->bounds(), {-10, 0, 60, 20});
+
+    outer->setWidth(30);
+    EXPECT_EQ(outer->scaleX(), 0.5);
+    inner->setWindow(Rect{0, 0, 7, 8});
+    inner->setX(100);
+    expectRect(outer->bounds(), {100, 0, 14, 8});
+    create<Container>()->setWidth(50);
+}
+
+TEST(DisplayObject, MeasuresTurnedContentClosely)
+{
+    const auto outer = create<Container>();
+    const auto inner = create<Container>();
+    inner->add(box(0, 0, 10, 10));
+    inner->setRotation(45);
+    outer->add(inner);
+    outer->setRotation(-45);
+    EXPECT_NEAR(outer->width(), 10, 1e-6);
+    EXPECT_NEAR(inner->width(), 10 * std::sqrt(2.0), 1e-6);
+}
+
+TEST(DisplayObject, ConvertsPointsThroughScrolledWindows)
+{
+    const auto outer = create<Container>();
+    const auto inner = create<Container>();
+    outer->add(inner);
+    outer->setX(10);
+    inner->setScaleX(2);
+    inner->setWindow(Rect{5, 0, 50, 50});
+    EXPECT_EQ(inner->toStage({5, 0}), (Point{10, 0}));
+    EXPECT_EQ(inner->fromStage({12, 3}), (Point{6, 3}));
+}
+
+TEST(Container, KeepsItsChildrenInOrder)
+{
+    const auto a = create<Container>();
+    const auto b = create<Container>();
+    const auto c = create<Container>();
+    const auto parent = create<Container>();
+    parent->add(a);
+    parent->addAt(b, 99);
+    parent->addAt(c, -5);
+    EXPECT_EQ(parent->indexOf(c.get()), 0);
+    parent->add(c);
+    EXPECT_EQ(parent->count(), 3);
+    EXPECT_EQ(parent->indexOf(c.get()), 2);
+    parent->swap(a.get(), c.get());
+    EXPECT_EQ(parent->indexOf(a.get()), 2);
+    parent->remove(create<Container>());
+    EXPECT_THROW(c->add(parent), Error);
+    EXPECT_THROW(c->add(c), Error);
+
+    const auto other = create<Container>();
+    other->add(a);
+    EXPECT_EQ(parent->count(), 2);
+    EXPECT_EQ(a->parent(), other.get());
+    b->setName("n");
+    c->setName("n");
+    EXPECT_EQ(parent->childByName("n"), parent->child(0));
+    EXPECT_FALSE(parent->childByName("x"));
+}
+
+TEST(Container, TellsTheSubtreeOfTheStage)
+{
+    std::string log;
+    const auto stage = create<Stage>(100, 100);
+    const auto parent = create<Container>();
+    const auto child = create<Container>();
+    const auto leaver = create<Container>();
+    parent->add(child);
+    parent->add(leaver);
+    parent->on(ev::enterStage, [&] {
+        log += "parent ";
+        leaver->removeFromParent();
+    });
+    child->on(ev::enterStage, [&] { log += "child "; });
+    leaver->on(ev::enterStage, [&] { log += "leaver "; });
+    child->on(ev::leaveStage, [&] { log += child->stage() ? "gone " : "too late "; });
+    stage->add(parent);
+    stage->add(parent);
+    EXPECT_EQ(log, "parent child ");
+    parent->removeFromParent();
+    EXPECT_EQ(log, "parent child gone ");
+    EXPECT_FALSE(child->stage());
+}
+
+TEST(Frames, ReachWhoeverListens)
+{
+    std::string log;
+    const auto off = create<Container>();
+    auto gone = create<Container>();
+    const auto late = create<Container>();
+    off->on(ev::frame, [&] {
+        log += "a";
+        gone = nullptr;
+        late->on(ev::frame, [&] { log += "c"; });
+    });
+    gone->on(ev::frame, [&] { log += "b"; });
+    loop::frame();
+    EXPECT_EQ(log, "a");
+}
+
+TEST(Masks, ServeOneObject)
+{
+    const auto a = create<Container>();
+    const auto b = create<Container>();
+    const auto mask = create<Shape>();
+    a->setMask(mask.get());
+    b->setMask(mask.get());
+    EXPECT_FALSE(a->mask());
+    EXPECT_EQ(mask->masked(), b.get());
+    b->setMask(nullptr);
+    EXPECT_FALSE(mask->masked());
+}
