@@ -4,7 +4,6 @@
 #include "runtime/display/render.h"
 
 #include <algorithm>
-#include <array>
 #include <cairo.h>
 
 namespace rt {
@@ -19,43 +18,10 @@ Rect cut(const Rect& area)
     return {std::trunc(area.x), std::trunc(area.y), std::trunc(area.width), std::trunc(area.height)};
 }
 
-// Runs `act(pixels, count)` on each row of an area that lies inside the picture.
-template <class P, class F> void eachRow(P& picture, const Rect& area, F act)
-{
-    const int left = static_cast<int>(area.x);
-    const int bottom = static_cast<int>(area.bottom());
-    for (int y = static_cast<int>(area.y); y < bottom; ++y) act(picture.row(y) + left, static_cast<int>(area.width));
-}
-
 void makeOpaque(Pixels& picture, const Rect& area)
 {
     eachRow(picture, area, [](uint32_t* row, int count) {
         for (int i = 0; i < count; ++i) row[i] |= 0xFF000000;
-    });
-}
-
-void recolor(Pixels& picture, const Rect& area, const ColorTransform& color)
-{
-    using Table = std::array<uint8_t, 256>;
-    const auto table = [](double factor, double offset) {
-        Table values;
-        for (int i = 0; i < 256; ++i) {
-            const double value = std::round(i * factor + offset);
-            values[static_cast<size_t>(i)] = value > 0 ? static_cast<uint8_t>(std::min(value, 255.0)) : 0;
-        }
-        return values;
-    };
-    const Table alpha = table(color.alpha, color.alphaOffset);
-    const Table red = table(color.red, color.redOffset);
-    const Table green = table(color.green, color.greenOffset);
-    const Table blue = table(color.blue, color.blueOffset);
-    eachRow(picture, area, [&](uint32_t* row, int count) {
-        for (int i = 0; i < count; ++i) {
-            const uint32_t argb = straight(row[i]);
-            row[i] = premultiplied(static_cast<uint32_t>(alpha[argb >> 24]) << 24
-                                   | static_cast<uint32_t>(red[argb >> 16 & 0xFF]) << 16
-                                   | static_cast<uint32_t>(green[argb >> 8 & 0xFF]) << 8 | blue[argb & 0xFF]);
-        }
     });
 }
 

@@ -1,11 +1,22 @@
 #include "runtime/display/Pixels.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <cstdlib>
 #include <cstring>
 #include <new>
 
 namespace rt {
+
+namespace {
+
+uint8_t moved(int value, double factor, double offset)
+{
+    return static_cast<uint8_t>(std::clamp(std::round(value * factor + offset), 0.0, 255.0));
+}
+
+} // namespace
 
 Pixels::Pixels(int width, int height)
     : width_(std::max(width, 1)), height_(std::max(height, 1)), stride_((width_ + 7) & ~7)
@@ -44,6 +55,36 @@ uint32_t straight(uint32_t argb)
         return std::min<uint32_t>(((argb >> shift & 0xFF) * 255 + alpha / 2) / alpha, 255) << shift;
     };
     return alpha << 24 | part(16) | part(8) | part(0);
+}
+
+void recolor(Pixels& picture, const Rect& area, const ColorTransform& color)
+{
+    const auto table = [](double factor, double offset) {
+        std::array<uint8_t, 256> values;
+        for (int i = 0; i < 256; ++i) values[static_cast<size_t>(i)] = moved(i, factor, offset);
+        return values;
+    };
+    const auto alpha = table(color.alpha, color.alphaOffset);
+    const auto red = table(color.red, color.redOffset);
+    const auto green = table(color.green, color.greenOffset);
+    const auto blue = table(color.blue, color.blueOffset);
+    eachRow(picture, area, [&](uint32_t* row, int count) {
+        for (int i = 0; i < count; ++i) {
+            const uint32_t argb = straight(row[i]);
+            row[i] = premultiplied(static_cast<uint32_t>(alpha[argb >> 24]) << 24
+                                   | static_cast<uint32_t>(red[argb >> 16 & 0xFF]) << 16
+                                   | static_cast<uint32_t>(green[argb >> 8 & 0xFF]) << 8 | blue[argb & 0xFF]);
+        }
+    });
+}
+
+uint32_t recolored(uint32_t argb, const ColorTransform& color)
+{
+    const auto part = [argb](int shift, double factor, double offset) {
+        return static_cast<uint32_t>(moved(static_cast<int>(argb >> shift & 0xFF), factor, offset)) << shift;
+    };
+    return part(24, color.alpha, color.alphaOffset) | part(16, color.red, color.redOffset)
+           | part(8, color.green, color.greenOffset) | part(0, color.blue, color.blueOffset);
 }
 
 } // namespace rt
