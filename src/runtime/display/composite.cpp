@@ -15,11 +15,6 @@ bool near(double one, double other)
     return std::abs(one - other) < 1e-6;
 }
 
-bool upright(const Matrix& matrix)
-{
-    return near(matrix.b, 0) && near(matrix.c, 0);
-}
-
 // Pixel for pixel, mirrored or not.
 bool unscaled(const Matrix& matrix)
 {
@@ -50,10 +45,9 @@ Image targetOf(Pixels& pixels)
 
 Image imageOf(cairo_surface_t* shape)
 {
-    return Image(pixman_image_create_bits_no_clear(PIXMAN_a8, cairo_image_surface_get_width(shape),
-                                                   cairo_image_surface_get_height(shape),
-                                                   reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(shape)),
-                                                   cairo_image_surface_get_stride(shape)));
+    return Image(pixman_image_create_bits_no_clear(
+        PIXMAN_a8, cairo_image_surface_get_width(shape), cairo_image_surface_get_height(shape),
+        reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(shape)), cairo_image_surface_get_stride(shape)));
 }
 
 Image imageOf(uint32_t premultipliedColor)
@@ -171,6 +165,11 @@ void put(pixman_image_t* target, const Sprite& sprite, const Rect& part)
 
 } // namespace
 
+bool upright(const Matrix& matrix)
+{
+    return near(matrix.b, 0) && near(matrix.c, 0);
+}
+
 double nearestPixel(double place)
 {
     return std::floor(place + 0.5 + 1e-6);
@@ -178,7 +177,8 @@ double nearestPixel(double place)
 
 Rect coveredPixels(const Pixels& pixels, const Matrix& matrix)
 {
-    const Rect area = matrix.apply(Rect{0, 0, static_cast<double>(pixels.width()), static_cast<double>(pixels.height())});
+    const Rect area =
+        matrix.apply(Rect{0, 0, static_cast<double>(pixels.width()), static_cast<double>(pixels.height())});
     if (!upright(matrix)) return area.grown(1, 1).wholePixels();
     const double left = nearestPixel(area.x);
     const double top = nearestPixel(area.y);
