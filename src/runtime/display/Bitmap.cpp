@@ -4,7 +4,6 @@
 #include "runtime/display/render.h"
 
 #include <algorithm>
-#include <array>
 #include <cairo.h>
 
 namespace rt {
@@ -34,29 +33,10 @@ void makeOpaque(Pixels& picture, const Rect& area)
     });
 }
 
-void recolor(Pixels& picture, const Rect& area, const ColorTransform& color)
+ColorMatrixFilter matrixOf(const ColorTransform& c)
 {
-    using Table = std::array<uint8_t, 256>;
-    const auto table = [](double factor, double offset) {
-        Table values;
-        for (int i = 0; i < 256; ++i) {
-            const double value = std::round(i * factor + offset);
-            values[static_cast<size_t>(i)] = value > 0 ? static_cast<uint8_t>(std::min(value, 255.0)) : 0;
-        }
-        return values;
-    };
-    const Table alpha = table(color.alpha, color.alphaOffset);
-    const Table red = table(color.red, color.redOffset);
-    const Table green = table(color.green, color.greenOffset);
-    const Table blue = table(color.blue, color.blueOffset);
-    eachRow(picture, area, [&](uint32_t* row, int count) {
-        for (int i = 0; i < count; ++i) {
-            const uint32_t argb = straight(row[i]);
-            row[i] = premultiplied(static_cast<uint32_t>(alpha[argb >> 24]) << 24
-                                   | static_cast<uint32_t>(red[argb >> 16 & 0xFF]) << 16
-                                   | static_cast<uint32_t>(green[argb >> 8 & 0xFF]) << 8 | blue[argb & 0xFF]);
-        }
-    });
+    return {{c.red, 0, 0,      0, c.redOffset,  0, c.green, 0, 0,       c.greenOffset,
+             0,     0, c.blue, 0, c.blueOffset, 0, 0,       0, c.alpha, c.alphaOffset}};
 }
 
 cairo_surface_t* surfaceOf(const Pixels& picture)
@@ -102,7 +82,7 @@ void blend(Pixels& target, const Pixels& source, const Bitmap::DrawOptions& opti
     std::optional<Pixels> recolored;
     double alpha = options.color.alpha;
     if (!options.color.onlyAlpha() || !(alpha >= 0 && alpha <= 1)) {
-        recolor(recolored.emplace(source), part.wholePixels(), options.color);
+        recolor(recolored.emplace(source), part.wholePixels(), matrixOf(options.color));
         alpha = 1;
     }
 
@@ -267,7 +247,7 @@ void Bitmap::apply(const ColorTransform& color, const Rect& area)
     const Rect part = cut(area).intersection(rect());
     if (part.empty()) return;
     Pixels& target = *writable();
-    recolor(target, part, color);
+    recolor(target, part, matrixOf(color));
     if (opaque()) makeOpaque(target, part);
     changed();
 }
