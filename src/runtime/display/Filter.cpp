@@ -250,7 +250,7 @@ void apply(Pixels& picture, const BlurFilter& filter, double scaleX, double scal
 
 void apply(Pixels& picture, const ColorMatrixFilter& filter, double, double)
 {
-    recolor(picture, {0, 0, static_cast<double>(picture.width()), static_cast<double>(picture.height())}, filter);
+    recolor(picture, picture.rect(), filter);
 }
 
 } // namespace
@@ -262,13 +262,11 @@ void recolor(Pixels& picture, const Rect& area, const ColorMatrixFilter& filter)
     std::ranges::transform(filter.matrix, m.begin(), [](double value) {
         return std::isnan(value) ? 0 : static_cast<float>(std::clamp(value, -65536.0, 65536.0));
     });
-    const int count = static_cast<int>(area.width);
-    for (int y = static_cast<int>(area.y); y < static_cast<int>(area.bottom()); ++y) {
-        uint32_t* row = picture.row(y) + static_cast<int>(area.x);
+    eachRow(picture, area, [&m](uint32_t* row, int count) {
         for (int x = 0; x < count; ++x) {
             const auto part = [&](int shift) { return static_cast<float>(static_cast<int>(row[x] >> shift & 0xFF)); };
             const float a = part(24);
-            const float straight = 255.0F / static_cast<float>(std::max(static_cast<int>(row[x] >> 24), 1));
+            const float straight = 255 / (a + (a == 0));
             const float r = part(16) * straight;
             const float g = part(8) * straight;
             const float b = part(0) * straight;
@@ -278,7 +276,7 @@ void recolor(Pixels& picture, const Rect& area, const ColorMatrixFilter& filter)
             };
             row[x] = scaled(mixed(0) << 16 | mixed(5) << 8 | mixed(10) | 0xFF000000, mixed(15));
         }
-    }
+    });
 }
 
 Filter glow(uint32_t color, double alpha, double blurX, double blurY, double strength, int quality, bool inner,
