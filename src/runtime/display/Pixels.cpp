@@ -1,7 +1,8 @@
 #include "runtime/display/Pixels.h"
 
+#include "runtime/display/Filter.h"
+
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
@@ -59,23 +60,10 @@ uint32_t straight(uint32_t argb)
 
 void recolor(Pixels& picture, const Rect& area, const ColorTransform& color)
 {
-    const auto table = [](double factor, double offset) {
-        std::array<uint8_t, 256> values;
-        for (int i = 0; i < 256; ++i) values[static_cast<size_t>(i)] = moved(i, factor, offset);
-        return values;
-    };
-    const auto alpha = table(color.alpha, color.alphaOffset);
-    const auto red = table(color.red, color.redOffset);
-    const auto green = table(color.green, color.greenOffset);
-    const auto blue = table(color.blue, color.blueOffset);
-    eachRow(picture, area, [&](uint32_t* row, int count) {
-        for (int i = 0; i < count; ++i) {
-            const uint32_t argb = straight(row[i]);
-            row[i] = premultiplied(static_cast<uint32_t>(alpha[argb >> 24]) << 24
-                                   | static_cast<uint32_t>(red[argb >> 16 & 0xFF]) << 16
-                                   | static_cast<uint32_t>(green[argb >> 8 & 0xFF]) << 8 | blue[argb & 0xFF]);
-        }
-    });
+    recolor(picture, area,
+            ColorMatrixFilter{
+                {color.red, 0, 0,          0, color.redOffset,  0, color.green, 0, 0,           color.greenOffset,
+                 0,         0, color.blue, 0, color.blueOffset, 0, 0,           0, color.alpha, color.alphaOffset}});
 }
 
 uint32_t recolored(uint32_t argb, const ColorTransform& color)

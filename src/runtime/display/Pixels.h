@@ -17,6 +17,7 @@ public:
 
     int width() const { return width_; }
     int height() const { return height_; }
+    Rect rect() const { return {0, 0, static_cast<double>(width_), static_cast<double>(height_)}; }
     // Pixels from one row to the next.
     int stride() const { return stride_; }
     uint32_t* row(int y) { return data_.get() + static_cast<ptrdiff_t>(y) * stride_; }
