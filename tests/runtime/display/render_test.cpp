@@ -294,6 +294,19 @@ TEST_F(Shows, IsTransparentWhereNothingIsDrawn)
     EXPECT_EQ(at(20, 5), white);
 }
 
+TEST_F(Shows, LargePicturesAreSharedOutWithoutSeams)
+{
+    stage->setStageSize(2048, 1536);
+    const auto picture = plain(16, 12, red);
+    picture->fill({0, 4, 16, 4}, green);
+    const auto view = create<BitmapView>(picture);
+    view->setWidth(2048);
+    view->setHeight(1536);
+    stage->add(view);
+    for (int y = 0; y < 1536; ++y)
+        for (const int x : {0, 999, 2047}) ASSERT_EQ(at(x, y), y / 512 == 1 ? green : red) << y;
+}
+
 // Whatever happens to a tree, drawing the changes alone ends in the same picture as drawing everything.
 TEST(Stage, ChangesAloneGiveTheWholePicture)
 {
