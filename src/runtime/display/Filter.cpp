@@ -123,6 +123,7 @@ private:
         for (int y = 0; y < height_; ++y) {
             std::copy_n(line(y), stride_, kept(y));
             const float* above = y < reach ? nothing.data() : kept(y - reach);
+            // Never the row being written, which would rule out vector instructions.
             const float* last = window.whole == 0 ? kept(y) : at(y + window.whole);
             const float* below = at(y + reach);
             float* sum = sums.data();
@@ -228,6 +229,7 @@ void apply(Pixels& picture, const GlowFilter& filter, double scaleX, double scal
     glowFrom(picture, filter, Blur(filter, scaleX, scaleY), filter.inner, {});
 }
 
+// Inside the object too it glows from the object itself: moved down, its gradient runs from top to bottom.
 void apply(Pixels& picture, const GradientGlowFilter& filter, double scaleX, double scaleY)
 {
     glowFrom(picture, filter, Blur(filter, scaleX, scaleY), false, offsetOf(filter, scaleX, scaleY));
