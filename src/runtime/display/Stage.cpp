@@ -100,14 +100,14 @@ void Stage::draw()
 
     const Rect all{0, 0, static_cast<double>(width_), static_cast<double>(height_)};
     Damage damage;
-    if (stale) damage.add(all);
-    shown.updateTop(*this, {}, all, stale ? nullptr : &damage);
-    stale = false;
-    if (damage.areas().empty()) return;
+    const bool everything = std::exchange(stale, true); // until it has been drawn without an exception
+    if (everything) damage.add(all);
+    shown.updateTop(*this, {}, all, everything ? nullptr : &damage);
     picture.opaque = !transparent_;
     composite(picture, flatten(shown, all, damage.areas(), quality_ == Quality::high), damage.areas(),
               transparent_ ? 0 : 0xFF000000 | background_);
-    if (screen_) screen_->show(picture, damage.areas());
+    stale = false;
+    if (screen_ && !damage.areas().empty()) screen_->show(picture, damage.areas());
 }
 
 void Stage::redrawNow()

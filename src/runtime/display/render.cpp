@@ -38,17 +38,6 @@ Rect pixelsInside(const Rect& area)
     return {left, top, std::ceil(area.right() - 0.5) - left, std::ceil(area.bottom() - 0.5) - top};
 }
 
-bool covers(cairo_surface_t* shape)
-{
-    const auto* data = cairo_image_surface_get_data(shape);
-    const int width = cairo_image_surface_get_width(shape);
-    for (int y = 0; y < cairo_image_surface_get_height(shape); ++y) {
-        const auto* row = data + static_cast<ptrdiff_t>(y) * cairo_image_surface_get_stride(shape);
-        if (std::any_of(row, row + width, [](unsigned char alpha) { return alpha != 255; })) return false;
-    }
-    return true;
-}
-
 void setMatrix(cairo_t* context, const Matrix& m)
 {
     const cairo_matrix_t matrix{m.a, m.b, m.c, m.d, m.tx, m.ty};
@@ -172,10 +161,7 @@ private:
 
         const auto outerClip = clip_;
         const auto outerBlend = blend_;
-        if (const auto* mask = object.mask()) {
-            const Matrix matrix = maskToMasked(*mask, object).then(shown.matrix);
-            narrow(mask->boundsThrough(matrix), [&](cairo_t* context) { fillAreas(*mask, matrix, context); });
-        }
+        narrowToMask(shown);
         narrowToWindow(shown);
         auto color = object.colorTransform();
         color.alpha = std::min(color.alpha, 1.0);
@@ -232,22 +218,33 @@ private:
         put({.pixels = std::move(pixels), .matrix = kept.toNode().then(shown.matrix)});
     }
 
+    void narrowToMask(const Shown& shown)
+    {
+        const auto* mask = shown.object->mask();
+        if (!mask) return;
+        const Matrix matrix = maskToMasked(*mask, *shown.object).then(shown.matrix);
+        const auto* container = cast<const Container>(mask);
+        const bool box = mask->fillsBounds() && (!container || container->count() == 0);
+        narrow(mask->boundsThrough(matrix), box && upright(matrix),
+               [&](cairo_t* context) { fillAreas(*mask, matrix, context); });
+    }
+
     void narrowToWindow(const Shown& shown)
     {
         const auto window = shown.object->window();
         if (!window) return;
-        narrow(shown.matrix.apply(*window), [&](cairo_t* context) {
+        narrow(shown.matrix.apply(*window), upright(shown.matrix), [&](cairo_t* context) {
             setMatrix(context, shown.matrix);
             cairo_rectangle(context, window->x, window->y, window->width, window->height);
             cairo_fill(context);
         });
     }
 
-    // Leaves only what `fill` draws, whose bounds are given.
-    template <class Fill> void narrow(const Rect& bounds, Fill fill)
+    // Leaves only what `fill` draws inside the bounds, unless that is all of them.
+    template <class Fill> void narrow(const Rect& bounds, bool all, Fill fill)
     {
         clip_.area = clip_.area.intersection(pixelsInside(bounds));
-        if (clip_.area.empty()) return;
+        if (clip_.area.empty() || all) return;
         const Rect& area = clip_.area;
         const std::shared_ptr<cairo_surface_t> shape(
             cairo_image_surface_create(CAIRO_FORMAT_A8, static_cast<int>(area.width), static_cast<int>(area.height)),
@@ -264,7 +261,7 @@ private:
         }
         cairo_destroy(context);
         cairo_surface_flush(shape.get());
-        clip_.shape = covers(shape.get()) ? nullptr : shape;
+        clip_.shape = shape;
         clip_.shapeAt = {area.x, area.y};
     }
 
