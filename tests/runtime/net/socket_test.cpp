@@ -151,7 +151,6 @@ TEST(Socket, LetsAPendingAttemptAtTheSamePlaceGoOn)
     TcpServer server([](TcpServer::Peer& peer) { peer.waitForEnd(); });
     const auto socket = create<Socket>();
     const auto log = create<Log>(*socket);
-    const auto begin = std::chrono::steady_clock::now();
     socket->connect("slow.test", server.port());
     // Asked again all the time, as somebody impatient does; neither call nor turn waits for the name service.
     ASSERT_TRUE(waitFor([&] {
