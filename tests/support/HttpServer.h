@@ -48,6 +48,8 @@ public:
         return "http://127.0.0.1:" + std::to_string(server_.port()) + std::string(target);
     }
 
+    int port() const { return server_.port(); }
+
     std::vector<Request> requests()
     {
         const std::lock_guard lock(mutex_);

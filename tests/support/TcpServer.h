@@ -49,6 +49,7 @@ public:
             while (more()) {
             }
         }
+        int socket() const { return socket_; }
         // The connection breaks instead of ending in order.
         void reset()
         {

@@ -8,9 +8,10 @@ namespace rt {
 
 std::optional<std::string> webAddress(std::string_view address)
 {
-    const std::string scheme = lower(address.substr(0, address.find("//")));
+    const size_t slashes = address.find("//");
+    if (slashes == std::string_view::npos || address.size() == slashes + 2) return {};
+    const std::string scheme = lower(address.substr(0, slashes));
     if (scheme != "http:" && scheme != "https:") return {};
-    if (address.size() == scheme.size() + 2) return {};
 
     constexpr std::string_view allowed = "-_.!~*'()%;/?:@&=+$,#[]";
     std::string encoded;
