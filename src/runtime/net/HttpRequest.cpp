@@ -180,7 +180,7 @@ void HttpRequest::Attempt::connect()
     transfer->set(CURLOPT_PREREQDATA, this);
 
     transfer->start();
-    checkLife();
+    life = after(request->patience, [this] { checkLife(); });
 }
 
 void HttpRequest::Attempt::checkLife()

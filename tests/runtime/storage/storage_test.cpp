@@ -1,4 +1,6 @@
 #include "runtime/base/text.h"
+#include "runtime/display/Stage.h"
+#include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 #include "runtime/storage/AppFiles.h"
 #include "runtime/storage/SecretStore.h"
@@ -66,7 +68,7 @@ TEST_F(StoreTest, SavesWhatWasChangedInPlace)
     store = Store::open("live");
     EXPECT_EQ(store->get("names").text(), "a,b");
     store->get("names").list()->items.clear();
-    Store::saveAll();
+    create<Stage>(10, 10)->emit(ev::deactivate);
     const Bytes saved = readFile(files().at(0));
     store = nullptr;
     EXPECT_EQ(readFile(files().at(0)), saved);
