@@ -61,7 +61,7 @@ private:
         address.sin_family = AF_INET;
         address.sin_port = htons(static_cast<uint16_t>(plainPort_));
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        connect(plain, reinterpret_cast<sockaddr*>(&address), sizeof address);
+        if (connect(plain, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0) return;
         TcpServer::Peer behind(plain);
         behind.send(request);
         const std::string answer = behind.receive(SIZE_MAX);

@@ -78,7 +78,7 @@ struct HttpRequest::Attempt : std::enable_shared_from_this<Attempt> {
     void readHead();
     bool open();
     void report(size_t loaded);
-    void complete(Bytes content);
+    void complete(const Bytes& content);
     void fail(EventType type, const std::string& reason);
 
     Ref<HttpRequest> request;
@@ -114,7 +114,7 @@ void HttpRequest::Attempt::readFile()
         return fail(ev::ioError, error.what());
     }
     request->reply_.announced = static_cast<double>(content.size());
-    complete(std::move(content));
+    complete(content);
 }
 
 void HttpRequest::Attempt::fake()
@@ -233,7 +233,7 @@ void HttpRequest::Attempt::report(size_t loaded)
         tell(ProgressEvent(ev::progress, static_cast<double>(told = loaded), request->total()));
 }
 
-void HttpRequest::Attempt::complete(Bytes content)
+void HttpRequest::Attempt::complete(const Bytes& content)
 {
     const auto self = shared_from_this();
     auto& reply = request->reply_;

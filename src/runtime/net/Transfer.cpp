@@ -29,7 +29,7 @@ private:
     static int watch(CURL*, curl_socket_t socket, int what, void*, void*)
     {
         const int events = (what & CURL_POLL_IN ? POLLIN : 0) | (what & CURL_POLL_OUT ? POLLOUT : 0);
-        loop::watch(socket, what == CURL_POLL_REMOVE ? 0 : static_cast<short>(events), [socket](short ready) {
+        loop::watch(socket, static_cast<short>(events), [socket](short ready) {
             all().act(socket, (ready & (POLLIN | POLLHUP) ? CURL_CSELECT_IN : 0)
                                   | (ready & POLLOUT ? CURL_CSELECT_OUT : 0)
                                   | (ready & POLLERR ? CURL_CSELECT_ERR : 0));

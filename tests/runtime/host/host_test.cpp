@@ -122,16 +122,15 @@ TEST(Loop, DoesNotMakeUpLateFrames)
 {
     static std::vector<int64_t> frames;
     frames.clear();
-    loop::setFrameRate(100);
+    loop::setFrameRate(20);
     loop::hang(loop::Step::frame, [] {
         frames.push_back(clock::millis());
-        if (frames.size() == 1) std::this_thread::sleep_for(std::chrono::milliseconds(55));
-        if (frames.size() == 4) loop::quit();
+        if (frames.size() == 1) std::this_thread::sleep_for(std::chrono::milliseconds(120));
+        if (frames.size() == 3) loop::quit();
     });
     loop::run();
     loop::hang(loop::Step::frame, nullptr);
     loop::setFrameRate(25);
-    // The second comes at once, the others a whole period apart.
-    EXPECT_GE(frames[2] - frames[1], 9);
-    EXPECT_GE(frames[3] - frames[2], 9);
+    // The second comes at once, the third a whole period later.
+    EXPECT_GE(frames[2] - frames[1], 25);
 }

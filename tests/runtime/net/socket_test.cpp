@@ -89,7 +89,8 @@ TEST(Socket, TalksAndHearsThePeersEnd)
 
 TEST(Socket, SendsMoreThanTheLineTakesAtOnce)
 {
-    const std::string much(20'000'000, 'x');
+    std::string much;
+    much.resize(20'000'000, 'x');
     std::atomic<size_t> arrived = 0;
     TcpServer server([&](TcpServer::Peer& peer) { arrived = peer.receive(much.size() + 1).size(); });
     const auto socket = create<Socket>();

@@ -182,7 +182,7 @@ TEST(SecretStoreDeathTest, DoesNotWaitForAServiceThatHangs)
         const TemporaryFolder folder;
         sockaddr_un address{AF_UNIX, {}};
         const std::string path = folder.path / "bus";
-        path.copy(address.sun_path, sizeof address.sun_path - 1);
+        std::copy(path.begin(), path.end(), address.sun_path);
         const int listener = socket(AF_UNIX, SOCK_STREAM, 0);
         bind(listener, reinterpret_cast<sockaddr*>(&address), sizeof address);
         listen(listener, 4);
