@@ -184,7 +184,7 @@ TEST(SecretStoreDeathTest, DoesNotWaitForAServiceThatHangs)
         const std::string path = folder.path / "bus";
         std::copy(path.begin(), path.end(), address.sun_path);
         const int listener = socket(AF_UNIX, SOCK_STREAM, 0);
-        bind(listener, reinterpret_cast<sockaddr*>(&address), sizeof address);
+        if (bind(listener, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0) return false;
         listen(listener, 4);
         setenv("DBUS_SESSION_BUS_ADDRESS", ("unix:path=" + path).c_str(), 1);
         const auto begin = std::chrono::steady_clock::now();
