@@ -22,7 +22,8 @@ Ref<Bitmap> figurePicture()
         for (int x = 0; x < 120; ++x) {
             const double far = std::hypot((x - 60) / 60.0, (y - 80) / 80.0);
             const double alpha = std::clamp((1 - far) * 5, 0.0, 1.0);
-            bitmap->setPixel(x, y, static_cast<uint32_t>(alpha * 255) << 24 | static_cast<uint32_t>(x * 2) << 16 | 0x40);
+            bitmap->setPixel(x, y,
+                             static_cast<uint32_t>(alpha * 255) << 24 | static_cast<uint32_t>(x * 2) << 16 | 0x40);
         }
     return bitmap;
 }
@@ -33,6 +34,7 @@ struct Scene {
         : stage(create<Stage>(stageWidth, stageHeight))
     {
         std::mt19937 random(1);
+        const auto below = [&](double limit) { return std::floor(limit * random() / std::mt19937::max()); };
         stage->add(world);
         world->setScaleX(scale);
         world->setScaleY(scale);
@@ -42,9 +44,7 @@ struct Scene {
         for (int y = 0; y < bottom; y += 512)
             for (int x = 0; x < right; x += 512) place(ground, x, y, smooth);
         const auto picture = figurePicture();
-        for (int i = 0; i < 300; ++i)
-            place(picture, random() % static_cast<unsigned>(right - 120), random() % static_cast<unsigned>(bottom - 160),
-                  smooth);
+        for (int i = 0; i < 300; ++i) place(picture, below(right - 120), below(bottom - 160), smooth);
         stage->draw();
     }
     void place(const Ref<Bitmap>& bitmap, double x, double y, bool smooth)
@@ -132,7 +132,7 @@ void outlinedLabels(benchmark::State& state)
         for (int i = 0; i < 200; ++i) {
             const auto label = create<BitmapView>(picture);
             label->setX(i % 10 * 110);
-            label->setY(i / 10 * 30);
+            label->setY((i - i % 10) * 3);
             label->setFilters(filters);
             stage->add(label);
         }

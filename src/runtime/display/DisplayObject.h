@@ -5,11 +5,10 @@
 #include "runtime/display/Filter.h"
 #include "runtime/event/Dispatcher.h"
 
+#include <cairo.h>
 #include <memory>
 #include <optional>
 #include <string>
-
-typedef struct _cairo cairo_t;
 
 namespace rt {
 

@@ -67,24 +67,19 @@ void Stage::setFrameRate(double framesPerSecond)
     loop::setFrameRate(framesPerSecond);
 }
 
-void Stage::redrawAll()
-{
-    canvas_->stale = true;
-}
-
 void Stage::setBackground(uint32_t color)
 {
-    if (changed(background_, color & 0xFFFFFF)) redrawAll();
+    if (changed(background_, color & 0xFFFFFF)) canvas_->stale = true;
 }
 
-void Stage::setTransparent(bool transparent)
+void Stage::setBackdrop(Backdrop* backdrop)
 {
-    if (changed(transparent_, transparent)) redrawAll();
+    if (changed(backdrop_, backdrop)) canvas_->stale = true;
 }
 
 void Stage::setQuality(Quality quality)
 {
-    if (changed(quality_, quality)) redrawAll();
+    if (changed(quality_, quality)) canvas_->stale = true;
 }
 
 void Stage::setFullScreen(bool fullScreen)
@@ -96,20 +91,26 @@ void Stage::setFullScreen(bool fullScreen)
 
 void Stage::draw()
 {
+    if (screen_ && !screen_->visible()) return;
+    const auto areas = redraw();
+    if (screen_ && (backdrop_ || !areas.empty())) screen_->show(canvas_->picture, areas);
+}
+
+std::vector<Rect> Stage::redraw()
+{
     followMasks();
     auto& [picture, shown, stale] = *canvas_;
-    if (!stale && shown.contentStamp == contentStamp()) return;
+    if (!stale && shown.contentStamp == contentStamp()) return {};
 
-    const Rect all{0, 0, static_cast<double>(width_), static_cast<double>(height_)};
     Damage damage;
     const bool everything = std::exchange(stale, true); // until it has been drawn without an exception
-    if (everything) damage.add(all);
-    shown.updateTop(*this, {}, all, everything ? nullptr : &damage);
-    picture.opaque = !transparent_;
-    composite(picture, flatten(shown, all, damage.areas(), quality_ == Quality::high), damage.areas(),
-              transparent_ ? 0 : 0xFF000000 | background_);
+    if (everything) damage.add(picture.rect());
+    shown.updateTop(*this, {}, picture.rect(), everything ? nullptr : &damage);
+    picture.opaque = !backdrop_;
+    composite(picture, flatten(shown, picture.rect(), damage.areas(), quality_ == Quality::high), damage.areas(),
+              backdrop_ ? 0 : 0xFF000000 | background_);
     stale = false;
-    if (screen_ && !damage.areas().empty()) screen_->show(picture, damage.areas());
+    return damage.areas();
 }
 
 void Stage::redrawNow()

@@ -25,7 +25,8 @@ __attribute__((target("avx2"))) __m256i by255(__m256i products)
 __attribute__((target("avx2"))) __m256i over(__m256i from, __m256i to)
 {
     const __m256i zero = _mm256_setzero_si256();
-    const __m256i alphas = _mm256_broadcastsi128_si256(_mm_setr_epi8(3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15));
+    const __m256i alphas =
+        _mm256_broadcastsi128_si256(_mm_setr_epi8(3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15));
     const __m256i left = _mm256_shuffle_epi8(_mm256_xor_si256(from, _mm256_set1_epi8(-1)), alphas);
     const __m256i low = _mm256_mullo_epi16(_mm256_unpacklo_epi8(to, zero), _mm256_unpacklo_epi8(left, zero));
     const __m256i high = _mm256_mullo_epi16(_mm256_unpackhi_epi8(to, zero), _mm256_unpackhi_epi8(left, zero));

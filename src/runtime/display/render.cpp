@@ -205,7 +205,7 @@ private:
             if (huge) room = filterArea(room, object.filters(), scale.x, scale.y);
             room = room.wholePixels().grown(1, 1); // still enough when the object has moved by less than a pixel
             auto drawn = std::make_shared<Pixels>(static_cast<int>(room.width), static_cast<int>(room.height));
-            const Rect all{0, 0, room.width, room.height};
+            const Rect all = drawn->rect();
             Shown inside;
             inside.updateTop(object, matrix.then(Matrix::moving(-room.x, -room.y)), all);
             Flattener group(all, all, smooth_);
@@ -286,8 +286,7 @@ std::vector<Sprite> flatten(const Shown& top, const Rect& picture, const std::ve
 
 void render(DisplayObject& object, Pixels& picture, const Matrix& matrix, const Rect& clip, bool smooth)
 {
-    const Rect area = clip.wholePixels().intersection(
-        {0, 0, static_cast<double>(picture.width()), static_cast<double>(picture.height())});
+    const Rect area = clip.wholePixels().intersection(picture.rect());
     if (area.empty()) return;
     DisplayObject::followMasks();
     Shown top;

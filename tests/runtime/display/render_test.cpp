@@ -1,4 +1,5 @@
 #include "runtime/display/Bitmap.h"
+#include "runtime/display/Painter.h"
 #include "runtime/display/Stage.h"
 #include "runtime/display/render.h"
 
@@ -282,16 +283,65 @@ TEST_F(Shows, LinesAndFillsCoverPixels)
     expectColor(at(5, 2), 0xFF000000);
     expectColor(at(11, 2), 0xFF808080);
     expectColor(at(5, 3), 0xFFBFBFBF);
+
+    // Anchored at the origin, wherever the area begins.
+    const auto pattern = plain(2, 2, green);
+    pattern->setPixel(1, 0, blue);
+    g.clear();
+    g.fillBitmap(pattern.get());
+    g.rect(3, 3, 9, 9);
+    shape->setX(1);
+    EXPECT_EQ(at(4, 3), green);
+    EXPECT_EQ(at(4, 4), blue);
+    EXPECT_EQ(at(5, 4), green);
 }
 
-TEST_F(Shows, IsTransparentWhereNothingIsDrawn)
+TEST_F(Shows, LetsABackdropThroughWhereNothingIsDrawn)
 {
-    stage->setTransparent(true);
+    struct : Backdrop {
+        void draw(SDL_Renderer&) override {}
+        void lost() override {}
+    } backdrop;
+    stage->setBackdrop(&backdrop);
     stage->add(box(0, 0, 10, 10, red, 0.5));
     expectColor(at(5, 5), 0x80800000);
     EXPECT_EQ(at(20, 5), 0U);
-    stage->setTransparent(false);
+    // The backdrop changes by itself.
+    const int before = shows;
+    stage->draw();
+    EXPECT_EQ(shows, before + 1);
+    EXPECT_TRUE(changed.empty());
+    stage->setBackdrop(nullptr);
     EXPECT_EQ(at(20, 5), white);
+}
+
+TEST_F(Shows, LargePicturesAreSharedOutWithoutSeams)
+{
+    stage->setStageSize(2048, 1536);
+    const auto picture = plain(16, 12, red);
+    picture->fill({0, 4, 16, 4}, green);
+    const auto view = create<BitmapView>(picture);
+    view->setWidth(2048);
+    view->setHeight(1536);
+    stage->add(view);
+    for (int y = 0; y < 1536; ++y)
+        for (const int x : {0, 999, 2047}) ASSERT_EQ(at(x, y), y / 512 == 1 ? green : red) << y;
+}
+
+TEST(KeptPicture, GivesWayWhenItWasntShownForLong)
+{
+    const auto pixels = std::make_shared<Pixels>(1000, 1000);
+    const Rect area = pixels->rect();
+    std::vector<KeptPicture> kept(100);
+    for (auto& picture : kept) {
+        picture.keep(pixels, {}, area);
+        EXPECT_TRUE(kept[0].find({}, area));
+    }
+    EXPECT_FALSE(kept[1].find({}, area));
+    EXPECT_TRUE(kept[99].find({}, area));
+    EXPECT_FALSE(kept[99].find(Matrix::scaling(2, 2), area));
+    EXPECT_FALSE(kept[99].find({}, area.grown(1, 0)));
+    EXPECT_FALSE(kept[99].find({}, area, 1));
 }
 
 // Whatever happens to a tree, drawing the changes alone ends in the same picture as drawing everything.
@@ -317,7 +367,10 @@ TEST(Stage, ChangesAloneGiveTheWholePicture)
         } else if (i % 4 == 1) {
             const auto shape = create<Shape>();
             shape->graphics().fill(random() & 0xFFFFFF, 0.7);
-            shape->graphics().circle(10, 10, 8);
+            if (i % 8 == 1)
+                shape->graphics().circle(10, 10, 8);
+            else
+                shape->graphics().circle(-2990, 10, 3000); // too large to be kept
             object = shape;
         } else if (i % 4 == 2) {
             object = box(below(5), below(5), 20, 15, random() & 0xFFFFFF, 0.8);
