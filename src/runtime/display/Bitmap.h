@@ -34,7 +34,6 @@ public:
     // Shares the pixels until one side writes.
     static Ref<Bitmap> of(PixelsRef pixels);
     explicit Bitmap(std::shared_ptr<Pixels> pixels) : pixels_(std::move(pixels)) {}
-    ~Bitmap() override;
 
     int width() const { return pixels_ ? pixels_->width() : 0; }
     int height() const { return pixels_ ? pixels_->height() : 0; }
@@ -81,7 +80,6 @@ private:
 
     std::shared_ptr<Pixels> pixels_;
     PixelsRef shown_; // while locked
-    bool locked_ = false;
     std::vector<BitmapView*> views_;
 };
 

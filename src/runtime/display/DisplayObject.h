@@ -120,6 +120,8 @@ public:
     virtual bool isPlainNode() const { return false; }
     // Whether a click or Tab can give it the focus.
     virtual bool takesFocus() const { return tabEnabled_; }
+    // Text from the keyboard, while the object has the focus.
+    virtual void type(std::string_view) {}
     // The rectangle around all that counts, through a matrix from the object's coordinates.
     virtual Rect boundsThrough(const Matrix& matrix) const;
 

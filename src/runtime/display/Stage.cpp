@@ -82,13 +82,24 @@ void Stage::setFullScreen(bool fullScreen)
 
 void Stage::draw()
 {
-    if (canvas_->drawn == contentStamp()) return;
-    canvas_->drawn = contentStamp();
+    if (screen_ && !screen_->visible()) return;
     auto& picture = canvas_->picture;
-    for (int y = 0; y < picture.height(); ++y) std::fill_n(picture.row(y), picture.width(), 0xFF000000 | background_);
+    if (canvas_->drawn == contentStamp()) {
+        if (screen_ && backdrop_) screen_->show(picture, {});
+        return;
+    }
+    canvas_->drawn = contentStamp();
+    picture.opaque = !backdrop_;
+    const uint32_t empty = backdrop_ ? 0 : 0xFF000000 | background_;
+    for (int y = 0; y < picture.height(); ++y) std::fill_n(picture.row(y), picture.width(), empty);
     const Rect all{0, 0, static_cast<double>(width_), static_cast<double>(height_)};
     render(*this, picture, {}, all, quality_ == Quality::high);
     if (screen_) screen_->show(picture, {all});
+}
+
+void Stage::setBackdrop(Backdrop* backdrop)
+{
+    if (changed(backdrop_, backdrop)) contentChanged();
 }
 
 void Stage::redrawNow()

@@ -112,7 +112,7 @@ public:
     bool takesFocus() const override;
 
     // From the keyboard, when no textInput listener refuses it; bound by maxChars and restrict.
-    void type(std::string_view text);
+    void type(std::string_view text) override;
 
 private:
     struct State;

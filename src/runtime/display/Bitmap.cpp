@@ -1,0 +1,326 @@
+#include "runtime/display/Bitmap.h"
+
+#include "runtime/display/Painter.h"
+#include "runtime/display/render.h"
+
+#include <algorithm>
+#include <cairo.h>
+
+namespace rt {
+
+namespace {
+
+constexpr double longestSide = 16384;
+constexpr double mostPixels = 32e6;
+
+Rect cut(const Rect& area)
+{
+    return {std::trunc(area.x), std::trunc(area.y), std::trunc(area.width), std::trunc(area.height)};
+}
+
+// Runs `act(pixels, count)` on each row of an area that lies inside the picture.
+template <class P, class F> void eachRow(P& picture, const Rect& area, F act)
+{
+    const int left = static_cast<int>(area.x);
+    const int bottom = static_cast<int>(area.bottom());
+    for (int y = static_cast<int>(area.y); y < bottom; ++y) act(picture.row(y) + left, static_cast<int>(area.width));
+}
+
+void makeOpaque(Pixels& picture, const Rect& area)
+{
+    eachRow(picture, area, [](uint32_t* row, int count) {
+        for (int i = 0; i < count; ++i) row[i] |= 0xFF000000;
+    });
+}
+
+ColorMatrixFilter matrixOf(const ColorTransform& c)
+{
+    return {{c.red, 0, 0,      0, c.redOffset,  0, c.green, 0, 0,       c.greenOffset,
+             0,     0, c.blue, 0, c.blueOffset, 0, 0,       0, c.alpha, c.alphaOffset}};
+}
+
+cairo_surface_t* surfaceOf(const Pixels& picture)
+{
+    return cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(picture.row(0))),
+                                               CAIRO_FORMAT_ARGB32, picture.width(), picture.height(),
+                                               picture.stride() * 4);
+}
+
+cairo_operator_t operatorOf(BlendMode mode)
+{
+    switch (mode) {
+    case BlendMode::add:
+        return CAIRO_OPERATOR_ADD;
+    case BlendMode::erase:
+        return CAIRO_OPERATOR_DEST_OUT;
+    case BlendMode::multiply:
+        return CAIRO_OPERATOR_MULTIPLY;
+    case BlendMode::screen:
+        return CAIRO_OPERATOR_SCREEN;
+    case BlendMode::darken:
+        return CAIRO_OPERATOR_DARKEN;
+    case BlendMode::lighten:
+        return CAIRO_OPERATOR_LIGHTEN;
+    case BlendMode::normal:
+    case BlendMode::layer:
+        break;
+    }
+    return CAIRO_OPERATOR_OVER;
+}
+
+// Draws `source` onto `target` inside `clip`, which lies inside the target.
+void blend(Pixels& target, const Pixels& source, const Bitmap::DrawOptions& options, const Rect& clip)
+{
+    const Matrix& m = options.matrix;
+    // Only the part that shows, so that neither a huge scale nor a far place leaves Cairo's range of numbers.
+    const Rect part =
+        m.inverse()
+            .apply(clip.grown(1, 1))
+            .intersection({0, 0, static_cast<double>(source.width()), static_cast<double>(source.height())});
+    if (part.empty()) return;
+
+    std::optional<Pixels> recolored;
+    double alpha = options.color.alpha;
+    if (!options.color.onlyAlpha() || !(alpha >= 0 && alpha <= 1)) {
+        recolor(recolored.emplace(source), part.wholePixels(), matrixOf(options.color));
+        alpha = 1;
+    }
+
+    auto* to = surfaceOf(target);
+    auto* from = surfaceOf(recolored ? *recolored : source);
+    auto* context = cairo_create(to);
+    cairo_rectangle(context, clip.x, clip.y, clip.width, clip.height);
+    cairo_clip(context);
+    const cairo_matrix_t matrix{m.a, m.b, m.c, m.d, m.tx, m.ty};
+    cairo_set_matrix(context, &matrix);
+    cairo_set_antialias(context, options.smooth ? CAIRO_ANTIALIAS_DEFAULT : CAIRO_ANTIALIAS_NONE);
+    cairo_rectangle(context, part.x, part.y, part.width, part.height);
+    cairo_clip(context);
+    cairo_set_operator(context, operatorOf(options.blend));
+    cairo_set_source_surface(context, from, 0, 0);
+    // The edge pixels reach to the edge, without a seam between pictures laid side by side.
+    cairo_pattern_set_extend(cairo_get_source(context), CAIRO_EXTEND_PAD);
+    cairo_pattern_set_filter(cairo_get_source(context), options.smooth ? CAIRO_FILTER_BILINEAR : CAIRO_FILTER_NEAREST);
+    cairo_paint_with_alpha(context, alpha);
+    cairo_destroy(context);
+    cairo_surface_destroy(from);
+    cairo_surface_destroy(to);
+}
+
+} // namespace
+
+Ref<Bitmap> Bitmap::make(double width, double height, MakeOptions options)
+{
+    const Rect area = cut({0, 0, width, height});
+    if (area.empty() || std::max(area.width, area.height) > longestSide || area.width * area.height > mostPixels)
+        return nullptr;
+    auto pixels = std::make_shared<Pixels>(static_cast<int>(area.width), static_cast<int>(area.height));
+    pixels->opaque = options.opaque;
+    auto bitmap = create<Bitmap>(std::move(pixels));
+    if (options.fill != 0 || options.opaque) bitmap->fill(area, options.fill);
+    return bitmap;
+}
+
+Ref<Bitmap> Bitmap::of(PixelsRef pixels)
+{
+    return create<Bitmap>(std::const_pointer_cast<Pixels>(std::move(pixels)));
+}
+
+Ref<Bitmap> Bitmap::clone() const
+{
+    return of(pixels_);
+}
+
+Pixels* Bitmap::writable()
+{
+    if (pixels_.use_count() > 1) pixels_ = std::make_shared<Pixels>(*pixels_);
+    return pixels_.get();
+}
+
+void Bitmap::changed()
+{
+    if (shown_) return;
+    for (auto* view : views_) view->contentChanged();
+}
+
+uint32_t Bitmap::pixel(int x, int y) const
+{
+    if (x < 0 || y < 0 || x >= width() || y >= height()) return 0;
+    return straight(pixels_->row(y)[x]);
+}
+
+void Bitmap::setPixel(int x, int y, uint32_t argb)
+{
+    if (x < 0 || y < 0 || x >= width() || y >= height()) return;
+    writable()->row(y)[x] = premultiplied(opaque() ? argb | 0xFF000000 : argb);
+    changed();
+}
+
+void Bitmap::lock()
+{
+    if (!shown_) shown_ = pixels_;
+}
+
+void Bitmap::unlock()
+{
+    const PixelsRef shown = std::exchange(shown_, nullptr);
+    if (shown && shown != pixels_) changed();
+}
+
+void Bitmap::dispose()
+{
+    pixels_ = nullptr;
+    shown_ = nullptr;
+    changed();
+}
+
+void Bitmap::draw(const Bitmap& source, const DrawOptions& options)
+{
+    const Rect clip = options.clip ? cut(*options.clip).intersection(rect()) : rect();
+    // Held here, a bitmap drawn onto itself is read as it was before.
+    const PixelsRef from = source.pixels_;
+    if (!from || clip.empty()) return;
+    Pixels& target = *writable();
+    blend(target, *from, options, clip);
+    if (opaque()) makeOpaque(target, clip);
+    changed();
+}
+
+void Bitmap::draw(DisplayObject& source, const DrawOptions& options)
+{
+    const Rect clip = options.clip ? cut(*options.clip).intersection(rect()) : rect();
+    if (clip.empty() || !options.matrix.invertible()) return;
+    // A view in the source may show this very bitmap.
+    const PixelsRef before = views_.empty() ? nullptr : pixels_;
+    Pixels& target = *writable();
+    if (options.blend == BlendMode::normal && options.color == ColorTransform{}) {
+        render(source, target, options.matrix, clip, options.smooth);
+    } else {
+        Pixels group(static_cast<int>(clip.width), static_cast<int>(clip.height));
+        render(source, group, options.matrix.then(Matrix::moving(-clip.x, -clip.y)), {0, 0, clip.width, clip.height},
+               options.smooth);
+        blend(target, group, {.matrix = Matrix::moving(clip.x, clip.y), .color = options.color, .blend = options.blend},
+              clip);
+    }
+    if (opaque()) makeOpaque(target, clip);
+    changed();
+}
+
+void Bitmap::copy(const Bitmap& source, const Rect& from, Point to, Copy how)
+{
+    const Rect part = cut(from);
+    const double dx = std::trunc(to.x) - part.x;
+    const double dy = std::trunc(to.y) - part.y;
+    const Rect area = part.intersection(source.rect()).moved(dx, dy).intersection(rect());
+    if (area.empty()) return;
+    if (how == Copy::over) return draw(source, {.matrix = Matrix::moving(dx, dy), .clip = area});
+
+    // Held here, a bitmap copied onto itself is read as it was before.
+    const PixelsRef pixels = source.pixels_;
+    Pixels& target = *writable();
+    int y = static_cast<int>(area.y - dy);
+    eachRow(target, area, [&](uint32_t* row, int count) {
+        std::copy_n(pixels->row(y++) + static_cast<int>(area.x - dx), count, row);
+    });
+    if (opaque()) makeOpaque(target, area);
+    changed();
+}
+
+void Bitmap::fill(const Rect& area, uint32_t argb)
+{
+    const Rect part = cut(area).intersection(rect());
+    if (part.empty()) return;
+    const uint32_t color = premultiplied(opaque() ? argb | 0xFF000000 : argb);
+    eachRow(*writable(), part, [&](uint32_t* row, int count) { std::fill_n(row, count, color); });
+    changed();
+}
+
+void Bitmap::scroll(int dx, int dy)
+{
+    const auto before = clone();
+    fill(rect(), 0);
+    copy(*before, rect(), {static_cast<double>(dx), static_cast<double>(dy)});
+}
+
+void Bitmap::apply(const ColorTransform& color, const Rect& area)
+{
+    const Rect part = cut(area).intersection(rect());
+    if (part.empty()) return;
+    Pixels& target = *writable();
+    recolor(target, part, matrixOf(color));
+    if (opaque()) makeOpaque(target, part);
+    changed();
+}
+
+void Bitmap::apply(const Filter& filter)
+{
+    if (!pixels_) return;
+    Pixels& target = *writable();
+    applyFilters(target, {filter});
+    if (opaque()) makeOpaque(target, rect());
+    changed();
+}
+
+Rect Bitmap::visibleBounds() const
+{
+    const auto seen = [](uint32_t argb) { return argb >> 24 != 0; };
+    int left = width();
+    int right = 0;
+    int top = height();
+    int bottom = 0;
+    for (int y = 0; y < height(); ++y) {
+        const uint32_t* row = pixels_->row(y);
+        const uint32_t* end = row + width();
+        const uint32_t* first = std::find_if(row, end, seen);
+        if (first == end) continue;
+        while (!seen(end[-1])) --end;
+        left = std::min(left, static_cast<int>(first - row));
+        right = std::max(right, static_cast<int>(end - row));
+        top = std::min(top, y);
+        bottom = y + 1;
+    }
+    if (bottom == 0) return {};
+    return {static_cast<double>(left), static_cast<double>(top), static_cast<double>(right - left),
+            static_cast<double>(bottom - top)};
+}
+
+// --- The view ---
+
+BitmapView::BitmapView(Bitmap* bitmap, bool smooth) : smooth_(smooth)
+{
+    setBitmap(bitmap);
+}
+
+BitmapView::~BitmapView()
+{
+    if (bitmap_) std::erase(bitmap_->views_, this);
+}
+
+void BitmapView::setBitmap(Bitmap* bitmap)
+{
+    if (bitmap_ == bitmap) return;
+    if (bitmap_) std::erase(bitmap_->views_, this);
+    bitmap_ = bitmap;
+    if (bitmap_) bitmap_->views_.push_back(this);
+    contentChanged();
+}
+
+void BitmapView::setSmooth(bool smooth)
+{
+    if (smooth_ == smooth) return;
+    smooth_ = smooth;
+    contentChanged();
+}
+
+void BitmapView::paint(Painter& painter)
+{
+    if (!bitmap_) return;
+    if (const PixelsRef pixels = bitmap_->shown()) painter.image(pixels, {}, smooth_);
+}
+
+Rect BitmapView::ownBounds() const
+{
+    return bitmap_ ? bitmap_->rect() : Rect{};
+}
+
+} // namespace rt
