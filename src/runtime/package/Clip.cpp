@@ -49,14 +49,16 @@ Ref<Bitmap> stretched(const Bitmap& picture, const ClipFrames::Key& key, const S
     auto result = Bitmap::make(x.target[3], y.target[3]);
     for (size_t row = 0; result && row < 3; ++row) {
         for (size_t column = 0; column < 3; ++column) {
-            const Point source{x.source[column + 1] - x.source[column], y.source[row + 1] - y.source[row]};
+            const Rect source{x.source[column], y.source[row], x.source[column + 1] - x.source[column],
+                              y.source[row + 1] - y.source[row]};
             const Rect target{x.target[column], y.target[row], x.target[column + 1] - x.target[column],
                               y.target[row + 1] - y.target[row]};
-            if (source.x <= 0 || source.y <= 0 || target.empty()) continue;
-            const Point scale{target.width / source.x, target.height / source.y};
-            const Matrix matrix{
-                scale.x, 0, 0, scale.y, target.x - x.source[column] * scale.x, target.y - y.source[row] * scale.y};
-            result->draw(picture, {.matrix = matrix, .clip = target, .smooth = true});
+            if (source.empty() || target.empty()) continue;
+            // Cut out first: smoothing would mix in what lies beside it.
+            const auto slice = Bitmap::make(source.width, source.height);
+            slice->copy(picture, source, {});
+            const Matrix matrix{target.width / source.width, 0, 0, target.height / source.height, target.x, target.y};
+            result->draw(*slice, {.matrix = matrix, .clip = target, .smooth = true});
         }
     }
     return result;

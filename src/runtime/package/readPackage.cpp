@@ -106,7 +106,8 @@ private:
     void define(std::string_view name, Class::Kind kind, std::function<Ref<Object>()> make);
     Bytes file(std::string_view name) const;
     PixelsRef picture(std::string_view file);
-    Value withBytes(const Value& value) const;
+    void fillIn(Value& value) const;
+    void fillIn(Record& record) const;
 
     const ReadClip& clip(const std::string& name, int depth);
     ClipFrames::Part part(const Value& value, const std::string& where, ReadClip& owner, int depth);
@@ -146,8 +147,10 @@ Ref<Package> PackageReader::read()
         });
     });
     each("data", [&](const std::string& name, const Value& value) {
-        if (!value.record()) throw BadData("the data of " + name + " isn't an object");
-        define(name, Class::Kind::data, [data = withBytes(value)] { return create<DataObject>(data.copy().record()); });
+        const auto data = value.record();
+        if (!data) throw BadData("the data of " + name + " isn't an object");
+        fillIn(*data);
+        define(name, Class::Kind::data, [data] { return create<DataObject>(Value(data).copy().record()); });
     });
     each("clips", [&](const std::string& name, const Value&) {
         define(name, Class::Kind::clip, [frames = clip(name, 1).frames] { return create<Clip>(frames); });
@@ -189,16 +192,25 @@ PixelsRef PackageReader::picture(std::string_view file)
 }
 
 // {"bytes": "file"} stands for what that file holds.
-Value PackageReader::withBytes(const Value& value) const
+void PackageReader::fillIn(Value& value) const
 {
     if (const auto list = value.list()) {
-        for (auto& item : *list) item = withBytes(item);
+        for (auto& item : *list) fillIn(item);
     } else if (const auto record = value.record()) {
-        if (record->size() == 1 && record->has("bytes")) return file(record->get("bytes").text());
-        const std::vector<Record::Entry> entries(record->begin(), record->end());
-        for (const auto& [key, item] : entries) record->set(key, withBytes(item));
+        if (record->size() == 1 && record->has("bytes"))
+            value = file(record->get("bytes").text());
+        else
+            fillIn(*record);
     }
-    return value;
+}
+
+void PackageReader::fillIn(Record& record) const
+{
+    const std::vector<Record::Entry> members(record.begin(), record.end());
+    for (auto [key, value] : members) {
+        fillIn(value);
+        record.set(key, value);
+    }
 }
 
 // --- Clips ---

@@ -27,7 +27,8 @@ Ref<Package> package(std::string_view clips)
     PackageWriter out;
     out.picture("frame", frame());
     out.picture("dot", Pixels(1, 1));
-    for (const auto& [name, clip] : *json::read(clips).record()) out.clip(name, clip.record());
+    const Value read = json::read(clips);
+    for (const auto& [name, clip] : *read.record()) out.clip(name, clip.record());
     return Package::read(out.take());
 }
 

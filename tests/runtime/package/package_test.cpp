@@ -153,9 +153,10 @@ TEST(PackageLoader, FindsOutWhatItHas)
 {
     const auto loader = create<PackageLoader>();
     const auto domain = Domain::child();
+    Log log(*loader);
     for (const Bytes& file :
          {pictures::writePng(filled(4, 3, 0xFF0000FF)), pictures::writeJpeg(filled(4, 3, 0xFF0000FF))}) {
-        Log log(*loader);
+        log.text.clear();
         loader->load(file, domain);
         EXPECT_EQ(log.text, "");
         EXPECT_FALSE(loader->content());
