@@ -1,0 +1,94 @@
+#include "runtime/controls/Toggle.h"
+
+#include "runtime/event/types.h"
+
+namespace rt {
+
+void Toggle::configUI()
+{
+    on(ev::click, this, &Toggle::clicked);
+    Pressable::configUI();
+    mark_ = create<Skin>();
+    add(mark_);
+    label_ = create<TextField>();
+    label_->setSelectable(false);
+    add(label_);
+    setSize(100, 22);
+}
+
+void Toggle::clicked()
+{
+    if (!enabled()) return;
+    const bool before = selected_;
+    toggle();
+    if (selected_ != before) emit(ev::change);
+}
+
+void Toggle::setSelected(bool selected)
+{
+    if (selected == selected_) return;
+    selected_ = selected;
+    invalidate("selected");
+}
+
+void Toggle::setLabel(std::string_view label)
+{
+    label_->setText(label);
+    invalidate("data");
+}
+
+void Toggle::draw()
+{
+    if (isInvalid("styles") || isInvalid("state") || isInvalid("data")) {
+        const auto format = style(enabled() ? "textFormat" : "disabledTextFormat").format();
+        label_->setDefaultFormat(format);
+        label_->applyFormat(format);
+    }
+    drawLayout();
+    Pressable::draw();
+}
+
+void Toggle::drawLayout()
+{
+    constexpr double side = 14;
+    constexpr double left = 4;
+
+    mark_->show(*this, selected_ ? "selectedBox" : "box", state(), side, side, selected_ ? plainSelected_ : plain_);
+    mark_->setX(left);
+    mark_->setY(std::floor((height() - side) / 2));
+    const double labelX = left + side + style("textPadding").number();
+    label_->setX(labelX);
+    label_->setWidth(std::max(0.0, width() - labelX));
+    label_->setHeight(label_->textHeight() + 4);
+    label_->setY(std::floor((height() - label_->height()) / 2));
+
+    // The whole box takes the pointer.
+    graphics().clear();
+    graphics().fill(0, 0);
+    graphics().rect(0, 0, width(), height());
+    graphics().endFill();
+}
+
+ControlClass& CheckBox::classStyles()
+{
+    static ControlClass styles(&Control::classStyles(), {});
+    return styles;
+}
+
+ControlClass& RadioButton::classStyles()
+{
+    static ControlClass styles(&Control::classStyles(), {});
+    return styles;
+}
+
+void RadioButton::setSelected(bool selected)
+{
+    Toggle::setSelected(selected);
+    if (!selected || !parent()) return;
+    const auto children = parent()->children();
+    for (const auto& child : children)
+        if (auto* other = cast<RadioButton>(child); other && other != this && other->group == group)
+            other->setSelected(false);
+}
+
+} // namespace rt
