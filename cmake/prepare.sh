@@ -6,6 +6,7 @@ packages=(
     libcairo2-dev libpango1.0-dev libfontconfig-dev libpng-dev libjpeg62-turbo-dev zlib1g-dev
     libcurl4-openssl-dev libpugixml-dev nlohmann-json3-dev libsecret-1-dev
     libgtest-dev libgmock-dev libbenchmark-dev
+    fonts-wqy-microhei fonts-dejavu-core
 )
 
 missing=()

@@ -8,6 +8,9 @@
 namespace rt {
 
 class Class;
+class PointerEvent;
+struct TextRun;
+using TextRuns = std::vector<TextRun>;
 
 // Text, shown or typed. A new field is 100 × 100, one line, no wrapping, selectable, takes pointer and wheel. 2 px stay
 // free on every side. Positions and lengths count UTF-16 code units.
@@ -116,6 +119,15 @@ public:
 
 private:
     struct State;
+    class Editor;
+
+    void setContent(std::string text, TextRuns runs);
+    // Of what is seen: with or without consequences for the layout.
+    void layAnew();
+    void drawAnew();
+    void followLink(const PointerEvent& click);
+    void turnWheel(const PointerEvent& wheel);
+
     std::unique_ptr<State> state_;
 };
 
@@ -124,6 +136,8 @@ namespace fonts {
 // Registers a face from a package and gives its family name; "" when it holds none.
 std::string add(Class& face);
 bool has(std::string_view family);
+// Off for tests: then only the bundled faces and those of packages are there.
+void useDevice(bool use);
 
 } // namespace fonts
 
