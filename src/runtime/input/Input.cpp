@@ -44,6 +44,12 @@ void collectTabStops(const Container& container, std::vector<DisplayObject*>& st
 
 } // namespace
 
+Point PointerEvent::localPoint() const
+{
+    const auto* object = cast<const DisplayObject>(target());
+    return object ? object->fromStage(stagePoint) : stagePoint;
+}
+
 struct Input::State {
     explicit State(Stage& stage) : stage(stage) {}
 
