@@ -77,6 +77,8 @@ private:
 
     // The pixels for writing: copied first while somebody else holds them.
     Pixels* writable();
+    // After drawing inside this area: keeps an opaque bitmap so.
+    void written(const Rect& area);
     void changed();
 
     std::shared_ptr<Pixels> pixels_;

@@ -9,9 +9,12 @@
 #include <optional>
 #include <string>
 
+typedef struct _cairo cairo_t;
+
 namespace rt {
 
 class Container;
+class KeptPicture;
 class Painter;
 class Stage;
 
@@ -114,6 +117,8 @@ public:
     virtual void paint(Painter&) {}
     // The area that counts for its size, without its children.
     virtual Rect ownBounds() const { return {}; }
+    // Fills all that counts as drawn when it masks another object, without its children.
+    virtual void fillArea(cairo_t* context) const;
     // Whether its own area holds the point.
     virtual bool ownAreaHolds(Point) const { return false; }
     // Shape, BitmapView and VideoView are hit for their container.
@@ -131,6 +136,16 @@ public:
     // Number of the last change of what the object shows, and of how it lies in its parent.
     uint64_t contentStamp() const { return contentStamp_; }
     uint64_t placeStamp() const { return placeStamp_; }
+    // Of its own drawing, without its children.
+    uint64_t drawingStamp() const { return drawingStamp_; }
+    // Of its mask: what that shows, and where it stands. 0 without one.
+    uint64_t maskStamp() const;
+    // Tells every object whose mask has moved with something that the object doesn't lie in.
+    static void followMasks();
+
+    bool filtered() const { return extras_ && !extras_->filters.empty(); }
+    // Where the object's picture is kept while it is blended as one group.
+    KeptPicture& groupPicture();
 
 protected:
     DisplayObject();
@@ -160,6 +175,10 @@ private:
         DisplayObject* masked = nullptr;
         std::optional<Rect> window;
         bool cached = false;
+        std::unique_ptr<KeptPicture> picture;
+
+        Extras();
+        ~Extras();
     };
     Extras& extras();
     void setPlace(double& field, double value);
@@ -172,6 +191,7 @@ private:
     double alpha_ = 1;
     uint64_t contentStamp_;
     uint64_t placeStamp_;
+    uint64_t drawingStamp_;
     Container* parent_ = nullptr;
     std::unique_ptr<Extras> extras_;
     std::string name_;

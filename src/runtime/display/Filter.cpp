@@ -1,9 +1,11 @@
 #include "runtime/display/Filter.h"
 
+#include "runtime/base/numbers.h"
 #include "runtime/display/Pixels.h"
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 namespace rt {
 
@@ -46,11 +48,9 @@ struct Offset {
 
 Offset offsetOf(const GradientGlowFilter& filter, double scaleX, double scaleY)
 {
-    const Point way = Matrix::placing(0, 0, scaleX, scaleY, 0)
-                          .apply(Matrix::placing(0, 0, 1, 1, filter.angle).apply(Point{filter.distance, 0}));
-    const auto whole = [](double length) { return static_cast<int>(std::round(std::clamp(length, -1024.0, 1024.0))); };
-    if (std::isnan(way.x) || std::isnan(way.y)) return {};
-    return {whole(way.x), whole(way.y)};
+    const double angle = filter.angle * std::numbers::pi / 180;
+    const auto whole = [](double length) { return toInt32(std::round(std::clamp(length, -1024.0, 1024.0))); };
+    return {whole(std::cos(angle) * filter.distance * scaleX), whole(std::sin(angle) * filter.distance * scaleY)};
 }
 
 // Parts of a picture as numbers from 0 to 255: alpha alone, or blue, green, red and alpha.
@@ -93,13 +93,13 @@ private:
             float* out = line(y);
             std::copy_n(out, length, before.data() + reach);
             if (window.whole == 0) {
-                // Outlines of texts: without a running sum the whole row goes through vector instructions.
+                // Outlines of texts: without a running sum the row goes through vector instructions.
                 for (ptrdiff_t i = 0; i < length; ++i)
                     out[i] = (in[i] + window.part * (in[i - parts] + in[i + parts])) * window.share;
                 continue;
             }
             float sum[parts] = {};
-            for (ptrdiff_t i = 0; i < std::min(reach - parts, length); ++i) sum[i % parts] += in[i];
+            for (ptrdiff_t i = 0; i < reach - parts; ++i) sum[i % parts] += in[i];
             for (ptrdiff_t i = 0; i < length; i += parts)
                 for (int part = 0; part < parts; ++part) {
                     const float* at = in + i + part;
@@ -150,8 +150,7 @@ uint32_t scaled(uint32_t color, uint32_t factor)
 
 uint32_t withAlpha(uint32_t color, double alpha)
 {
-    const auto part = static_cast<uint32_t>(alpha > 0 ? std::min(alpha, 1.0) * 255 + 0.5 : 0);
-    return premultiplied(part << 24 | (color & 0xFFFFFF));
+    return scaled(color | 0xFF000000, static_cast<uint32_t>(alpha > 0 ? std::min(alpha, 1.0) * 255 + 0.5 : 0));
 }
 
 // Colours of a glow by its strength.
@@ -188,83 +187,96 @@ Shades shadesOf(const GradientGlowFilter& filter)
     return shades;
 }
 
-template <class F> void glowAround(Pixels& picture, const F& filter, const Blur& blur, bool inverse, Offset offset)
+// Puts a row of glow beneath the object, or inside it and on top.
+template <bool inner> void put(const uint32_t* glow, uint32_t* row, int count, bool knockout)
+{
+    const uint32_t object = knockout ? 0 : 0xFFFFFFFF;
+    for (int x = 0; x < count; ++x) {
+        const uint32_t alpha = row[x] >> 24;
+        const uint32_t below = inner ? scaled(row[x], 255 - (glow[x] >> 24)) : row[x];
+        row[x] = (below & object) + scaled(glow[x], inner ? alpha : 255 - alpha);
+    }
+}
+
+// `inverse` glows from what surrounds the object.
+template <class F> void glowFrom(Pixels& picture, const F& filter, const Blur& blur, bool inverse, Offset offset)
 {
     if (blur.passes == 0) return;
     const Shades shades = shadesOf(filter);
     const auto strength = static_cast<float>(filter.strength > 0 ? std::min(filter.strength, 255.0) : 0);
+    const float factor = inverse ? -strength : strength;
+    const float start = (inverse ? 255 * strength : 0) + 0.5F;
     Plane<1> plane(picture, blur, offset);
+    const int width = picture.width();
+    std::vector<uint32_t> glow(static_cast<size_t>(width));
     for (int y = 0; y < picture.height(); ++y) {
-        const float* glow = plane.row(y - offset.y) - offset.x;
-        uint32_t* row = picture.row(y);
-        for (int x = 0; x < picture.width(); ++x) {
-            const float amount = std::min((inverse ? 255 - glow[x] : glow[x]) * strength, 255.0F);
-            const uint32_t shade = shades[static_cast<size_t>(amount + 0.5F)];
-            const uint32_t alpha = row[x] >> 24;
-            uint32_t object = filter.inner ? scaled(row[x], 255 - (shade >> 24)) : row[x];
-            if (filter.knockout) object = 0;
-            row[x] = object + scaled(shade, filter.inner ? alpha : 255 - alpha);
-        }
+        const float* from = plane.row(y - offset.y) - offset.x;
+        uint32_t* to = glow.data();
+        for (int x = 0; x < width; ++x)
+            to[x] = static_cast<uint32_t>(std::clamp(static_cast<int>(start + from[x] * factor), 0, 255));
+        for (int x = 0; x < width; ++x) to[x] = shades[to[x]];
+        const auto putRow = filter.inner ? put<true> : put<false>;
+        putRow(to, picture.row(y), width, filter.knockout);
     }
 }
 
 void apply(Pixels& picture, const GlowFilter& filter, double scaleX, double scaleY)
 {
-    glowAround(picture, filter, Blur(filter, scaleX, scaleY), filter.inner, {});
+    glowFrom(picture, filter, Blur(filter, scaleX, scaleY), filter.inner, {});
 }
 
 void apply(Pixels& picture, const GradientGlowFilter& filter, double scaleX, double scaleY)
 {
-    glowAround(picture, filter, Blur(filter, scaleX, scaleY), false, offsetOf(filter, scaleX, scaleY));
+    glowFrom(picture, filter, Blur(filter, scaleX, scaleY), false, offsetOf(filter, scaleX, scaleY));
 }
 
 void apply(Pixels& picture, const BlurFilter& filter, double scaleX, double scaleY)
 {
     const Blur blur(filter, scaleX, scaleY);
-    if (blur.passes == 0 || (blur.across.share == 1 && blur.down.share == 1)) return;
+    if (blur.around({}) == Rect{}) return;
     Plane<4> plane(picture, blur);
     for (int y = 0; y < picture.height(); ++y) {
         const float* from = plane.row(y);
         uint32_t* row = picture.row(y);
         for (int x = 0; x < picture.width(); ++x) {
             const auto part = [&](int i) { return static_cast<uint32_t>(static_cast<int>(from[x * 4 + i] + 0.5F)); };
-            row[x] = part(3) << 24 | part(2) << 16 | part(1) << 8 | part(0);
+            const uint32_t alpha = part(3);
+            // The sums' rounding may lift a colour above its alpha.
+            const auto color = [&](int i) { return std::min(part(i), alpha); };
+            row[x] = alpha << 24 | color(2) << 16 | color(1) << 8 | color(0);
         }
     }
 }
 
 void apply(Pixels& picture, const ColorMatrixFilter& filter, double, double)
 {
-    recolor(picture, {0, 0, static_cast<double>(picture.width()), static_cast<double>(picture.height())}, filter);
+    recolor(picture, picture.rect(), filter);
 }
 
 } // namespace
 
 void recolor(Pixels& picture, const Rect& area, const ColorMatrixFilter& filter)
 {
+    // Small enough for their sums to be whole numbers of 32 bits.
     std::array<float, 20> m;
-    std::ranges::transform(filter.matrix, m.begin(), [](double value) { return static_cast<float>(value); });
-    const auto clamped = [](float value) { return value > 0 ? (value < 255 ? value : 255) : 0; };
-    const int count = static_cast<int>(area.width);
-    for (int y = static_cast<int>(area.y); y < static_cast<int>(area.bottom()); ++y) {
-        uint32_t* row = picture.row(y) + static_cast<int>(area.x);
+    std::ranges::transform(filter.matrix, m.begin(), [](double value) {
+        return std::isnan(value) ? 0 : static_cast<float>(std::clamp(value, -65536.0, 65536.0));
+    });
+    eachRow(picture, area, [&m](uint32_t* row, int count) {
         for (int x = 0; x < count; ++x) {
             const auto part = [&](int shift) { return static_cast<float>(static_cast<int>(row[x] >> shift & 0xFF)); };
             const float a = part(24);
-            const float straight = a > 0 ? 255 / a : 0;
+            const float straight = 255 / (a + (a == 0));
             const float r = part(16) * straight;
             const float g = part(8) * straight;
             const float b = part(0) * straight;
-            const auto mixed = [&](int i) {
-                return clamped(m[i] * r + m[i + 1] * g + m[i + 2] * b + m[i + 3] * a + m[i + 4]);
+            const auto mixed = [&](size_t i) {
+                const float sum = m[i] * r + m[i + 1] * g + m[i + 2] * b + m[i + 3] * a + m[i + 4];
+                return static_cast<uint32_t>(std::clamp(static_cast<int>(sum + 0.5F), 0, 255));
             };
-            const auto whole = [](float value) { return static_cast<uint32_t>(static_cast<int>(value + 0.5F)); };
-            const uint32_t alpha = whole(mixed(15));
-            const float visible = static_cast<float>(static_cast<int>(alpha)) / 255;
-            row[x] = alpha << 24 | whole(mixed(0) * visible) << 16 | whole(mixed(5) * visible) << 8
-                     | whole(mixed(10) * visible);
+            row[x] = scaled(mixed(0) << 16 | mixed(5) << 8 | mixed(10) | 0xFF000000, mixed(15));
         }
-    }
+    });
 }
 
 Filter glow(uint32_t color, double alpha, double blurX, double blurY, double strength, int quality, bool inner,

@@ -43,9 +43,12 @@ public:
     Rect bounds() const;
     bool holds(Point point) const;
     void paint(Painter& painter) const;
+    // All that counts for its bounds, in the context's colour.
+    void fillArea(cairo_t* context) const;
 
 private:
     struct Drawing;
+    void change();
 
     std::function<void()> changed_;
     std::unique_ptr<Drawing> drawing_;

@@ -2,6 +2,7 @@
 
 #include "runtime/base/Error.h"
 #include "runtime/base/lists.h"
+#include "runtime/display/Shown.h"
 #include "runtime/display/render.h"
 #include "runtime/event/types.h"
 #include "runtime/host/loop.h"
@@ -15,10 +16,11 @@ Stage* currentStage = nullptr;
 } // namespace
 
 struct Stage::Canvas {
-    Canvas(int width, int height) : picture(width, height) { picture.opaque = true; }
+    Canvas(int width, int height) : picture(width, height) {}
 
     Pixels picture;
-    uint64_t drawn = 0; // number of the last change that the picture shows
+    Shown shown;
+    bool stale = true; // has to be drawn anew in every place
 };
 
 Stage::Stage(int width, int height)
@@ -63,14 +65,24 @@ void Stage::setFrameRate(double framesPerSecond)
     loop::setFrameRate(framesPerSecond);
 }
 
+void Stage::redrawAll()
+{
+    canvas_->stale = true;
+}
+
 void Stage::setBackground(uint32_t color)
 {
-    if (changed(background_, color & 0xFFFFFF)) contentChanged();
+    if (changed(background_, color & 0xFFFFFF)) redrawAll();
+}
+
+void Stage::setTransparent(bool transparent)
+{
+    if (changed(transparent_, transparent)) redrawAll();
 }
 
 void Stage::setQuality(Quality quality)
 {
-    if (changed(quality_, quality)) contentChanged();
+    if (changed(quality_, quality)) redrawAll();
 }
 
 void Stage::setFullScreen(bool fullScreen)
@@ -83,23 +95,28 @@ void Stage::setFullScreen(bool fullScreen)
 void Stage::draw()
 {
     if (screen_ && !screen_->visible()) return;
-    auto& picture = canvas_->picture;
-    if (canvas_->drawn == contentStamp()) {
+    followMasks();
+    auto& [picture, shown, stale] = *canvas_;
+    if (!stale && shown.contentStamp == contentStamp()) {
         if (screen_ && backdrop_) screen_->show(picture, {});
         return;
     }
-    canvas_->drawn = contentStamp();
-    picture.opaque = !backdrop_;
-    const uint32_t empty = backdrop_ ? 0 : 0xFF000000 | background_;
-    for (int y = 0; y < picture.height(); ++y) std::fill_n(picture.row(y), picture.width(), empty);
     const Rect all{0, 0, static_cast<double>(width_), static_cast<double>(height_)};
-    render(*this, picture, {}, all, quality_ == Quality::high);
-    if (screen_) screen_->show(picture, {all});
+    Damage damage;
+    if (stale) damage.add(all);
+    shown.updateTop(*this, {}, all, stale ? nullptr : &damage);
+    stale = false;
+    if (damage.areas().empty() && !backdrop_) return;
+    const bool seeThrough = transparent_ || backdrop_;
+    picture.opaque = !seeThrough;
+    composite(picture, flatten(shown, all, damage.areas(), quality_ == Quality::high), damage.areas(),
+              seeThrough ? 0 : 0xFF000000 | background_);
+    if (screen_) screen_->show(picture, damage.areas());
 }
 
 void Stage::setBackdrop(Backdrop* backdrop)
 {
-    if (changed(backdrop_, backdrop)) contentChanged();
+    if (changed(backdrop_, backdrop)) redrawAll();
 }
 
 void Stage::redrawNow()
