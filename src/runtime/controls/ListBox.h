@@ -62,7 +62,6 @@ public:
 protected:
     virtual Ref<RowView> createRow() { return create<RowView>(); }
     void configUI() override;
-    void draw() override;
     void drawLayout() override;
     void scrollVertically(double position) override;
 
