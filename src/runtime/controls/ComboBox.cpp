@@ -72,16 +72,14 @@ void ComboBox::open()
     list_->setSize(width(), height);
     list_->move(bottom.x, above ? top.y - height : bottom.y);
     stage->add(list_);
-    stage->on(ev::pointerDown, this, &ComboBox::pressedElsewhere);
-    openOn_ = stage;
+    stage->on(ev::pointerDown, this, &ComboBox::pressedElsewhere, {.capture = true});
     list_->drawNow();
     list_->scrollTo(std::max(0, selectedIndex()));
 }
 
 void ComboBox::close()
 {
-    if (const auto stage = openOn_.lock()) stage->off(ev::pointerDown, this, &ComboBox::pressedElsewhere);
-    openOn_ = nullptr;
+    if (auto* stage = this->stage()) stage->off(ev::pointerDown, this, &ComboBox::pressedElsewhere, true);
     list_->removeFromParent();
 }
 
@@ -148,15 +146,7 @@ void ComboBox::draw()
 void ComboBox::drawText()
 {
     constexpr double arrowWidth = 22;
-
-    const auto format = style(enabled() ? "textFormat" : "disabledTextFormat").format();
-    const double padding = style("textPadding").number();
-    field_->setDefaultFormat(format);
-    field_->applyFormat(format);
-    field_->setX(padding);
-    field_->setWidth(std::max(0.0, width() - arrowWidth - 2 * padding));
-    field_->setHeight(field_->textHeight() + 4);
-    field_->setY(std::floor((height() - field_->height()) / 2));
+    drawLine(*field_, 0, width() - arrowWidth);
 }
 
 } // namespace rt

@@ -52,7 +52,6 @@ private:
     Ref<Skin> box_;
     Ref<TextField> field_;
     Ref<ListBox> list_;
-    Weak<Stage> openOn_;
     bool editable_ = false;
 };
 

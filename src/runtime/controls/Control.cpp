@@ -3,6 +3,7 @@
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 #include "runtime/host/loop.h"
+#include "runtime/text/TextField.h"
 
 #include <algorithm>
 #include <unordered_set>
@@ -160,6 +161,18 @@ bool Control::isInvalid(std::string_view kind) const
 void Control::draw()
 {
     dropMarks();
+}
+
+void Control::drawLine(TextField& field, double left, double right)
+{
+    const auto format = style(enabled_ ? "textFormat" : "disabledTextFormat").format();
+    const double padding = style("textPadding").number();
+    field.setDefaultFormat(format);
+    field.applyFormat(format);
+    field.setX(left + padding);
+    field.setWidth(std::max(0.0, right - left - 2 * padding));
+    field.setHeight(field.textHeight() + 4);
+    field.setY(std::floor((height_ - field.height()) / 2));
 }
 
 void Control::ask()

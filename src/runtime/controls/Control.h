@@ -5,6 +5,8 @@
 
 namespace rt {
 
+class TextField;
+
 // Base of the standard control set, and of the widgets that extend it. A change only marks what is to be drawn anew;
 // one draw() for all marks follows in the frame's pass, before the stage is drawn.
 //
@@ -58,6 +60,9 @@ public:
 
 protected:
     virtual void configUI() {}
+    // Formats a line of text by "textFormat" or "disabledTextFormat", and centres it between those edges, each
+    // "textPadding" away.
+    void drawLine(TextField& field, double left, double right);
     // Clears the marks.
     virtual void draw();
 

@@ -40,22 +40,10 @@ void RowView::clear()
 
 void RowView::draw()
 {
-    const auto format = style(enabled() ? "textFormat" : "disabledTextFormat").format();
-    field_->setDefaultFormat(format);
-    field_->applyFormat(format);
     background_->show(*this, selected_ ? "selectedRow" : "row", state(), width(), height(),
                       selected_ ? plain::selectedRow : plain::row);
-    drawLayout();
+    drawLine(*field_, 0, width());
     Pressable::draw();
-}
-
-void RowView::drawLayout()
-{
-    const double padding = style("textPadding").number();
-    field_->setX(padding);
-    field_->setWidth(std::max(0.0, width() - 2 * padding));
-    field_->setHeight(field_->textHeight() + 4);
-    field_->setY(std::floor((height() - field_->height()) / 2));
 }
 
 // --- ListBox ---
@@ -180,7 +168,7 @@ void ListBox::scrollVertically(double)
 
 void ListBox::showRows()
 {
-    const double position = verticalBar().position();
+    const double position = std::round(verticalBar().position());
     const int first = static_cast<int>(position / rowHeight_);
     for (size_t i = 0; i < rows_.size(); ++i) {
         const size_t index = static_cast<size_t>(first) + i;

@@ -25,7 +25,6 @@ public:
 protected:
     void configUI() override;
     void draw() override;
-    virtual void drawLayout();
 
 private:
     Ref<Skin> background_;

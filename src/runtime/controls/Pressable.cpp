@@ -70,18 +70,16 @@ void Pressable::down()
 {
     if (!enabled() || !stage()) return;
     over_ = down_ = true;
-    pressedOn_ = stage();
-    stage()->on(ev::pointerUp, this, &Pressable::up);
+    stage()->on(ev::pointerUp, this, &Pressable::up, {.capture = true});
     invalidate("state");
     pressed();
 }
 
-// The release reaches the stage wherever it happens.
+// Heard by the stage wherever it happens, and before anybody can stop it.
 void Pressable::up()
 {
-    if (const auto stage = pressedOn_.lock()) stage->off(ev::pointerUp, this, &Pressable::up);
-    pressedOn_ = nullptr;
     if (!down_) return;
+    if (stage()) stage()->off(ev::pointerUp, this, &Pressable::up, true);
     down_ = false;
     invalidate("state");
     released();

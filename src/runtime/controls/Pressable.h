@@ -58,7 +58,6 @@ private:
 
     bool over_ = false;
     bool down_ = false;
-    Weak<Stage> pressedOn_;
 };
 
 // A part of another control that can be pressed and held, and looks as that control's styles say.

@@ -143,9 +143,8 @@ void ScrollBar::grabThumb()
 {
     if (!thumb_->enabled() || !stage()) return;
     grip_ = pointerAlong() - thumb_->y();
-    draggedOn_ = stage();
-    stage()->on(ev::pointerMove, this, &ScrollBar::dragThumb);
-    stage()->on(ev::pointerUp, this, &ScrollBar::releaseThumb);
+    stage()->on(ev::pointerMove, this, &ScrollBar::dragThumb, {.capture = true});
+    stage()->on(ev::pointerUp, this, &ScrollBar::releaseThumb, {.capture = true});
 }
 
 void ScrollBar::dragThumb()
@@ -158,11 +157,9 @@ void ScrollBar::dragThumb()
 
 void ScrollBar::releaseThumb()
 {
-    const auto stage = draggedOn_.lock();
-    if (!stage) return;
-    stage->off(ev::pointerMove, this, &ScrollBar::dragThumb);
-    stage->off(ev::pointerUp, this, &ScrollBar::releaseThumb);
-    draggedOn_ = nullptr;
+    if (!stage()) return;
+    stage()->off(ev::pointerMove, this, &ScrollBar::dragThumb, true);
+    stage()->off(ev::pointerUp, this, &ScrollBar::releaseThumb, true);
 }
 
 void ScrollBar::turned(PointerEvent& event)

@@ -91,7 +91,6 @@ private:
     double highest_ = 0;
     double position_ = 0;
     double grip_ = 0; // where the thumb was grabbed, from its top
-    Weak<Stage> draggedOn_;
     Weak<TextField> target_;
 };
 

@@ -41,22 +41,10 @@ void TextInput::setEnabled(bool enabled)
 
 void TextInput::draw()
 {
-    const auto format = style(enabled() ? "textFormat" : "disabledTextFormat").format();
-    field_->setDefaultFormat(format);
-    field_->applyFormat(format);
-    drawLayout();
-    Control::draw();
-}
-
-void TextInput::drawLayout()
-{
-    const double padding = style("textPadding").number();
     background_->show(*this, "background", enabled() ? PressState::up : PressState::disabled, width(), height(),
                       plain::field);
-    field_->setX(padding);
-    field_->setWidth(std::max(0.0, width() - 2 * padding));
-    field_->setHeight(field_->textHeight() + 4);
-    field_->setY(std::floor((height() - field_->height()) / 2));
+    drawLine(*field_, 0, width());
+    Control::draw();
 }
 
 } // namespace rt

@@ -19,7 +19,6 @@ public:
 protected:
     void configUI() override;
     void draw() override;
-    virtual void drawLayout();
 
 private:
     void passFocusOn(FocusEvent& event);

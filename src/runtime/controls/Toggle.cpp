@@ -39,34 +39,20 @@ void Toggle::setLabel(std::string_view label)
 
 void Toggle::draw()
 {
-    if (isInvalid("styles") || isInvalid("state") || isInvalid("data")) {
-        const auto format = style(enabled() ? "textFormat" : "disabledTextFormat").format();
-        label_->setDefaultFormat(format);
-        label_->applyFormat(format);
-    }
-    drawLayout();
-    Pressable::draw();
-}
-
-void Toggle::drawLayout()
-{
     constexpr double side = 14;
     constexpr double left = 4;
 
     mark_->show(*this, selected_ ? "selectedBox" : "box", state(), side, side, selected_ ? plainSelected_ : plain_);
     mark_->setX(left);
     mark_->setY(std::floor((height() - side) / 2));
-    const double labelX = left + side + style("textPadding").number();
-    label_->setX(labelX);
-    label_->setWidth(std::max(0.0, width() - labelX));
-    label_->setHeight(label_->textHeight() + 4);
-    label_->setY(std::floor((height() - label_->height()) / 2));
+    drawLine(*label_, left + side, width());
 
     // The whole box takes the pointer.
     graphics().clear();
     graphics().fill(0, 0);
     graphics().rect(0, 0, width(), height());
     graphics().endFill();
+    Pressable::draw();
 }
 
 ControlClass& CheckBox::classStyles()

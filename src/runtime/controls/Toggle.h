@@ -19,7 +19,6 @@ protected:
 
     void configUI() override;
     void draw() override;
-    virtual void drawLayout();
     virtual void toggle() { setSelected(!selected_); }
 
 private:

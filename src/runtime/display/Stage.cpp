@@ -121,7 +121,7 @@ void Stage::setBackdrop(Backdrop* backdrop)
 
 void Stage::redrawNow()
 {
-    loop::post([self = Ref<Stage>(this)] { self->draw(); });
+    loop::post([] { loop::frame(loop::Step::controls); });
 }
 
 const Pixels& Stage::picture() const

@@ -62,6 +62,16 @@ TEST(Control, DrawsOnceForAllMarksBeforeItShows)
     EXPECT_EQ(widget->draws, 2);
 }
 
+TEST(Control, IsDrawnBeforeAStageThatRedrawsBetweenFrames)
+{
+    const auto stage = create<Stage>(100, 100);
+    const auto widget = create<Widget>();
+    stage->add(widget);
+    stage->redrawNow();
+    loop::turn();
+    EXPECT_EQ(widget->draws, 1);
+}
+
 TEST(Control, MarksMadeInAPassAreDrawnInItUpToEightRounds)
 {
     const auto stage = create<Stage>(100, 100);

@@ -82,6 +82,16 @@ TEST_F(Widgets, ToggleLabelsFollowTheStyles)
     EXPECT_EQ(box->labelField().formatAt(0).color, 0x123456U);
 }
 
+TEST_F(Widgets, ATextInputGivesItsFieldTheFocus)
+{
+    const auto input = put<TextInput>(0, 0);
+    input->on(ev::change, [&] { log += input->text(); });
+    stage.frame();
+    stage->setFocus(input.get());
+    stage.type("typed");
+    EXPECT_EQ(log, "typed");
+}
+
 TEST_F(Widgets, OneRadioButtonOfAGroupIsChosen)
 {
     const auto a = put<RadioButton>(0, 0);
@@ -293,31 +303,28 @@ TEST_F(Widgets, AComboBoxDropsItsListDown)
 
 TEST_F(Widgets, AComboBoxAnswersTheFocusUnlessItsClassSaysOtherwise)
 {
-    const auto box = put<ComboBox>(0, 0);
-    const auto calm = put<CalmBox>(200, 0);
-    for (auto* each : {box.get(), static_cast<ComboBox*>(calm.get())}) {
-        each->addItem("a");
-        each->addItem("b");
-        each->setEditable(true);
-        stage->setFocus(each);
-        each->open();
+    const auto leave = [&](ComboBox& box) {
+        box.addItem("a");
+        box.addItem("b");
+        box.setEditable(true);
+        stage->setFocus(&box);
+        const bool typing = stage->focus() == &box.textField();
+        box.open();
         stage.frame();
-        stage.move(each->x() + 10, 50);
-    }
-    // Both lists are open; the pointer left the first one's row when it went to the second.
-    EXPECT_EQ(stage->focus(), calm.get());
-    stage->setFocus(nullptr);
-    EXPECT_TRUE(calm->isOpen());
-    EXPECT_EQ(calm->selectedIndex(), -1);
-
-    stage->setFocus(box.get());
-    EXPECT_EQ(stage->focus(), &box->textField());
-    box->open();
-    stage.frame();
-    stage.move(10, 50);
-    stage->setFocus(nullptr);
+        stage.move(10, 22 + 1 + 30);
+        stage->setFocus(nullptr);
+        return typing;
+    };
+    const auto box = put<ComboBox>(0, 0);
+    EXPECT_TRUE(leave(*box));
     EXPECT_FALSE(box->isOpen());
     EXPECT_EQ(box->text(), "b");
+
+    box->removeFromParent();
+    const auto calm = put<CalmBox>(0, 0);
+    EXPECT_FALSE(leave(*calm));
+    EXPECT_TRUE(calm->isOpen());
+    EXPECT_EQ(calm->selectedIndex(), -1);
 }
 
 TEST_F(Widgets, TypingIntoAComboBoxIsItsOwnChange)
