@@ -152,8 +152,9 @@ Tween::Tween(Ref<DisplayObject> object, double seconds, const TweenValues& start
 
 void Tween::init()
 {
-    for (const auto& move : moves_)
-        if (move.from == Start::applied) write(*object_.get(), move.property, move.start);
+    if (const auto object = object_.lock())
+        for (const auto& move : moves_)
+            if (move.from == Start::applied) write(*object, move.property, move.start);
     const auto now = static_cast<double>(clock::millis());
     enter(now, now);
 }
@@ -255,7 +256,7 @@ void Tween::begin()
     takeOver();
     const Ref<DisplayObject> object = held_;
     // By index: a setter may stop the tween.
-    for (size_t i = 0; i < moves_.size(); ++i) {
+    for (size_t i = 0; object && i < moves_.size(); ++i) {
         auto& move = moves_[i];
         if (move.lost) continue;
         if (move.from == Start::found)
@@ -376,8 +377,10 @@ void Timeline::play()
 {
     if (playing_) return;
     if (tweens_.empty()) append(Tween::to(nullptr, 0, {})); // so that it ends
-    if (done()) rewind();
-    if (position_ == 0) left_ = repeat;
+    if (position_ == 0) {
+        rewind();
+        left_ = repeat;
+    }
     playing_ = this;
     const auto now = static_cast<double>(clock::millis());
     run(now - position_, now);
@@ -417,6 +420,7 @@ void Timeline::rewind()
 
 void Timeline::finish()
 {
+    if (!playing_ && done()) return;
     play();
     left_ = 0;
     for (const auto& tween : tweens_) tween->fresh_ = false;

@@ -306,6 +306,21 @@ TEST_F(Tweens, ATimelineMayBeRefilledAtItsEnd)
     EXPECT_EQ(log, "end end ");
 }
 
+TEST_F(Tweens, ATimelineOutlivesItsObjects)
+{
+    const auto line = create<Timeline>();
+    line->append(Tween::to(object, 0.1, {.x = 1}));
+    line->append(Tween::from(object, 0.1, {.y = 1}));
+    line->onEnd = say("end ");
+    line->play();
+    pass(300);
+    line->finish(); // has ended already
+    object = nullptr;
+    line->restart();
+    pass(300);
+    EXPECT_EQ(log, "end end ");
+}
+
 TEST_F(Tweens, AnEmptyTimelineEndsToo)
 {
     const auto line = create<Timeline>();
