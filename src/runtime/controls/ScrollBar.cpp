@@ -34,7 +34,7 @@ void ScrollBar::configUI()
     track_->onPress = {this, &ScrollBar::scrollPage};
     thumb_->on(ev::pointerDown, this, &ScrollBar::grabThumb);
     on(ev::leaveStage, this, &ScrollBar::releaseThumb);
-    on(ev::wheel, this, &ScrollBar::turned);
+    on(ev::wheel, this, &ScrollBar::wheelTurned);
     setSize(standardWidth, 100);
     enableParts();
 }
@@ -162,7 +162,7 @@ void ScrollBar::releaseThumb()
     stage()->off(ev::pointerUp, this, &ScrollBar::releaseThumb, true);
 }
 
-void ScrollBar::turned(PointerEvent& event)
+void ScrollBar::wheelTurned(PointerEvent& event)
 {
     if (!enabled()) return;
     scrollBySteps(event.delta);

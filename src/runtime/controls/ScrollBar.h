@@ -77,7 +77,7 @@ private:
     void grabThumb();
     void dragThumb();
     void releaseThumb();
-    void turned(PointerEvent& event);
+    void wheelTurned(PointerEvent& event);
 
     Ref<Container> parts_;
     Ref<PartButton> upArrow_;

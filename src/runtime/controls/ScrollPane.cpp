@@ -24,7 +24,7 @@ void ScrollPane::configUI()
         side->bar->on(ev::scroll, this, &ScrollPane::scrolled);
         add(side->bar);
     }
-    on(ev::wheel, this, &ScrollPane::turned);
+    on(ev::wheel, this, &ScrollPane::wheelTurned);
     vertical_.visible = firstWindow.height;
     horizontal_.visible = firstWindow.width;
     setSize(100, 100);
@@ -55,7 +55,7 @@ void ScrollPane::scrolled(ScrollEvent& event)
     emit(event);
 }
 
-void ScrollPane::turned(PointerEvent& event)
+void ScrollPane::wheelTurned(PointerEvent& event)
 {
     if (!enabled() || !vertical_.bar->visible()) return;
     vertical_.bar->scrollBySteps(event.delta);

@@ -41,7 +41,7 @@ protected:
     // Every change of a position ends here, and every layout.
     virtual void scrollVertically(double) {}
     virtual void scrollHorizontally(double) {}
-    virtual void turned(PointerEvent& event);
+    virtual void wheelTurned(PointerEvent& event);
 
     virtual Ref<ScrollBar> createBar() { return create<ScrollBar>(); }
     void configUI() override;

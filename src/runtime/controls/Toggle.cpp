@@ -46,6 +46,7 @@ void Toggle::draw()
     mark_->setX(left);
     mark_->setY(std::floor((height() - side) / 2));
     drawLine(*label_, left + side, width());
+    label_->setWidth(label_->textWidth() + 4); // never cut, however narrow the box is
 
     // The whole box takes the pointer.
     graphics().clear();

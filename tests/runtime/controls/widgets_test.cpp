@@ -92,6 +92,16 @@ TEST_F(Widgets, ATextInputGivesItsFieldTheFocus)
     EXPECT_EQ(log, "typed");
 }
 
+TEST_F(Widgets, LongToggleLabelsShowAndTakeClicks)
+{
+    const auto box = put<CheckBox>(0, 0);
+    box->setLabel("Don't ask me again about this");
+    stage.frame();
+    stage.click(150, 10);
+    EXPECT_TRUE(box->selected());
+    EXPECT_EQ(box->width(), 100);
+}
+
 TEST_F(Widgets, OneRadioButtonOfAGroupIsChosen)
 {
     const auto a = put<RadioButton>(0, 0);
