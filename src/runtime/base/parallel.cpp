@@ -77,7 +77,7 @@ void inParallel(int count, const std::function<void(int)>& call)
 {
     static auto& workers = *new Workers; // its threads run until the program's end
     if (count > 1)
-        workers.run(std::make_shared<Job>(call, count));
+        workers.run(std::shared_ptr<Job>(new Job{call, count}));
     else if (count == 1)
         call(0);
 }

@@ -162,6 +162,11 @@ void Container::fillArea(cairo_t* context) const
     if (graphics_) graphics_->fillArea(context);
 }
 
+bool Container::fillsBounds() const
+{
+    return !graphics_ || graphics_->isBox();
+}
+
 bool Container::ownAreaHolds(Point point) const
 {
     return graphics_ && graphics_->holds(point);
@@ -202,6 +207,11 @@ Rect Shape::ownBounds() const
 void Shape::fillArea(cairo_t* context) const
 {
     graphics_.fillArea(context);
+}
+
+bool Shape::fillsBounds() const
+{
+    return graphics_.isBox();
 }
 
 bool Shape::ownAreaHolds(Point point) const

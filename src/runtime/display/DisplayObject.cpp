@@ -41,10 +41,7 @@ std::vector<DisplayObject*>& maskedObjects()
 DisplayObject::Extras::Extras() = default;
 DisplayObject::Extras::~Extras() = default;
 
-DisplayObject::DisplayObject()
-    : contentStamp_(nextStamp()), placeStamp_(contentStamp_), drawingStamp_(contentStamp_)
-{
-}
+DisplayObject::DisplayObject() : contentStamp_(nextStamp()), placeStamp_(contentStamp_), drawingStamp_(contentStamp_) {}
 
 DisplayObject::~DisplayObject()
 {

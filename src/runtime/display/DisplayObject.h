@@ -5,11 +5,10 @@
 #include "runtime/display/Filter.h"
 #include "runtime/event/Dispatcher.h"
 
+#include <cairo.h>
 #include <memory>
 #include <optional>
 #include <string>
-
-typedef struct _cairo cairo_t;
 
 namespace rt {
 
@@ -119,6 +118,8 @@ public:
     virtual Rect ownBounds() const { return {}; }
     // Fills all that counts as drawn when it masks another object, without its children.
     virtual void fillArea(cairo_t* context) const;
+    // Whether that is all of ownBounds().
+    virtual bool fillsBounds() const { return true; }
     // Whether its own area holds the point.
     virtual bool ownAreaHolds(Point) const { return false; }
     // Shape, BitmapView and VideoView are hit for their container.

@@ -82,10 +82,9 @@ struct Piece {
     Rect bounds;
 
     bool isLine() const { return thickness > 0; }
-    // One upright rectangle in one colour.
-    bool isPlainBox() const
+    bool isBox() const
     {
-        if (isLine() || !std::holds_alternative<Color>(paint) || outlines.size() != 1) return false;
+        if (isLine() || outlines.size() != 1) return false;
         const auto& [start, steps] = outlines.front();
         if (steps.size() != 4 || !(steps.back().end == start)) return false;
         Point from = start;
@@ -420,6 +419,11 @@ bool Graphics::holds(Point point) const
     return false;
 }
 
+bool Graphics::isBox() const
+{
+    return drawing_->pieces.size() == 1 && drawing_->pieces.front().isBox();
+}
+
 void Graphics::fillArea(cairo_t* context) const
 {
     for (const auto& piece : drawing_->pieces) {
@@ -433,9 +437,8 @@ void Graphics::paint(Painter& painter) const
 {
     if (empty()) return;
     const auto& pieces = drawing_->pieces;
-    if (pieces.size() == 1 && pieces.front().isPlainBox()) {
-        const auto& [rgb, alpha] = std::get<Color>(pieces.front().paint);
-        painter.fill(bounds(), rgb, alpha);
+    if (const auto* color = std::get_if<Color>(&pieces.front().paint); color && isBox()) {
+        painter.fill(bounds(), color->rgb, color->alpha);
         return;
     }
     // A pixel more, for lines that move to whole pixels.

@@ -25,11 +25,6 @@ size_t bytesOf(const Pixels& pixels)
     return static_cast<size_t>(pixels.stride()) * static_cast<size_t>(pixels.height()) * sizeof(uint32_t);
 }
 
-bool sameButForShift(const Matrix& one, const Matrix& other)
-{
-    return one.a == other.a && one.b == other.b && one.c == other.c && one.d == other.d;
-}
-
 } // namespace
 
 void KeptPicture::drop()
@@ -47,7 +42,7 @@ void KeptPicture::dropAll()
 
 PixelsRef KeptPicture::find(const Matrix& matrix, const Rect& area, uint64_t stamp)
 {
-    if (!pixels_ || stamp != stamp_ || !sameButForShift(matrix, matrix_) || area_.united(area) != area_) return nullptr;
+    if (!pixels_ || stamp != stamp_ || !(matrix == matrix_) || area_.united(area) != area_) return nullptr;
     auto& pictures = shelf().pictures;
     pictures.splice(pictures.begin(), pictures, place_);
     return pixels_;
@@ -61,7 +56,7 @@ void KeptPicture::keep(PixelsRef pixels, const Matrix& matrix, const Rect& area,
     while (bytes > mostKeptBytes && !pictures.empty()) pictures.back()->drop();
     place_ = pictures.insert(pictures.begin(), this);
     pixels_ = std::move(pixels);
-    matrix_ = {matrix.a, matrix.b, matrix.c, matrix.d, 0, 0};
+    matrix_ = matrix;
     area_ = area;
     stamp_ = stamp;
 }

@@ -22,8 +22,8 @@ public:
     void drop();
     static void dropAll();
 
-    // What was drawn through `matrix`, whose shift doesn't count, from version `stamp`; none when it doesn't hold all of
-    // `area`. An area is in pixels from the node's origin.
+    // What was drawn from version `stamp` through `matrix`, which leads to the pixels around the node's origin; none
+    // when it doesn't hold all of `area`, in these pixels.
     PixelsRef find(const Matrix& matrix, const Rect& area, uint64_t stamp = 0);
     void keep(PixelsRef pixels, const Matrix& matrix, const Rect& area, uint64_t stamp = 0);
     // From its pixels to the node's coordinates.

@@ -2,12 +2,36 @@
 
 #include "runtime/display/Container.h"
 
+#include <algorithm>
 #include <limits>
 #include <unordered_map>
 
 namespace rt {
 
 namespace {
+
+bool showsAnything(const DisplayObject& object)
+{
+    return object.visible() && object.alpha() > 0 && !object.masked();
+}
+
+// A pixel more than measured, as drawings and groups are moved to the nearest whole pixel.
+Rect roomFor(const Rect& area)
+{
+    return area.empty() ? Rect{} : area.grown(1, 1).wholePixels();
+}
+
+// Whether something in the container takes away from it, and not from a layer of its own.
+bool holdsEraser(const DisplayObject& object)
+{
+    const auto* container = cast<const Container>(&object);
+    if (!container) return false;
+    const auto& children = container->children();
+    return std::any_of(children.begin(), children.end(), [](const auto& child) {
+        if (!showsAnything(*child)) return false;
+        return child->blend() == BlendMode::erase || (child->blend() != BlendMode::layer && holdsEraser(*child));
+    });
+}
 
 double sizeOf(const Rect& area)
 {
@@ -59,8 +83,8 @@ void Shown::updateTop(DisplayObject& top, const Matrix& newMatrix, const Rect& c
 {
     object = &top;
     matrix = newMatrix;
-    updateContent(clip, damage);
-    area = content;
+    updateContent(throughWindow(clip), damage);
+    area = throughWindow(content);
 }
 
 void Shown::update(DisplayObject& now, const Matrix& parentMatrix, const Rect& clip, Damage* damage)
@@ -68,7 +92,7 @@ void Shown::update(DisplayObject& now, const Matrix& parentMatrix, const Rect& c
     const auto damaged = [&] {
         if (damage) damage->add(area.intersection(clip));
     };
-    if (!now.visible() || now.alpha() <= 0 || now.masked()) {
+    if (!showsAnything(now)) {
         damaged();
         *this = {};
         object = &now;
@@ -80,39 +104,43 @@ void Shown::update(DisplayObject& now, const Matrix& parentMatrix, const Rect& c
         object != &now || placeStamp != now.placeStamp() || maskStamp != now.maskStamp() || !(matrix == newMatrix);
     if (!moved && contentStamp == now.contentStamp()) return;
 
+    const bool wasErased = std::exchange(erased, now.blend() == BlendMode::layer && holdsEraser(now));
     // A filter carries a change to places around it.
-    const bool whole = moved || now.filtered();
+    const bool whole = moved || now.filtered() || erased != wasErased;
     if (whole) damaged();
     object = &now;
     placeStamp = now.placeStamp();
     maskStamp = now.maskStamp();
     matrix = newMatrix;
-    const auto* mask = now.mask();
-    const Rect left = mask ? mask->boundsThrough(maskToMasked(*mask, now).then(matrix)).wholePixels() : clip;
-    updateContent(clip.intersection(left), whole ? nullptr : damage);
-    area = mask ? content.intersection(left) : content;
+    updateContent(throughMask(throughWindow(clip)), whole ? nullptr : damage);
+    area = throughMask(throughWindow(content));
     if (whole) damaged();
+}
+
+Rect Shown::throughWindow(const Rect& part) const
+{
+    const auto window = object->window();
+    return window ? part.intersection(roomFor(matrix.apply(*window))) : part;
+}
+
+Rect Shown::throughMask(const Rect& part) const
+{
+    const auto* mask = object->mask();
+    return mask ? part.intersection(roomFor(mask->boundsThrough(maskToMasked(*mask, *object).then(matrix)))) : part;
 }
 
 void Shown::updateContent(const Rect& clip, Damage* damage)
 {
     contentStamp = object->contentStamp();
-    const auto window = object->window();
-    const Rect left = window ? matrix.apply(*window).wholePixels() : clip;
-    const Rect inner = clip.intersection(left);
-
     const bool redrawn = drawingStamp != object->drawingStamp();
-    if (redrawn && damage) damage->add(drawing.intersection(inner));
+    if (redrawn && damage) damage->add(drawing.intersection(clip));
     drawingStamp = object->drawingStamp();
-    // A pixel more than measured, as drawings are moved to the nearest whole pixel.
-    const Rect own = object->ownBounds();
-    drawing = own.empty() ? Rect{} : matrix.apply(own).grown(1, 1).wholePixels();
-    if (redrawn && damage) damage->add(drawing.intersection(inner));
+    drawing = roomFor(matrix.apply(object->ownBounds()));
+    if (redrawn && damage) damage->add(drawing.intersection(clip));
 
-    updateChildren(inner, damage);
+    updateChildren(clip, damage);
     content = drawing;
     for (const auto& child : children) content = content.united(child.area);
-    if (window) content = content.intersection(left);
     if (object->filtered() && !content.empty())
         content = filterArea(content, object->filters(), std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d))
                       .wholePixels();

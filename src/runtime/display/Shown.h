@@ -23,10 +23,11 @@ struct Shown {
     uint64_t contentStamp = 0;
     uint64_t drawingStamp = 0;
     uint64_t maskStamp = 0;
-    Matrix matrix;  // from the object's coordinates to the picture's pixels
-    Rect drawing;   // whole pixels of its own drawing,
-    Rect content;   // of that with its children, its window and its filters,
-    Rect area;      // and of what the mask leaves of it; empty while hidden
+    Matrix matrix;               // from the object's coordinates to the picture's pixels
+    Rect drawing;                // whole pixels of its own drawing,
+    Rect content;                // of that with its children and its filters,
+    Rect area;                   // and of what window and mask leave of it; empty while hidden
+    bool erased = false;         // a layer in which something erases
     std::vector<Shown> children; // as the container's, none while hidden
 
     // For the object at the top, whose own place, alpha, mask and visibility don't count. `damage` takes what has
@@ -37,6 +38,8 @@ private:
     void update(DisplayObject& now, const Matrix& parentMatrix, const Rect& clip, Damage* damage);
     void updateContent(const Rect& clip, Damage* damage);
     void updateChildren(const Rect& clip, Damage* damage);
+    Rect throughWindow(const Rect& part) const;
+    Rect throughMask(const Rect& part) const;
 };
 
 // From a mask's coordinates to those of the object that it masks. Without a parent it stands in that object's.

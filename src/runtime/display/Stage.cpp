@@ -65,24 +65,19 @@ void Stage::setFrameRate(double framesPerSecond)
     loop::setFrameRate(framesPerSecond);
 }
 
-void Stage::redrawAll()
-{
-    canvas_->stale = true;
-}
-
 void Stage::setBackground(uint32_t color)
 {
-    if (changed(background_, color & 0xFFFFFF)) redrawAll();
+    if (changed(background_, color & 0xFFFFFF)) canvas_->stale = true;
 }
 
-void Stage::setTransparent(bool transparent)
+void Stage::setBackdrop(Backdrop* backdrop)
 {
-    if (changed(transparent_, transparent)) redrawAll();
+    if (changed(backdrop_, backdrop)) canvas_->stale = true;
 }
 
 void Stage::setQuality(Quality quality)
 {
-    if (changed(quality_, quality)) redrawAll();
+    if (changed(quality_, quality)) canvas_->stale = true;
 }
 
 void Stage::setFullScreen(bool fullScreen)
@@ -95,28 +90,25 @@ void Stage::setFullScreen(bool fullScreen)
 void Stage::draw()
 {
     if (screen_ && !screen_->visible()) return;
-    followMasks();
-    auto& [picture, shown, stale] = *canvas_;
-    if (!stale && shown.contentStamp == contentStamp()) {
-        if (screen_ && backdrop_) screen_->show(picture, {});
-        return;
-    }
-    const Rect all{0, 0, static_cast<double>(width_), static_cast<double>(height_)};
-    Damage damage;
-    if (stale) damage.add(all);
-    shown.updateTop(*this, {}, all, stale ? nullptr : &damage);
-    stale = false;
-    if (damage.areas().empty() && !backdrop_) return;
-    const bool seeThrough = transparent_ || backdrop_;
-    picture.opaque = !seeThrough;
-    composite(picture, flatten(shown, all, damage.areas(), quality_ == Quality::high), damage.areas(),
-              seeThrough ? 0 : 0xFF000000 | background_);
-    if (screen_) screen_->show(picture, damage.areas());
+    const auto areas = redraw();
+    if (screen_ && (backdrop_ || !areas.empty())) screen_->show(canvas_->picture, areas);
 }
 
-void Stage::setBackdrop(Backdrop* backdrop)
+std::vector<Rect> Stage::redraw()
 {
-    if (changed(backdrop_, backdrop)) redrawAll();
+    followMasks();
+    auto& [picture, shown, stale] = *canvas_;
+    if (!stale && shown.contentStamp == contentStamp()) return {};
+
+    Damage damage;
+    const bool everything = std::exchange(stale, true); // until it has been drawn without an exception
+    if (everything) damage.add(picture.rect());
+    shown.updateTop(*this, {}, picture.rect(), everything ? nullptr : &damage);
+    picture.opaque = !backdrop_;
+    composite(picture, flatten(shown, picture.rect(), damage.areas(), quality_ == Quality::high), damage.areas(),
+              backdrop_ ? 0 : 0xFF000000 | background_);
+    stale = false;
+    return damage.areas();
 }
 
 void Stage::redrawNow()

@@ -48,9 +48,6 @@ public:
     void setFrameRate(double framesPerSecond);
     uint32_t background() const { return background_; }
     void setBackground(uint32_t color);
-    // Lets what lies beneath the display list show where nothing is drawn, instead of the background.
-    bool transparent() const { return transparent_; }
-    void setTransparent(bool transparent);
     enum class Quality { low, high };
     // Low: no smoothing.
     Quality quality() const { return quality_; }
@@ -84,13 +81,13 @@ private:
     struct Canvas;
 
     Stage* asStage() const override { return const_cast<Stage*>(this); }
-    void redrawAll();
+    // Brings the picture up to date, and tells where it has changed.
+    std::vector<Rect> redraw();
 
     Input input_;
     int width_;
     int height_;
     uint32_t background_ = 0xFFFFFF;
-    bool transparent_ = false;
     Quality quality_ = Quality::high;
     bool fullScreen_ = false;
     Screen* screen_ = nullptr;

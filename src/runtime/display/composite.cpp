@@ -1,6 +1,7 @@
 #include "runtime/display/composite.h"
 
 #include "runtime/base/parallel.h"
+#include "runtime/display/over.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,11 +14,6 @@ namespace {
 bool near(double one, double other)
 {
     return std::abs(one - other) < 1e-6;
-}
-
-bool upright(const Matrix& matrix)
-{
-    return near(matrix.b, 0) && near(matrix.c, 0);
 }
 
 // Pixel for pixel, mirrored or not.
@@ -50,10 +46,9 @@ Image targetOf(Pixels& pixels)
 
 Image imageOf(cairo_surface_t* shape)
 {
-    return Image(pixman_image_create_bits_no_clear(PIXMAN_a8, cairo_image_surface_get_width(shape),
-                                                   cairo_image_surface_get_height(shape),
-                                                   reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(shape)),
-                                                   cairo_image_surface_get_stride(shape)));
+    return Image(pixman_image_create_bits_no_clear(
+        PIXMAN_a8, cairo_image_surface_get_width(shape), cairo_image_surface_get_height(shape),
+        reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(shape)), cairo_image_surface_get_stride(shape)));
 }
 
 Image imageOf(uint32_t premultipliedColor)
@@ -117,6 +112,26 @@ void scale(pixman_image_t* image, const Sprite& sprite, Point origin)
     pixman_image_set_repeat(image, upright(sprite.matrix) ? PIXMAN_REPEAT_PAD : PIXMAN_REPEAT_NONE);
 }
 
+// Most of what shows: a picture pixel for pixel, without any change to its colours.
+bool isPlain(const Sprite& sprite)
+{
+    const Matrix& m = sprite.matrix;
+    return sprite.pixels && unscaled(m) && m.a > 0 && m.d > 0 && !sprite.clip.shape && sprite.color == ColorTransform{}
+           && sprite.blend == BlendMode::normal && (sprite.pixels->opaque || fastOver());
+}
+
+void putPlain(Pixels& target, const Sprite& sprite, const Rect& part)
+{
+    const Pixels& pixels = *sprite.pixels;
+    const Rect covered = coveredPixels(pixels, sprite.matrix);
+    const int left = static_cast<int>(part.x - covered.x);
+    int y = static_cast<int>(part.y - covered.y);
+    eachRow(target, part, [&](uint32_t* row, int count) {
+        const uint32_t* from = pixels.row(y++) + left;
+        pixels.opaque ? void(std::copy_n(from, count, row)) : putOver(row, from, count);
+    });
+}
+
 void put(pixman_image_t* target, const Sprite& sprite, const Rect& part)
 {
     const int x = static_cast<int>(part.x);
@@ -171,6 +186,11 @@ void put(pixman_image_t* target, const Sprite& sprite, const Rect& part)
 
 } // namespace
 
+bool upright(const Matrix& matrix)
+{
+    return near(matrix.b, 0) && near(matrix.c, 0);
+}
+
 double nearestPixel(double place)
 {
     return std::floor(place + 0.5 + 1e-6);
@@ -178,7 +198,8 @@ double nearestPixel(double place)
 
 Rect coveredPixels(const Pixels& pixels, const Matrix& matrix)
 {
-    const Rect area = matrix.apply(Rect{0, 0, static_cast<double>(pixels.width()), static_cast<double>(pixels.height())});
+    const Rect area =
+        matrix.apply(Rect{0, 0, static_cast<double>(pixels.width()), static_cast<double>(pixels.height())});
     if (!upright(matrix)) return area.grown(1, 1).wholePixels();
     const double left = nearestPixel(area.x);
     const double top = nearestPixel(area.y);
@@ -190,8 +211,16 @@ void composite(Pixels& target, const std::vector<Sprite>& sprites, const std::ve
 {
     // A band of this size stays in a core's own cache while one sprite after the other is drawn onto it.
     constexpr int bandPixels = 1 << 16;
-    // Below this many pixels waking the other cores costs more than they help.
-    constexpr double soloPixels = 1 << 18;
+    // Some two milliseconds of work. Below that, waiting for other cores that may be busy costs more than they help.
+    constexpr double soloPixels = 1 << 23;
+    constexpr double slowness = 4; // of a pixel that isn't plain
+
+    double work = 0;
+    for (const auto& area : areas)
+        for (const auto& sprite : sprites) {
+            const Rect shown = sprite.clip.area.intersection(area);
+            work += shown.width * shown.height * (isPlain(sprite) ? 1 : slowness);
+        }
 
     const int rows = std::max(bandPixels / target.width(), 8);
     const auto drawBand = [&](int band) {
@@ -202,22 +231,15 @@ void composite(Pixels& target, const std::vector<Sprite>& sprites, const std::ve
             const Rect part = area.intersection(strip);
             if (part.empty()) continue;
             if (ground) eachRow(target, part, [&](uint32_t* row, int count) { std::fill_n(row, count, *ground); });
-            for (const auto& sprite : sprites)
-                if (const Rect shown = sprite.clip.area.intersection(part); !shown.empty())
-                    put(image.get(), sprite, shown);
+            for (const auto& sprite : sprites) {
+                const Rect shown = sprite.clip.area.intersection(part);
+                if (shown.empty()) continue;
+                isPlain(sprite) ? putPlain(target, sprite, shown) : put(image.get(), sprite, shown);
+            }
         }
     };
-
-    double pixels = 0;
-    for (const auto& area : areas) {
-        pixels += area.width * area.height;
-        for (const auto& sprite : sprites) {
-            const Rect shown = sprite.clip.area.intersection(area);
-            pixels += shown.width * shown.height;
-        }
-    }
     const int bands = (target.height() + rows - 1) / rows;
-    if (pixels > soloPixels)
+    if (work > soloPixels)
         inParallel(bands, drawBand);
     else
         for (int band = 0; band < bands; ++band) drawBand(band);

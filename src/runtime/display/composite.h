@@ -28,6 +28,8 @@ struct Sprite {
     Clip clip;
 };
 
+// Neither turned nor skewed; mirrored counts.
+bool upright(const Matrix& matrix);
 // Sums of fractions end a hair beside the half now and then; neighbours must still go to the same side.
 double nearestPixel(double place);
 

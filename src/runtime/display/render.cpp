@@ -11,15 +11,23 @@ namespace rt {
 
 namespace {
 
-Matrix withoutShift(const Matrix& m)
+// Drawings and groups begin on a whole pixel: they stay sharp, and don't have to be drawn anew while they move. Turned
+// ones keep their fraction.
+Point wholePixel(const Matrix& m)
 {
-    return {m.a, m.b, m.c, m.d, 0, 0};
+    return upright(m) ? Point{nearestPixel(m.tx), nearestPixel(m.ty)} : Point{std::floor(m.tx), std::floor(m.ty)};
 }
 
-// Drawings begin on a whole pixel, so that they stay sharp and never have to be drawn anew while they move.
+Matrix fromWholePixel(const Matrix& m)
+{
+    const Point at = wholePixel(m);
+    return upright(m) ? Matrix{m.a, m.b, m.c, m.d, 0, 0} : m.then(Matrix::moving(-at.x, -at.y));
+}
+
 Matrix onWholePixel(const Matrix& m)
 {
-    return {m.a, m.b, m.c, m.d, nearestPixel(m.tx), nearestPixel(m.ty)};
+    const Point at = wholePixel(m);
+    return fromWholePixel(m).then(Matrix::moving(at.x, at.y));
 }
 
 // Hard-edged: pixels whose centre lies inside.
@@ -30,37 +38,19 @@ Rect pixelsInside(const Rect& area)
     return {left, top, std::ceil(area.right() - 0.5) - left, std::ceil(area.bottom() - 0.5) - top};
 }
 
-bool covers(cairo_surface_t* shape)
+void setMatrix(cairo_t* context, const Matrix& m)
 {
-    const auto* data = cairo_image_surface_get_data(shape);
-    const int width = cairo_image_surface_get_width(shape);
-    for (int y = 0; y < cairo_image_surface_get_height(shape); ++y) {
-        const auto* row = data + static_cast<ptrdiff_t>(y) * cairo_image_surface_get_stride(shape);
-        if (std::any_of(row, row + width, [](unsigned char alpha) { return alpha != 255; })) return false;
-    }
-    return true;
+    const cairo_matrix_t matrix{m.a, m.b, m.c, m.d, m.tx, m.ty};
+    cairo_set_matrix(context, &matrix);
 }
 
 void fillAreas(const DisplayObject& object, const Matrix& matrix, cairo_t* context)
 {
-    const cairo_matrix_t m{matrix.a, matrix.b, matrix.c, matrix.d, matrix.tx, matrix.ty};
-    cairo_set_matrix(context, &m);
+    setMatrix(context, matrix);
     object.fillArea(context);
     if (const auto* container = cast<const Container>(&object))
         for (const auto& child : container->children())
             if (child->visible()) fillAreas(*child, child->matrixToParent().then(matrix), context);
-}
-
-// Whether something in the container takes away from it, and not from a layer of its own.
-bool erases(const Container& container)
-{
-    const auto& children = container.children();
-    return std::any_of(children.begin(), children.end(), [](const auto& child) {
-        if (!child->visible() || child->alpha() <= 0) return false;
-        if (child->blend() == BlendMode::erase) return true;
-        const auto* inner = cast<Container>(child);
-        return inner && child->blend() != BlendMode::layer && erases(*inner);
-    });
 }
 
 class Flattener final : public Painter {
@@ -73,6 +63,7 @@ public:
     // The object with its filters, but without its place among others.
     void showTop(const Shown& top)
     {
+        narrowToWindow(top);
         if (top.object->filtered())
             showGroup(top, false);
         else
@@ -82,15 +73,6 @@ public:
     // Its own drawing and its children, below the filters.
     void showContent(const Shown& shown, bool inLayer)
     {
-        const auto outerClip = clip_;
-        if (const auto window = shown.object->window())
-            narrow(shown.matrix.apply(*window), [&](cairo_t* context) {
-                const cairo_matrix_t m{shown.matrix.a, shown.matrix.b,  shown.matrix.c,
-                                       shown.matrix.d, shown.matrix.tx, shown.matrix.ty};
-                cairo_set_matrix(context, &m);
-                cairo_rectangle(context, window->x, window->y, window->width, window->height);
-                cairo_fill(context);
-            });
         if (shown.drawing.intersects(clip_.area)) {
             matrix_ = shown.matrix;
             shown.object->paint(*this);
@@ -100,7 +82,6 @@ public:
             show(child, inLayer);
             color_ = color;
         }
-        clip_ = outerClip;
     }
 
     void image(const PixelsRef& pixels, const Matrix& toNode, bool smooth) override
@@ -180,10 +161,8 @@ private:
 
         const auto outerClip = clip_;
         const auto outerBlend = blend_;
-        if (const auto* mask = object.mask()) {
-            const Matrix matrix = maskToMasked(*mask, object).then(shown.matrix);
-            narrow(mask->boundsThrough(matrix), [&](cairo_t* context) { fillAreas(*mask, matrix, context); });
-        }
+        narrowToMask(shown);
+        narrowToWindow(shown);
         auto color = object.colorTransform();
         color.alpha = std::min(color.alpha, 1.0);
         color_ = color.then(color_);
@@ -202,8 +181,7 @@ private:
         if (object.filtered()) return true;
         if (shown.children.empty()) return false;
         if (object.cached()) return true;
-        if (object.blend() == BlendMode::layer)
-            return !(color_ == ColorTransform{}) || erases(*cast<Container>(shown.object));
+        if (object.blend() == BlendMode::layer) return shown.erased || !(color_ == ColorTransform{});
         return object.blend() != BlendMode::normal;
     }
 
@@ -211,12 +189,13 @@ private:
     void showGroup(const Shown& shown, bool inLayer)
     {
         auto& object = *shown.object;
-        const Matrix matrix = onWholePixel(shown.matrix);
+        const Point at = wholePixel(shown.matrix);
+        const Matrix matrix = fromWholePixel(shown.matrix);
         const Point scale{std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d)};
         const bool huge = shown.content.width * shown.content.height > mostKeptPixels;
         Rect room = huge ? shown.content.intersection(picture_) : shown.content;
         if (room.empty()) return;
-        room = room.moved(-matrix.tx, -matrix.ty);
+        room = room.moved(-at.x, -at.y);
 
         auto& kept = object.groupPicture();
         const uint64_t version = 2 * object.contentStamp() + (smooth_ ? 1 : 0);
@@ -226,9 +205,9 @@ private:
             if (huge) room = filterArea(room, object.filters(), scale.x, scale.y);
             room = room.wholePixels().grown(1, 1); // still enough when the object has moved by less than a pixel
             auto drawn = std::make_shared<Pixels>(static_cast<int>(room.width), static_cast<int>(room.height));
-            const Rect all{0, 0, room.width, room.height};
+            const Rect all = drawn->rect();
             Shown inside;
-            inside.updateTop(object, withoutShift(matrix).then(Matrix::moving(-room.x, -room.y)), all);
+            inside.updateTop(object, matrix.then(Matrix::moving(-room.x, -room.y)), all);
             Flattener group(all, all, smooth_);
             group.showContent(inside, inLayer);
             composite(*drawn, group.sprites, {all});
@@ -236,14 +215,36 @@ private:
             pixels = std::move(drawn);
             kept.keep(pixels, matrix, room, version);
         }
-        put({.pixels = std::move(pixels), .matrix = kept.toNode().then(matrix)});
+        put({.pixels = std::move(pixels), .matrix = kept.toNode().then(shown.matrix)});
     }
 
-    // Leaves only what `fill` draws, whose bounds are given.
-    template <class Fill> void narrow(const Rect& bounds, Fill fill)
+    void narrowToMask(const Shown& shown)
+    {
+        const auto* mask = shown.object->mask();
+        if (!mask) return;
+        const Matrix matrix = maskToMasked(*mask, *shown.object).then(shown.matrix);
+        const auto* container = cast<const Container>(mask);
+        const bool box = mask->fillsBounds() && (!container || container->count() == 0);
+        narrow(mask->boundsThrough(matrix), box && upright(matrix),
+               [&](cairo_t* context) { fillAreas(*mask, matrix, context); });
+    }
+
+    void narrowToWindow(const Shown& shown)
+    {
+        const auto window = shown.object->window();
+        if (!window) return;
+        narrow(shown.matrix.apply(*window), upright(shown.matrix), [&](cairo_t* context) {
+            setMatrix(context, shown.matrix);
+            cairo_rectangle(context, window->x, window->y, window->width, window->height);
+            cairo_fill(context);
+        });
+    }
+
+    // Leaves only what `fill` draws inside the bounds, unless that is all of them.
+    template <class Fill> void narrow(const Rect& bounds, bool all, Fill fill)
     {
         clip_.area = clip_.area.intersection(pixelsInside(bounds));
-        if (clip_.area.empty()) return;
+        if (clip_.area.empty() || all) return;
         const Rect& area = clip_.area;
         const std::shared_ptr<cairo_surface_t> shape(
             cairo_image_surface_create(CAIRO_FORMAT_A8, static_cast<int>(area.width), static_cast<int>(area.height)),
@@ -260,7 +261,7 @@ private:
         }
         cairo_destroy(context);
         cairo_surface_flush(shape.get());
-        clip_.shape = covers(shape.get()) ? nullptr : shape;
+        clip_.shape = shape;
         clip_.shapeAt = {area.x, area.y};
     }
 
@@ -285,8 +286,7 @@ std::vector<Sprite> flatten(const Shown& top, const Rect& picture, const std::ve
 
 void render(DisplayObject& object, Pixels& picture, const Matrix& matrix, const Rect& clip, bool smooth)
 {
-    const Rect area =
-        clip.wholePixels().intersection({0, 0, static_cast<double>(picture.width()), static_cast<double>(picture.height())});
+    const Rect area = clip.wholePixels().intersection(picture.rect());
     if (area.empty()) return;
     DisplayObject::followMasks();
     Shown top;
