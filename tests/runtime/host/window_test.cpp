@@ -10,6 +10,16 @@ using namespace rt;
 
 namespace {
 
+struct Red : Backdrop {
+    void draw(SDL_Renderer& renderer) override
+    {
+        SDL_SetRenderDrawColor(&renderer, 0xFF, 0, 0, 0xFF);
+        SDL_RenderClear(&renderer);
+    }
+    void lost() override { ended = true; }
+    bool ended = false;
+};
+
 struct WindowTest : testing::Test {
     static void SetUpTestSuite() { setenv("SDL_VIDEODRIVER", "dummy", 1); }
 
@@ -32,16 +42,6 @@ struct WindowTest : testing::Test {
     }
 
     Window window;
-};
-
-struct Red : Backdrop {
-    void draw(SDL_Renderer& renderer) override
-    {
-        SDL_SetRenderDrawColor(&renderer, 0xFF, 0, 0, 0xFF);
-        SDL_RenderClear(&renderer);
-    }
-    void lost() override { ended = true; }
-    bool ended = false;
 };
 
 } // namespace
