@@ -174,12 +174,15 @@ TEST_F(WindowTest, KnowsItsKeys)
 TEST_F(WindowTest, TypesIntoTheFocus)
 {
     struct Field : Container {
+        bool takesText() const override { return true; }
         void type(std::string_view typed) override { text += typed; }
         std::string text;
     };
     const auto field = create<Field>();
     stage().add(field);
-    EXPECT_FALSE(SDL_IsTextInputActive());
+    stage().setFocus(&stage());
+    loop::turn();
+    EXPECT_FALSE(SDL_IsTextInputActive()) << "shortcuts stay out of reach of input methods";
     stage().setFocus(field.get());
     loop::turn();
     EXPECT_TRUE(SDL_IsTextInputActive());
