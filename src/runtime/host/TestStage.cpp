@@ -37,7 +37,7 @@ TestStage::~TestStage()
 
 bool TestStage::passOne()
 {
-    clock_.advance(1);
+    time.advance(1);
     loop::turn();
     if (static_cast<double>(clock::millis()) < nextFrame_) return false;
     nextFrame_ += 1000 / loop::frameRate();

@@ -20,6 +20,8 @@ public:
     Stage* operator->() const { return stage_.get(); }
     Stage& operator*() const { return *stage_; }
 
+    clock::Fake time;
+
     // Time passes, with the timers and frames that fall due.
     void pass(int64_t milliseconds);
     // Up to the end of the next frame, or that many frames.
@@ -50,7 +52,6 @@ private:
     void drawBackdrop(Pixels& picture);
     void endRenderer();
 
-    clock::Fake clock_;
     double nextFrame_;
     Ref<Stage> stage_;
     std::vector<Rect> changed_;

@@ -29,6 +29,11 @@ Modifiers modifiers(int state)
     return {(state & KMOD_CTRL) != 0, (state & KMOD_SHIFT) != 0, (state & KMOD_ALT) != 0};
 }
 
+SDL_Rect sdlRect(const Rect& r)
+{
+    return {static_cast<int>(r.x), static_cast<int>(r.y), static_cast<int>(r.width), static_cast<int>(r.height)};
+}
+
 bool composing = true;
 
 } // namespace
@@ -76,14 +81,7 @@ void Window::makeTexture(const Pixels& picture)
     if (texture_) SDL_DestroyTexture(texture_);
     texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, picture.width(),
                                  picture.height());
-    upload(picture, {0, 0, static_cast<double>(picture.width()), static_cast<double>(picture.height())});
-}
-
-void Window::upload(const Pixels& picture, const Rect& area)
-{
-    const SDL_Rect part{static_cast<int>(area.x), static_cast<int>(area.y), static_cast<int>(area.width),
-                        static_cast<int>(area.height)};
-    SDL_UpdateTexture(texture_, &part, picture.row(part.y) + part.x, picture.stride() * 4);
+    SDL_UpdateTexture(texture_, nullptr, picture.row(0), picture.stride() * 4);
 }
 
 void Window::show(const Pixels& picture, const std::vector<Rect>& changed)
@@ -91,10 +89,14 @@ void Window::show(const Pixels& picture, const std::vector<Rect>& changed)
     int width = 0;
     int height = 0;
     if (texture_) SDL_QueryTexture(texture_, nullptr, nullptr, &width, &height);
-    if (width != picture.width() || height != picture.height())
+    if (width != picture.width() || height != picture.height()) {
         makeTexture(picture);
-    else
-        for (const auto& area : changed) upload(picture, area);
+    } else {
+        for (const auto& area : changed) {
+            const SDL_Rect part = sdlRect(area);
+            SDL_UpdateTexture(texture_, &part, picture.row(part.y) + part.x, picture.stride() * 4);
+        }
+    }
     compose();
 }
 
@@ -240,14 +242,13 @@ void Window::followPointer()
     if (changed(onHand_, stage_->input().onHandCursor())) SDL_SetCursor(onHand_ ? hand_ : SDL_GetDefaultCursor());
 }
 
-// Text comes only while something has the focus, so that an input method doesn't swallow shortcuts.
+// Text comes only while a field wants it: else an input method would swallow shortcuts.
 void Window::followFocus()
 {
     const auto* focus = stage_->focus();
-    const bool typing = focus && focus != stage_;
+    const bool typing = focus && focus->takesText();
     if (typing && changed(typedInto_, focus->bounds(stage_.get()))) {
-        const SDL_Rect area{static_cast<int>(typedInto_.x), static_cast<int>(typedInto_.y),
-                            static_cast<int>(typedInto_.width), static_cast<int>(typedInto_.height)};
+        const SDL_Rect area = sdlRect(typedInto_);
         SDL_SetTextInputRect(&area);
     }
     if (typing != (SDL_IsTextInputActive() == SDL_TRUE)) typing ? SDL_StartTextInput() : SDL_StopTextInput();

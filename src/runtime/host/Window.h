@@ -23,7 +23,6 @@ private:
     bool visible() const override;
 
     void makeTexture(const Pixels& picture);
-    void upload(const Pixels& picture, const Rect& area);
     void setBlending();
     // Backdrop and picture, to the window.
     void compose();

@@ -113,6 +113,7 @@ public:
     Rect ownBounds() const override;
     bool ownAreaHolds(Point point) const override;
     bool takesFocus() const override;
+    bool takesText() const override { return input(); }
 
     // From the keyboard, when no textInput listener refuses it; bound by maxChars and restrict.
     void type(std::string_view text) override;

@@ -10,6 +10,16 @@ using namespace rt;
 
 namespace {
 
+struct Red : Backdrop {
+    void draw(SDL_Renderer& renderer) override
+    {
+        SDL_SetRenderDrawColor(&renderer, 0xFF, 0, 0, 0xFF);
+        SDL_RenderClear(&renderer);
+    }
+    void lost() override { ended = true; }
+    bool ended = false;
+};
+
 struct WindowTest : testing::Test {
     static void SetUpTestSuite() { setenv("SDL_VIDEODRIVER", "dummy", 1); }
 
@@ -32,16 +42,6 @@ struct WindowTest : testing::Test {
     }
 
     Window window;
-};
-
-struct Red : Backdrop {
-    void draw(SDL_Renderer& renderer) override
-    {
-        SDL_SetRenderDrawColor(&renderer, 0xFF, 0, 0, 0xFF);
-        SDL_RenderClear(&renderer);
-    }
-    void lost() override { ended = true; }
-    bool ended = false;
 };
 
 } // namespace
@@ -174,12 +174,15 @@ TEST_F(WindowTest, KnowsItsKeys)
 TEST_F(WindowTest, TypesIntoTheFocus)
 {
     struct Field : Container {
+        bool takesText() const override { return true; }
         void type(std::string_view typed) override { text += typed; }
         std::string text;
     };
     const auto field = create<Field>();
     stage().add(field);
-    EXPECT_FALSE(SDL_IsTextInputActive());
+    stage().setFocus(&stage());
+    loop::turn();
+    EXPECT_FALSE(SDL_IsTextInputActive()) << "shortcuts stay out of reach of input methods";
     stage().setFocus(field.get());
     loop::turn();
     EXPECT_TRUE(SDL_IsTextInputActive());
