@@ -96,7 +96,7 @@ size_t Layout::addLine(size_t first, const TextRuns& runs, double wrapWidth)
     // A word that is longer than a line is cut.
     if (wrapped && wrapAt > first) line.end = wrapAt;
     for (size_t i = line.end; i-- > first;) {
-        if (cells_[i].blank) continue;
+        if (cells_[i].blank || cells_[i].lineBreak) continue;
         withoutBlanks = cells_[i].x + cells_[i].advance;
         break;
     }

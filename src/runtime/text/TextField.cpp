@@ -363,7 +363,7 @@ double TextField::width() const
 void TextField::setWidth(double width)
 {
     auto& s = *state_;
-    const double own = std::max(0.0, width / std::abs(scaleX()));
+    const double own = std::max(width / std::abs(scaleX()), 0.0);
     if (!std::isfinite(own)) return;
     s.fit();
     if (!changed(s.width, own)) return;
@@ -380,7 +380,7 @@ double TextField::height() const
 
 void TextField::setHeight(double height)
 {
-    const double own = std::max(0.0, height / std::abs(scaleY()));
+    const double own = std::max(height / std::abs(scaleY()), 0.0);
     if (std::isfinite(own) && changed(state_->height, own)) drawAnew();
 }
 

@@ -233,7 +233,7 @@ Glyph Face::shape(const std::string& character) const
     pango_attr_list_unref(attributes);
     const auto* analysis = &static_cast<PangoItem*>(items->data)->analysis;
     auto* shaped = pango_glyph_string_new();
-    pango_shape(character.c_str(), length, analysis, shaped);
+    pango_shape_with_flags(character.c_str(), length, nullptr, 0, analysis, shaped, PANGO_SHAPE_ROUND_POSITIONS);
 
     Glyph glyph;
     glyph.font = cairo_scaled_font_reference(pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(analysis->font)));
