@@ -182,8 +182,8 @@ void TextField::setContent(std::string text, TextRuns runs)
     s.length = static_cast<int>(utf16Length(s.text));
     s.runs = std::move(runs);
     s.readSheet();
-    s.editor->select(s.editor->begin(), s.editor->end());
     layAnew();
+    s.editor->select(s.editor->begin(), s.editor->end());
 }
 
 // --- Text and formats ---
@@ -435,6 +435,110 @@ uint32_t TextField::backgroundColor() const
 void TextField::setBackgroundColor(uint32_t color)
 {
     if (changed(state_->backgroundColor, color & 0xFFFFFF)) contentChanged();
+}
+
+// --- Input ---
+
+bool TextField::input() const
+{
+    return state_->input;
+}
+
+void TextField::setInput(bool input)
+{
+    if (!changed(state_->input, input)) return;
+    setTabEnabled(input);
+    state_->editor->focus(state_->editor->focused());
+}
+
+bool TextField::selectable() const
+{
+    return state_->selectable;
+}
+
+void TextField::setSelectable(bool selectable)
+{
+    state_->selectable = selectable;
+}
+
+bool TextField::multiline() const
+{
+    return state_->multiline;
+}
+
+void TextField::setMultiline(bool multiline)
+{
+    state_->multiline = multiline;
+}
+
+bool TextField::password() const
+{
+    return state_->password;
+}
+
+void TextField::setPassword(bool password)
+{
+    if (changed(state_->password, password)) layAnew();
+}
+
+int TextField::maxChars() const
+{
+    return state_->maxChars;
+}
+
+void TextField::setMaxChars(int count)
+{
+    state_->maxChars = count;
+}
+
+const std::optional<std::string>& TextField::restrict() const
+{
+    return state_->restrict;
+}
+
+void TextField::setRestrict(std::optional<std::string> characters)
+{
+    state_->restrict = std::move(characters);
+}
+
+void TextField::select(int from, int to)
+{
+    state_->editor->select(from, to);
+}
+
+void TextField::selectAll()
+{
+    select(0, length());
+}
+
+int TextField::selectionBegin() const
+{
+    return state_->editor->begin();
+}
+
+int TextField::selectionEnd() const
+{
+    return state_->editor->end();
+}
+
+int TextField::caret() const
+{
+    return state_->editor->caret();
+}
+
+void TextField::replaceSelected(std::string_view text)
+{
+    state_->editor->replace(cleanUtf8(text));
+}
+
+void TextField::type(std::string_view text)
+{
+    state_->editor->type(text);
+}
+
+bool TextField::takesFocus() const
+{
+    return input() || selectable() || DisplayObject::takesFocus();
 }
 
 // --- Scrolling ---

@@ -143,6 +143,15 @@ Bytes file(const char* path)
 
 } // namespace
 
+TEST_F(FormatTest, DeviceFontsAreUsedWhenThereAre)
+{
+    const TextFormat format{.font = {{"Nowhere", "DejaVu Sans Mono", "WenQuanYi Micro Hei"}}};
+    EXPECT_NE(field("iii", format)->textWidth(), field("WWW", format)->textWidth());
+    fonts::useDevice(true);
+    EXPECT_EQ(field("iii", format)->textWidth(), field("WWW", format)->textWidth());
+    EXPECT_FALSE(fonts::has("Nowhere"));
+}
+
 TEST_F(FormatTest, FacesComeOutOfPackages)
 {
     const TextFormat format{.font = {{"Nowhere", "DejaVu Serif"}}};
