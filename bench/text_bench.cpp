@@ -12,8 +12,9 @@ std::vector<Ref<TextField>> captions(Stage& stage)
     std::vector<Ref<TextField>> fields;
     for (int i = 0; i < 200; ++i) {
         auto field = create<TextField>();
+        const int row = i / 20;
         field->setX(i % 20 * 60);
-        field->setY(i / 20 * 20);
+        field->setY(row * 20);
         field->setAutoSize(TextField::AutoSize::centre);
         stage.add(field);
         fields.push_back(field);

@@ -364,10 +364,9 @@ void TextField::setWidth(double width)
 {
     auto& s = *state_;
     const double own = std::max(width / std::abs(scaleX()), 0.0);
-    if (!std::isfinite(own)) return;
-    s.fit();
-    if (!changed(s.width, own)) return;
-    if (s.wordWrap || s.autoSize != AutoSize::none)
+    if (s.autoSize != AutoSize::none && !s.wordWrap) return;
+    if (!std::isfinite(own) || !changed(s.width, own)) return;
+    if (s.wordWrap)
         layAnew();
     else
         drawAnew();
@@ -381,7 +380,8 @@ double TextField::height() const
 void TextField::setHeight(double height)
 {
     const double own = std::max(height / std::abs(scaleY()), 0.0);
-    if (std::isfinite(own) && changed(state_->height, own)) drawAnew();
+    if (state_->autoSize != AutoSize::none || !std::isfinite(own)) return;
+    if (changed(state_->height, own)) drawAnew();
 }
 
 Rect TextField::ownBounds() const

@@ -46,13 +46,14 @@ TEST_F(LayoutTest, NarrowedToItsTextItNeverWrapsAnew)
 {
     constexpr std::string_view words[] = {"a",  "Configurações", " ", "  ", "文字", "，",
                                           "\n", "5/10",          "-", "❤",  "ção!"};
-    std::mt19937 chance(7);
+    std::mt19937 random(7);
+    const auto chance = [&](int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); };
     for (int round = 0; round < 500; ++round) {
         std::string text;
-        for (auto count = chance() % 20; count > 0; --count) text += words[chance() % std::size(words)];
-        const auto shown = field(text, {.size = 9 + chance() % 10, .letterSpacing = chance() % 3 * 0.3});
+        for (int count = chance(20); count > 0; --count) text += words[chance(std::size(words))];
+        const auto shown = field(text, {.size = 9 + chance(10), .letterSpacing = chance(3) * 0.3});
         shown->setWordWrap(true);
-        shown->setWidth(30 + chance() % 200);
+        shown->setWidth(30 + chance(200));
         const int lines = shown->lineCount();
         const double width = shown->textWidth();
         shown->setWidth(width + 4);
@@ -112,6 +113,10 @@ TEST_F(LayoutTest, BoxFollowsTheText)
         EXPECT_EQ(shown->height(), 19);
         EXPECT_EQ(shown->x(), x);
         EXPECT_EQ(shown->y(), 5);
+        shown->setWidth(200);
+        shown->setHeight(200);
+        EXPECT_EQ(shown->ownBounds(), (Rect{0, 0, 28, 19}));
+        EXPECT_EQ(shown->x(), x);
 
         shown->setText("中\n中\n中");
         shown->setAutoSize(none);
@@ -216,7 +221,7 @@ TEST_F(LayoutTest, ShowsInItsBoxOnly)
     for (int y = 0; y < 40; ++y)
         for (int x = 0; x < 60; ++x) {
             if (stage->picture().row(y)[x] == 0xFFFFFFFF) continue;
-            EXPECT_TRUE((Rect{10, 10, 20, 15}.contains(Point(x, y)))) << x << " " << y;
+            EXPECT_TRUE((Rect{10, 10, 20, 15}.contains(Point{1.0 * x, 1.0 * y}))) << x << " " << y;
             ++inside;
         }
     EXPECT_GT(inside, 100);
