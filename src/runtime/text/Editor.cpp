@@ -1,4 +1,5 @@
 #include "runtime/base/clock.h"
+#include "runtime/base/lists.h"
 #include "runtime/base/text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/host/clipboard.h"
@@ -24,6 +25,19 @@ bool allows(std::string_view set, char32_t character)
     return false;
 }
 
+// Where the word around the position begins (direction −1) or ends (1).
+int wordEdge(const std::u16string& text, int position, int direction)
+{
+    const auto inWord = [&](int i) {
+        if (i < 0 || i >= static_cast<int>(text.size())) return false;
+        const char16_t unit = text[static_cast<size_t>(i)];
+        const bool halfPair = unit >= 0xD800 && unit < 0xE000;
+        return halfPair || g_unichar_isalnum(unit) || g_unichar_ismark(unit);
+    };
+    while (inWord(direction < 0 ? position - 1 : position)) position += direction;
+    return position;
+}
+
 } // namespace
 
 TextField::Editor::Editor(TextField& field) : field_(field), state_(*field.state_)
@@ -41,12 +55,13 @@ TextField::Editor::~Editor()
 
 void TextField::Editor::select(int from, int to)
 {
-    from = std::clamp(from, 0, state_.length);
-    to = std::clamp(to, 0, state_.length);
-    if (from == anchor_ && to == caret_) return;
-    anchor_ = from;
-    caret_ = to;
-    if (focused_) field_.drawAnew();
+    // Never into the middle of a character.
+    const auto between = [&](int position) {
+        return position <= 0 ? 0 : position >= state_.length ? state_.length : positionOf(cellAt(position));
+    };
+    const bool anchorMoved = changed(anchor_, between(from));
+    const bool caretMoved = changed(caret_, between(to));
+    if (focused_ && (anchorMoved || caretMoved)) field_.drawAnew();
 }
 
 // --- Changes of the text ---
@@ -161,7 +176,10 @@ void TextField::Editor::press(const PointerEvent& event)
     constexpr int doubleClick = 400;
     const int position = positionAt(field_.fromStage(event.stagePoint));
     const bool again = clock::millis() - std::exchange(pressedAt_, clock::millis()) < doubleClick;
-    if (again && anchor_ == caret_ && position == caret_) return select(wordEdge(position, -1), wordEdge(position, 1));
+    if (again && anchor_ == caret_ && position == caret_) {
+        const auto text = readable();
+        return select(wordEdge(text, position, -1), wordEdge(text, position, 1));
+    }
 
     moveTo(position, event.keys.shift);
     auto* stage = field_.stage();
@@ -238,22 +256,17 @@ int TextField::Editor::beside(int direction, bool word) const
                                         : std::min(cell + 1, state_.layout().cells().size()));
     }
     // Over what lies between, then over the word.
+    const auto text = readable();
+    const int last = direction < 0 ? 0 : state_.length;
     int position = caret_;
-    while (position > 0 && position < state_.length && wordEdge(position, direction) == position) position += direction;
-    return wordEdge(position, direction);
+    while (position != last && wordEdge(text, position, direction) == position) position += direction;
+    return wordEdge(text, position, direction);
 }
 
-int TextField::Editor::wordEdge(int position, int direction) const
+std::u16string TextField::Editor::readable() const
 {
-    const auto units = utf16(state_.text);
-    const auto inWord = [&](int i) {
-        if (i < 0 || i >= state_.length) return false;
-        const char16_t unit = units[static_cast<size_t>(i)];
-        const bool halfPair = unit >= 0xD800 && unit < 0xE000;
-        return state_.password || halfPair || g_unichar_isalnum(unit) || g_unichar_ismark(unit);
-    };
-    while (inWord(direction < 0 ? position - 1 : position)) position += direction;
-    return position;
+    // A password doesn't tell where its words end.
+    return state_.password ? std::u16string(static_cast<size_t>(state_.length), u'x') : utf16(state_.text);
 }
 
 int TextField::Editor::lineEnd(const Layout::Line& line) const
@@ -285,113 +298,6 @@ int TextField::Editor::positionOf(size_t cell) const
 size_t TextField::Editor::cellAt(int position) const
 {
     return position < state_.length ? state_.layout().cellOf(position) : state_.layout().cells().size();
-}
-
-// --- The field's share ---
-
-bool TextField::input() const
-{
-    return state_->input;
-}
-
-void TextField::setInput(bool input)
-{
-    if (input == state_->input) return;
-    state_->input = input;
-    setTabEnabled(input);
-    state_->editor->focus(state_->editor->focused());
-}
-
-bool TextField::selectable() const
-{
-    return state_->selectable;
-}
-
-void TextField::setSelectable(bool selectable)
-{
-    state_->selectable = selectable;
-}
-
-bool TextField::multiline() const
-{
-    return state_->multiline;
-}
-
-void TextField::setMultiline(bool multiline)
-{
-    state_->multiline = multiline;
-}
-
-bool TextField::password() const
-{
-    return state_->password;
-}
-
-void TextField::setPassword(bool password)
-{
-    if (password == state_->password) return;
-    state_->password = password;
-    layAnew();
-}
-
-int TextField::maxChars() const
-{
-    return state_->maxChars;
-}
-
-void TextField::setMaxChars(int count)
-{
-    state_->maxChars = count;
-}
-
-const std::optional<std::string>& TextField::restrict() const
-{
-    return state_->restrict;
-}
-
-void TextField::setRestrict(std::optional<std::string> characters)
-{
-    state_->restrict = std::move(characters);
-}
-
-void TextField::select(int from, int to)
-{
-    state_->editor->select(from, to);
-}
-
-void TextField::selectAll()
-{
-    select(0, length());
-}
-
-int TextField::selectionBegin() const
-{
-    return state_->editor->begin();
-}
-
-int TextField::selectionEnd() const
-{
-    return state_->editor->end();
-}
-
-int TextField::caret() const
-{
-    return state_->editor->caret();
-}
-
-void TextField::replaceSelected(std::string_view text)
-{
-    state_->editor->replace(cleanUtf8(text));
-}
-
-void TextField::type(std::string_view text)
-{
-    state_->editor->type(text);
-}
-
-bool TextField::takesFocus() const
-{
-    return input() || selectable() || DisplayObject::takesFocus();
 }
 
 } // namespace rt

@@ -17,9 +17,10 @@ std::vector<PangoLogAttr> boundaries(std::string_view text, bool wrap)
     // Pango takes a NUL for the text's end.
     std::string whole(text);
     std::replace(whole.begin(), whole.end(), '\0', ' ');
-    std::vector<PangoLogAttr> result(static_cast<size_t>(g_utf8_strlen(whole.data(), whole.size())) + 1);
-    pango_default_break(whole.data(), static_cast<int>(whole.size()), nullptr, result.data(),
-                        static_cast<int>(result.size()));
+    const int size = static_cast<int>(whole.size());
+    const auto characters = static_cast<int>(g_utf8_strlen(whole.data(), size));
+    std::vector<PangoLogAttr> result(static_cast<size_t>(characters) + 1);
+    pango_default_break(whole.data(), size, nullptr, result.data(), characters + 1);
     return result;
 }
 
@@ -96,7 +97,7 @@ size_t Layout::addLine(size_t first, const TextRuns& runs, double wrapWidth)
     // A word that is longer than a line is cut.
     if (wrapped && wrapAt > first) line.end = wrapAt;
     for (size_t i = line.end; i-- > first;) {
-        if (cells_[i].blank) continue;
+        if (cells_[i].blank || cells_[i].lineBreak) continue;
         withoutBlanks = cells_[i].x + cells_[i].advance;
         break;
     }

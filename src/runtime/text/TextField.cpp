@@ -182,8 +182,8 @@ void TextField::setContent(std::string text, TextRuns runs)
     s.length = static_cast<int>(utf16Length(s.text));
     s.runs = std::move(runs);
     s.readSheet();
-    s.editor->select(s.editor->begin(), s.editor->end());
     layAnew();
+    s.editor->select(s.editor->begin(), s.editor->end());
 }
 
 // --- Text and formats ---
@@ -363,11 +363,10 @@ double TextField::width() const
 void TextField::setWidth(double width)
 {
     auto& s = *state_;
-    const double own = std::max(0.0, width / std::abs(scaleX()));
-    if (!std::isfinite(own)) return;
-    s.fit();
-    if (!changed(s.width, own)) return;
-    if (s.wordWrap || s.autoSize != AutoSize::none)
+    const double own = std::max(width / std::abs(scaleX()), 0.0);
+    if (s.autoSize != AutoSize::none && !s.wordWrap) return;
+    if (!std::isfinite(own) || !changed(s.width, own)) return;
+    if (s.wordWrap)
         layAnew();
     else
         drawAnew();
@@ -380,8 +379,9 @@ double TextField::height() const
 
 void TextField::setHeight(double height)
 {
-    const double own = std::max(0.0, height / std::abs(scaleY()));
-    if (std::isfinite(own) && changed(state_->height, own)) drawAnew();
+    const double own = std::max(height / std::abs(scaleY()), 0.0);
+    if (state_->autoSize != AutoSize::none || !std::isfinite(own)) return;
+    if (changed(state_->height, own)) drawAnew();
 }
 
 Rect TextField::ownBounds() const
@@ -435,6 +435,110 @@ uint32_t TextField::backgroundColor() const
 void TextField::setBackgroundColor(uint32_t color)
 {
     if (changed(state_->backgroundColor, color & 0xFFFFFF)) contentChanged();
+}
+
+// --- Input ---
+
+bool TextField::input() const
+{
+    return state_->input;
+}
+
+void TextField::setInput(bool input)
+{
+    if (!changed(state_->input, input)) return;
+    setTabEnabled(input);
+    state_->editor->focus(state_->editor->focused());
+}
+
+bool TextField::selectable() const
+{
+    return state_->selectable;
+}
+
+void TextField::setSelectable(bool selectable)
+{
+    state_->selectable = selectable;
+}
+
+bool TextField::multiline() const
+{
+    return state_->multiline;
+}
+
+void TextField::setMultiline(bool multiline)
+{
+    state_->multiline = multiline;
+}
+
+bool TextField::password() const
+{
+    return state_->password;
+}
+
+void TextField::setPassword(bool password)
+{
+    if (changed(state_->password, password)) layAnew();
+}
+
+int TextField::maxChars() const
+{
+    return state_->maxChars;
+}
+
+void TextField::setMaxChars(int count)
+{
+    state_->maxChars = count;
+}
+
+const std::optional<std::string>& TextField::restrict() const
+{
+    return state_->restrict;
+}
+
+void TextField::setRestrict(std::optional<std::string> characters)
+{
+    state_->restrict = std::move(characters);
+}
+
+void TextField::select(int from, int to)
+{
+    state_->editor->select(from, to);
+}
+
+void TextField::selectAll()
+{
+    select(0, length());
+}
+
+int TextField::selectionBegin() const
+{
+    return state_->editor->begin();
+}
+
+int TextField::selectionEnd() const
+{
+    return state_->editor->end();
+}
+
+int TextField::caret() const
+{
+    return state_->editor->caret();
+}
+
+void TextField::replaceSelected(std::string_view text)
+{
+    state_->editor->replace(cleanUtf8(text));
+}
+
+void TextField::type(std::string_view text)
+{
+    state_->editor->type(text);
+}
+
+bool TextField::takesFocus() const
+{
+    return input() || selectable() || DisplayObject::takesFocus();
 }
 
 // --- Scrolling ---

@@ -106,7 +106,7 @@ private:
     void moveLine(int direction, bool selecting);
     void reveal();
     int beside(int direction, bool word) const;
-    int wordEdge(int position, int direction) const;
+    std::u16string readable() const;
     int lineEnd(const Layout::Line& line) const;
     int positionIn(size_t line, double x) const;
     int positionAt(Point own) const { return positionIn(state_.lineAt(own.y), own.x); }

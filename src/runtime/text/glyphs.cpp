@@ -6,7 +6,6 @@
 #include "runtime/text/TextField.h"
 
 #include <cmath>
-#include <deque>
 #include <fontconfig/fontconfig.h>
 #include <map>
 #include <pango/pangocairo.h>
@@ -76,16 +75,15 @@ public:
     Face& face(const TextFormat& format)
     {
         constexpr double largest = 1000;
-        const double size = format.size.value_or(12);
-        const Key key{format.font.value_or(std::vector<std::string>()), size >= 1 ? std::min(size, largest) : 1,
-                      format.bold.value_or(false), format.italic.value_or(false)};
-        if (const auto it = faces_.find(key); it != faces_.end()) return *it->second;
-        return *faces_
-                    .emplace(key, &store_.emplace_back(families(std::get<0>(key)), std::get<1>(key), std::get<2>(key),
-                                                       std::get<3>(key)))
-                    .first->second;
+        const double wanted = format.size.value_or(12);
+        const double size = wanted >= 1 ? std::min(wanted, largest) : 1;
+        const bool bold = format.bold.value_or(false);
+        const bool italic = format.italic.value_or(false);
+        const auto& names = families(format.font.value_or(std::vector<std::string>()));
+        return faces_.try_emplace({names, size, bold, italic}, names, size, bold, italic).first->second;
     }
 
+    // Takes the family in if only the device has it.
     bool has(const std::string& family)
     {
         if (!filesOf(config_, family).empty()) return true;
@@ -98,7 +96,7 @@ public:
     void useDevice(bool use)
     {
         useDevice_ = use;
-        faces_.clear();
+        families_.clear();
     }
 
     std::string add(const Bytes& font)
@@ -122,8 +120,6 @@ public:
     PangoContext* context() const { return context_; }
 
 private:
-    using Key = std::tuple<std::vector<std::string>, double, bool, bool>;
-
     Library() : config_(FcConfigCreate()), map_(pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT))
     {
         FcConfigParseAndLoadFromMemory(config_, reinterpret_cast<const FcChar8*>(synthetic), FcTrue);
@@ -140,8 +136,8 @@ private:
     {
         if (!FcConfigAppFontAddFile(config_, reinterpret_cast<const FcChar8*>(file.c_str()))) return false;
         pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(map_));
-        // Another family may now be the first of a list that there is.
-        faces_.clear();
+        // Another family may now be the first of its list that there is.
+        families_.clear();
         return true;
     }
 
@@ -151,21 +147,23 @@ private:
         return fonts ? fonts->nfont : 0;
     }
 
-    std::string families(const std::vector<std::string>& list)
+    // What stands for a font list: the first family that there is, then the bundled ones.
+    const std::string& families(const std::vector<std::string>& list)
     {
+        if (const auto known = families_.find(list); known != families_.end()) return known->second;
         std::string names;
         const auto first = std::find_if(list.begin(), list.end(), [&](const auto& family) { return has(family); });
         if (first != list.end()) names = *first + ",";
         for (const auto& font : bundled) names += std::string(font.family) + ",";
-        return names;
+        return families_[list] = names;
     }
 
     FcConfig* config_;
     PangoFontMap* map_;
     PangoContext* context_;
     bool useDevice_ = true;
-    std::map<Key, Face*> faces_;
-    std::deque<Face> store_;
+    std::map<std::vector<std::string>, std::string> families_;
+    std::map<std::tuple<std::string, double, bool, bool>, Face> faces_;
     std::vector<std::pair<Bytes, std::string>> added_;
 };
 
@@ -233,7 +231,7 @@ Glyph Face::shape(const std::string& character) const
     pango_attr_list_unref(attributes);
     const auto* analysis = &static_cast<PangoItem*>(items->data)->analysis;
     auto* shaped = pango_glyph_string_new();
-    pango_shape(character.c_str(), length, analysis, shaped);
+    pango_shape_with_flags(character.c_str(), length, nullptr, 0, analysis, shaped, PANGO_SHAPE_ROUND_POSITIONS);
 
     Glyph glyph;
     glyph.font = cairo_scaled_font_reference(pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(analysis->font)));

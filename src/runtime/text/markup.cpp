@@ -28,26 +28,31 @@ std::optional<uint32_t> number(std::string_view digits, int base)
     return error == std::errc() && rest == end ? std::optional(value) : std::nullopt;
 }
 
-// Moves past the entity at `at` and gives its character; a bare "&" is itself.
-std::string entity(std::string_view text, size_t& at)
+// "" for an unknown name.
+std::string namedCharacter(std::string_view name)
 {
-    constexpr size_t longest = 10;
-    const auto rest = text.substr(++at, longest);
-    const size_t end = rest.find(';');
-    if (end == std::string_view::npos) return "&";
-    const auto name = rest.substr(0, end);
-    at += end + 1;
     if (name == "lt") return "<";
     if (name == "gt") return ">";
     if (name == "amp") return "&";
     if (name == "quot") return "\"";
     if (name == "apos") return "'";
     if (name == "nbsp") return "\u00A0";
+    if (!name.starts_with('#')) return {};
     const bool hex = name.starts_with("#x") || name.starts_with("#X");
-    const auto code = name.starts_with('#') ? number(name.substr(hex ? 2 : 1), hex ? 16 : 10) : std::nullopt;
-    if (code) return utf8(static_cast<char32_t>(*code));
-    at -= end + 1;
-    return "&";
+    const auto code = number(name.substr(hex ? 2 : 1), hex ? 16 : 10);
+    return code ? utf8(static_cast<char32_t>(*code)) : std::string();
+}
+
+// Moves past the entity at `at` and gives its character; a bare "&" is itself.
+std::string entity(std::string_view text, size_t& at)
+{
+    constexpr size_t longest = 10;
+    const auto rest = text.substr(++at, longest);
+    const auto name = rest.substr(0, rest.find(';'));
+    const auto character = name.size() < rest.size() ? namedCharacter(name) : std::string();
+    if (character.empty()) return "&";
+    at += name.size() + 1;
+    return character;
 }
 
 std::string unescaped(std::string_view text)
@@ -240,10 +245,10 @@ private:
 
     void beginParagraph()
     {
-        const auto& text = reading_.text;
-        const bool lineBegun = !text.empty() && text.back() != '\n';
-        if (!paragraphEnded_ && lineBegun) append("\n");
-        if (paragraphEnded_) put("");
+        if (paragraphEnded_)
+            put("");
+        else if (!reading_.text.empty() && reading_.text.back() != '\n')
+            append("\n");
     }
 
     void put(std::string_view text)
