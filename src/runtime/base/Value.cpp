@@ -265,10 +265,6 @@ Record::Record(std::initializer_list<Entry> entries)
 
 const Value* Record::find(std::string_view key) const
 {
-    if (places_) {
-        const auto place = places_->find(key);
-        return place == places_->end() ? nullptr : &entries_[place->second].second;
-    }
     const auto it =
         std::find_if(entries_.begin(), entries_.end(), [&](const Entry& entry) { return entry.first == key; });
     return it == entries_.end() ? nullptr : &it->second;
@@ -282,34 +278,15 @@ Value Record::get(std::string_view key) const
 
 void Record::set(std::string_view key, Value value)
 {
-    if (auto* held = const_cast<Value*>(find(key))) {
+    if (auto* held = const_cast<Value*>(find(key)))
         *held = std::move(value);
-        return;
-    }
-    entries_.emplace_back(key, std::move(value));
-    if (places_)
-        places_->emplace(key, entries_.size() - 1);
-    else if (entries_.size() > 32)
-        noteAll();
+    else
+        entries_.emplace_back(key, std::move(value));
 }
 
 bool Record::remove(std::string_view key)
 {
-    if (std::erase_if(entries_, [&](const Entry& entry) { return entry.first == key; }) == 0) return false;
-    if (places_) noteAll();
-    return true;
-}
-
-void Record::clear()
-{
-    places_ = nullptr;
-    entries_.clear();
-}
-
-void Record::noteAll()
-{
-    places_ = std::make_unique<Places>(entries_.size() * 2);
-    for (size_t i = 0; i < entries_.size(); ++i) places_->emplace(entries_[i].first, i);
+    return std::erase_if(entries_, [&](const Entry& entry) { return entry.first == key; }) > 0;
 }
 
 } // namespace rt

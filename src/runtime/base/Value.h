@@ -7,9 +7,7 @@
 
 #include <concepts>
 #include <initializer_list>
-#include <memory>
 #include <string>
-#include <unordered_map>
 #include <variant>
 #include <vector>
 
@@ -145,7 +143,7 @@ public:
     bool has(std::string_view key) const { return find(key) != nullptr; }
     void set(std::string_view key, Value value);
     bool remove(std::string_view key);
-    void clear();
+    void clear() { entries_.clear(); }
 
     size_t size() const { return entries_.size(); }
     auto begin() const { return entries_.begin(); }
@@ -154,16 +152,9 @@ public:
     Value property(std::string_view name) const override { return get(name); }
 
 private:
-    struct Hash : std::hash<std::string_view> {
-        using is_transparent = void;
-    };
-    using Places = std::unordered_map<std::string, size_t, Hash, std::equal_to<>>;
-
     const Value* find(std::string_view key) const;
-    void noteAll();
 
     std::vector<Entry> entries_;
-    std::unique_ptr<Places> places_; // by key, only where there are many
 };
 
 class Function final : public Object {

@@ -76,21 +76,6 @@ TEST(Date, InvalidComparesWithNothing)
     EXPECT_TRUE(sameDay(localTime(2024, 1, 1, 0), localTime(2024, 1, 1, 23)));
 }
 
-TEST(Record, FindsAmongMany)
-{
-    const auto many = record();
-    for (int i = 0; i < 100; ++i) many->set(std::to_string(i), i);
-    many->remove("40");
-    many->set("99", "last");
-    many->set("40", "again");
-    EXPECT_EQ(many->size(), 100U);
-    EXPECT_EQ(many->get("41").toInt(), 41);
-    EXPECT_EQ(many->get("99").text(), "last");
-    EXPECT_EQ((many->end() - 1)->first, "40");
-    many->clear();
-    EXPECT_FALSE(many->has("41"));
-}
-
 TEST(Json, KeepsKindsAndOrder)
 {
     const Value value = json::read(R"({"b":[1,2.5,null,true],"a":{"id":9007199254740993}})");
