@@ -104,10 +104,12 @@ private:
 
     template <class F> void each(std::string_view kind, F act);
     void define(std::string_view name, Class::Kind kind, std::function<Ref<Object>()> make);
-    Bytes file(std::string_view name) const;
+    Bytes unpack(std::string_view name) const;
+    // Once for all who ask for it, as is a picture.
+    Bytes file(std::string_view name);
     PixelsRef picture(std::string_view file);
-    void fillIn(Value& value) const;
-    void fillIn(Record& record) const;
+    void fillIn(Value& value);
+    void fillIn(Record& record);
 
     const ReadClip& clip(const std::string& name, int depth);
     ClipFrames::Part part(const Value& value, const std::string& where, ReadClip& owner, int depth);
@@ -123,14 +125,15 @@ private:
     Ref<Package> package_ = create<Package>();
     Ref<Record> contents_;
     size_t pixelsLeft_ = Zip::mostUnpacked / sizeof(uint32_t);
-    std::map<std::string, PixelsRef, std::less<>> files_;
-    std::map<std::string, PixelsRef, std::less<>> pictures_;
+    std::map<std::string, Bytes, std::less<>> files_;
+    std::map<std::string, PixelsRef, std::less<>> pictureFiles_;
+    std::map<std::string, PixelsRef, std::less<>> pictures_; // by their names for the program
     std::map<std::string, ReadClip, std::less<>> clips_;
 };
 
 Ref<Package> PackageReader::read()
 {
-    const Value contents = json::read(file("package.json").view());
+    const Value contents = json::read(unpack("package.json").view());
     const Fields fields(contents, "package.json", {"main", "pictures", "clips", "sounds", "fonts", "data"});
     contents_ = contents.record();
 
@@ -175,24 +178,30 @@ void PackageReader::define(std::string_view name, Class::Kind kind, std::functio
     if (!package_->define(name, kind, std::move(make))) throw BadData(std::string(name) + " is there twice");
 }
 
-// A copy: a part of the archive would keep all of it in memory.
-Bytes PackageReader::file(std::string_view name) const
+Bytes PackageReader::unpack(std::string_view name) const
 {
     const auto* entry = zip_.find(name);
     if (!entry) throw BadData("a package lacks the file \"" + std::string(name) + '"');
-    return Bytes(entry->bytes().view());
+    return entry->bytes();
+}
+
+Bytes PackageReader::file(std::string_view name)
+{
+    if (const auto it = files_.find(name); it != files_.end()) return it->second;
+    // A copy: a part of the archive would keep all of it in memory.
+    return files_.emplace(name, Bytes(unpack(name).view())).first->second;
 }
 
 PixelsRef PackageReader::picture(std::string_view file)
 {
-    if (const auto it = files_.find(file); it != files_.end()) return it->second;
-    const auto pixels = pictures::read(this->file(file), pixelsLeft_);
+    if (const auto it = pictureFiles_.find(file); it != pictureFiles_.end()) return it->second;
+    const auto pixels = pictures::read(unpack(file), pixelsLeft_);
     pixelsLeft_ -= static_cast<size_t>(pixels->width()) * static_cast<size_t>(pixels->height());
-    return files_.emplace(file, pixels).first->second;
+    return pictureFiles_.emplace(file, pixels).first->second;
 }
 
 // {"bytes": "file"} stands for what that file holds.
-void PackageReader::fillIn(Value& value) const
+void PackageReader::fillIn(Value& value)
 {
     if (const auto list = value.list()) {
         for (auto& item : *list) fillIn(item);
@@ -204,7 +213,7 @@ void PackageReader::fillIn(Value& value) const
     }
 }
 
-void PackageReader::fillIn(Record& record) const
+void PackageReader::fillIn(Record& record)
 {
     const std::vector<Record::Entry> members(record.begin(), record.end());
     for (auto [key, value] : members) {
@@ -284,6 +293,7 @@ ClipFrames::Part PackageReader::part(const Value& value, const std::string& wher
         part.make = [frames = nested.frames] { return create<Clip>(frames); };
     } else {
         part.size = {fields.number("width", 100), fields.number("height", 100)};
+        if (!(part.size.x > 0 && part.size.y > 0)) fields.fail("has an empty size");
         part.make = fields.has("text") ? label(fields, part.size) : box(fields, part.size);
     }
     return part;
