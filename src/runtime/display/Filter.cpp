@@ -111,24 +111,28 @@ private:
 
     void blurDown(const Window& window)
     {
-        std::vector<float> blurred(values_.size());
-        std::vector<float> sums(stride_);
+        const int reach = window.whole + 1;
         const std::vector<float> nothing(stride_);
-        const auto at = [&](int y) { return y >= 0 && y < height_ ? line(y) : nothing.data(); };
+        std::vector<float> sums(stride_);
+        // The rows as they were, as far up as they are still needed.
+        std::vector<float> before(stride_ * static_cast<size_t>(reach + 1));
+        const auto kept = [&](int y) { return before.data() + stride_ * static_cast<size_t>(y % (reach + 1)); };
+        const auto at = [&](int y) { return y < height_ ? line(y) : nothing.data(); };
         for (int y = 0; y < window.whole; ++y)
             for (size_t i = 0; i < stride_; ++i) sums[i] += at(y)[i];
         for (int y = 0; y < height_; ++y) {
-            const float* above = at(y - window.whole - 1);
-            const float* last = at(y + window.whole);
-            const float* below = at(y + window.whole + 1);
+            std::copy_n(line(y), stride_, kept(y));
+            const float* above = y < reach ? nothing.data() : kept(y - reach);
+            // Never the row being written, which would rule out vector instructions.
+            const float* last = window.whole == 0 ? kept(y) : at(y + window.whole);
+            const float* below = at(y + reach);
             float* sum = sums.data();
-            float* out = blurred.data() + static_cast<size_t>(y) * stride_;
+            float* out = line(y);
             for (size_t i = 0; i < stride_; ++i) {
                 sum[i] += last[i] - above[i];
                 out[i] = (sum[i] + window.part * (above[i] + below[i])) * window.share;
             }
         }
-        values_.swap(blurred);
     }
 
     int left_;
@@ -225,6 +229,7 @@ void apply(Pixels& picture, const GlowFilter& filter, double scaleX, double scal
     glowFrom(picture, filter, Blur(filter, scaleX, scaleY), filter.inner, {});
 }
 
+// Inside the object too it glows from the object itself: moved down, its gradient runs from top to bottom.
 void apply(Pixels& picture, const GradientGlowFilter& filter, double scaleX, double scaleY)
 {
     glowFrom(picture, filter, Blur(filter, scaleX, scaleY), false, offsetOf(filter, scaleX, scaleY));

@@ -37,7 +37,7 @@ struct GradientGlowFilter {
     double angle = 45;
     std::vector<uint32_t> colors;
     std::vector<double> alphas;
-    std::vector<int> ratios; // 0 = edge of the glow, 255 = at the object
+    std::vector<int> ratios; // 0 = where the glow ends, 255 = where it is strongest
     double blurX = 4;
     double blurY = 4;
     double strength = 1;
