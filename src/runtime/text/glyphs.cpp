@@ -105,11 +105,10 @@ public:
             if (bytes == font) return family;
         // Fonts are read by path, again and again: the file lives in memory until the program ends.
         const int file = memfd_create("font", MFD_CLOEXEC);
-        const auto length = static_cast<ssize_t>(font.size());
+        const bool written = write(file, font.data(), font.size()) == static_cast<ssize_t>(font.size());
         const int known = count();
-        if (file < 0 || write(file, font.data(), font.size()) != length || !add("/proc/self/fd/" + std::to_string(file))
-            || count() == known) {
-            if (file >= 0) close(file);
+        if (!written || !add("/proc/self/fd/" + std::to_string(file)) || count() == known) {
+            close(file);
             return {};
         }
         FcChar8* family = nullptr;
@@ -236,7 +235,8 @@ Glyph Face::shape(const std::string& character) const
     Glyph glyph;
     glyph.font = cairo_scaled_font_reference(pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(analysis->font)));
     for (int i = 0; i < shaped->num_glyphs; ++i) {
-        const auto& [id, place] = std::tie(shaped->glyphs[i].glyph, shaped->glyphs[i].geometry);
+        const auto id = shaped->glyphs[i].glyph;
+        const auto& place = shaped->glyphs[i].geometry;
         const auto pixels = [](int units) { return static_cast<double>(units) / PANGO_SCALE; };
         // A character that no font has shows as the font's empty box.
         const bool unknown = id & PANGO_GLYPH_UNKNOWN_FLAG;
