@@ -34,7 +34,7 @@ struct Scene {
         : stage(create<Stage>(stageWidth, stageHeight))
     {
         std::mt19937 random(1);
-        const auto below = [&](double limit) { return std::floor(limit * random() / std::mt19937::max()); };
+        const auto below = [&](double limit) { return std::floor(std::uniform_real_distribution(0.0, limit)(random)); };
         stage->add(world);
         world->setScaleX(scale);
         world->setScaleY(scale);

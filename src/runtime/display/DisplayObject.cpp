@@ -320,7 +320,10 @@ uint64_t DisplayObject::maskStamp() const
     const auto* mask = this->mask();
     if (!mask) return 0;
     uint64_t stamp = std::max(mask->contentStamp_, mask->placeStamp_);
+    if (!mask->parent_) return stamp;
     for (const auto* above = mask->parent_; above && !above->contains(this); above = above->parent_)
+        stamp = std::max(stamp, above->placeStamp_);
+    for (const auto* above = parent_; above && !above->contains(mask); above = above->parent_)
         stamp = std::max(stamp, above->placeStamp_);
     return stamp;
 }

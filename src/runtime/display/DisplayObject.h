@@ -140,9 +140,9 @@ public:
     uint64_t placeStamp() const { return placeStamp_; }
     // Of its own drawing, without its children.
     uint64_t drawingStamp() const { return drawingStamp_; }
-    // Of its mask: what that shows, and where it stands. 0 without one.
+    // Of its mask: what that shows, and how the two lie to each other. 0 without one.
     uint64_t maskStamp() const;
-    // Tells every object whose mask has moved with something that the object doesn't lie in.
+    // Tells every masked object that only one of the two has moved with something above it.
     static void followMasks();
 
     bool filtered() const { return extras_ && !extras_->filters.empty(); }

@@ -11,6 +11,14 @@ namespace rt {
 
 namespace {
 
+// The nearest whole number from 0 to 255. Written so that loops go through vector instructions; lround() rules them
+// out.
+uint32_t nearest(float value)
+{
+    const auto whole = static_cast<int>(value + 0.5F); // NOLINT(bugprone-incorrect-roundings)
+    return static_cast<uint32_t>(std::clamp(whole, 0, 255));
+}
+
 // The window of one blur pass along one axis, centred on its pixel. Between odd widths its outermost pixels count in
 // part.
 struct Window {
@@ -154,7 +162,7 @@ uint32_t scaled(uint32_t color, uint32_t factor)
 
 uint32_t withAlpha(uint32_t color, double alpha)
 {
-    return scaled(color | 0xFF000000, static_cast<uint32_t>(alpha > 0 ? std::min(alpha, 1.0) * 255 + 0.5 : 0));
+    return scaled(color | 0xFF000000, nearest(alpha > 0 ? static_cast<float>(std::min(alpha, 1.0)) * 255 : 0));
 }
 
 // Colours of a glow by its strength.
@@ -180,12 +188,10 @@ Shades shadesOf(const GradientGlowFilter& filter)
         const size_t to = std::min(next, stops - 1);
         const double way =
             from == to ? 0 : static_cast<double>(i - filter.ratios[from]) / (filter.ratios[to] - filter.ratios[from]);
-        const auto between = [&](double a, double b) { return a + (b - a) * way; };
+        const auto between = [&](double a, double b) { return static_cast<float>(a + (b - a) * way); };
         uint32_t color = 0;
         for (const int shift : {0, 8, 16})
-            color |= static_cast<uint32_t>(
-                         between(filter.colors[from] >> shift & 0xFF, filter.colors[to] >> shift & 0xFF) + 0.5)
-                     << shift;
+            color |= nearest(between(filter.colors[from] >> shift & 0xFF, filter.colors[to] >> shift & 0xFF)) << shift;
         shades[static_cast<size_t>(i)] = withAlpha(color, between(filter.alphas[from], filter.alphas[to]));
     }
     return shades;
@@ -209,15 +215,14 @@ template <class F> void glowFrom(Pixels& picture, const F& filter, const Blur& b
     const Shades shades = shadesOf(filter);
     const auto strength = static_cast<float>(filter.strength > 0 ? std::min(filter.strength, 255.0) : 0);
     const float factor = inverse ? -strength : strength;
-    const float start = (inverse ? 255 * strength : 0) + 0.5F;
+    const float start = inverse ? 255 * strength : 0;
     Plane<1> plane(picture, blur, offset);
     const int width = picture.width();
     std::vector<uint32_t> glow(static_cast<size_t>(width));
     for (int y = 0; y < picture.height(); ++y) {
         const float* from = plane.row(y - offset.y) - offset.x;
         uint32_t* to = glow.data();
-        for (int x = 0; x < width; ++x)
-            to[x] = static_cast<uint32_t>(std::clamp(static_cast<int>(start + from[x] * factor), 0, 255));
+        for (int x = 0; x < width; ++x) to[x] = nearest(start + from[x] * factor);
         for (int x = 0; x < width; ++x) to[x] = shades[to[x]];
         const auto putRow = filter.inner ? put<true> : put<false>;
         putRow(to, picture.row(y), width, filter.knockout);
@@ -244,7 +249,7 @@ void apply(Pixels& picture, const BlurFilter& filter, double scaleX, double scal
         const float* from = plane.row(y);
         uint32_t* row = picture.row(y);
         for (int x = 0; x < picture.width(); ++x) {
-            const auto part = [&](int i) { return static_cast<uint32_t>(static_cast<int>(from[x * 4 + i] + 0.5F)); };
+            const auto part = [&](int i) { return nearest(from[x * 4 + i]); };
             const uint32_t alpha = part(3);
             // The sums' rounding may lift a colour above its alpha.
             const auto color = [&](int i) { return std::min(part(i), alpha); };
@@ -271,13 +276,12 @@ void recolor(Pixels& picture, const Rect& area, const ColorMatrixFilter& filter)
         for (int x = 0; x < count; ++x) {
             const auto part = [&](int shift) { return static_cast<float>(static_cast<int>(row[x] >> shift & 0xFF)); };
             const float a = part(24);
-            const float straight = 255 / (a + (a == 0));
+            const float straight = 255 / (a + (a == 0 ? 1.0F : 0.0F));
             const float r = part(16) * straight;
             const float g = part(8) * straight;
             const float b = part(0) * straight;
             const auto mixed = [&](size_t i) {
-                const float sum = m[i] * r + m[i + 1] * g + m[i + 2] * b + m[i + 3] * a + m[i + 4];
-                return static_cast<uint32_t>(std::clamp(static_cast<int>(sum + 0.5F), 0, 255));
+                return nearest(m[i] * r + m[i + 1] * g + m[i + 2] * b + m[i + 3] * a + m[i + 4]);
             };
             row[x] = scaled(mixed(0) << 16 | mixed(5) << 8 | mixed(10) | 0xFF000000, mixed(15));
         }

@@ -12,8 +12,8 @@ constexpr uint32_t white = 0xFFFFFFFF;
 
 std::vector<int> alphas(const Bitmap& bitmap, int y = 0)
 {
-    std::vector<int> row;
-    for (int x = 0; x < bitmap.width(); ++x) row.push_back(static_cast<int>(bitmap.pixel(x, y) >> 24));
+    std::vector<int> row(static_cast<size_t>(bitmap.width()));
+    for (int x = 0; x < bitmap.width(); ++x) row[static_cast<size_t>(x)] = static_cast<int>(bitmap.pixel(x, y) >> 24);
     return row;
 }
 
@@ -35,7 +35,7 @@ TEST(Blur, CoversItsWidth)
         double width;
         int quality;
         double scale;
-        std::vector<int> row;
+        std::array<uint32_t, 7> row;
     };
     const Case cases[] = {
         {0, 1, 1, {0, 0, 0, 255, 0, 0, 0}},    {1, 3, 5, {0, 0, 0, 255, 0, 0, 0}},
@@ -54,9 +54,8 @@ TEST(Blur, CoversItsWidth)
                 applyFilters(picture, {blur(c.width, 0, c.quality)}, c.scale, 9);
             else
                 applyFilters(picture, {blur(0, c.width, c.quality)}, 9, c.scale);
-            std::vector<int> row;
-            for (int i = 0; i < 7; ++i)
-                row.push_back(static_cast<int>(picture.row(across ? 0 : i)[across ? i : 0] >> 24));
+            std::array<uint32_t, 7> row;
+            for (int i = 0; i < 7; ++i) row[static_cast<size_t>(i)] = picture.row(across ? 0 : i)[across ? i : 0] >> 24;
             EXPECT_THAT(row, ElementsAreArray(c.row)) << c.width << (across ? " across" : " down");
         }
     }
@@ -82,7 +81,7 @@ TEST(Glow, LiesOutsideOrInsideWithOrWithoutTheObject)
     struct Case {
         bool inner;
         bool knockout;
-        std::vector<uint32_t> row;
+        std::array<uint32_t, 7> row;
     };
     const Case cases[] = {
         {false, false, {0, 0x80FF0000, white, white, white, 0x80FF0000, 0}},
@@ -94,9 +93,8 @@ TEST(Glow, LiesOutsideOrInsideWithOrWithoutTheObject)
         const auto bitmap = Bitmap::make(7, 1);
         bitmap->fill({2, 0, 3, 1}, white);
         bitmap->apply(glow(0xFF0000, 0.5, 2, 0, 10, 1, c.inner, c.knockout));
-        std::vector<uint32_t> row;
-        for (int x = 0; x < 7; ++x) row.push_back(bitmap->pixel(x, 0));
-        EXPECT_THAT(row, ElementsAreArray(c.row)) << c.inner << c.knockout;
+        for (int x = 0; x < 7; ++x)
+            EXPECT_EQ(bitmap->pixel(x, 0), c.row[static_cast<size_t>(x)]) << c.inner << c.knockout << x;
     }
     const auto untouched = Bitmap::make(3, 1);
     untouched->setPixel(1, 0, white);
