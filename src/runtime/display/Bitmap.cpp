@@ -28,11 +28,15 @@ void put(Pixels& target, const Rect& clip, Sprite sprite)
 
 } // namespace
 
+bool Bitmap::fits(double width, double height)
+{
+    return width >= 1 && height >= 1 && std::max(width, height) <= longestSide && width * height <= mostPixels;
+}
+
 Ref<Bitmap> Bitmap::make(double width, double height, MakeOptions options)
 {
     const Rect area = cut({0, 0, width, height});
-    if (area.empty() || std::max(area.width, area.height) > longestSide || area.width * area.height > mostPixels)
-        return nullptr;
+    if (!fits(area.width, area.height)) return nullptr;
     auto pixels = std::make_shared<Pixels>(static_cast<int>(area.width), static_cast<int>(area.height));
     pixels->opaque = options.opaque;
     auto bitmap = create<Bitmap>(std::move(pixels));

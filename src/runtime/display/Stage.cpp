@@ -115,7 +115,7 @@ std::vector<Rect> Stage::redraw()
 
 void Stage::redrawNow()
 {
-    loop::post([self = Ref<Stage>(this)] { self->draw(); });
+    loop::post([] { loop::frame(loop::Step::controls); });
 }
 
 const Pixels& Stage::picture() const
