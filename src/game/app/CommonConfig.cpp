@@ -6,6 +6,15 @@
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 
+namespace {
+
+int wholeSide(double side, int least, int most)
+{
+    return std::max(toInt32(std::min(side, static_cast<double>(most))), least);
+}
+
+} // namespace
+
 CommonConfig& config()
 {
     static PerGame<CommonConfig> current;
@@ -20,8 +29,8 @@ void CommonConfig::setGameSize(double width, double height)
     } else if (height > width) {
         std::swap(width, height);
     }
-    const bool wider = changed(GAME_WIDTH, std::clamp(toInt32(width), 1000, GAME_MAX_WIDTH));
-    const bool higher = changed(GAME_HEIGHT, std::clamp(toInt32(height), 500, GAME_MAX_HEIGHT));
+    const bool wider = changed(GAME_WIDTH, wholeSide(width, 1000, GAME_MAX_WIDTH));
+    const bool higher = changed(GAME_HEIGHT, wholeSide(height, 500, GAME_MAX_HEIGHT));
     GAME_HALF_WIDTH = GAME_WIDTH / 2;
     GAME_HALF_HEIGHT = GAME_HEIGHT / 2;
 
