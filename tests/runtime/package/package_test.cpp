@@ -7,6 +7,7 @@
 #include "runtime/package/pictures.h"
 
 #include <gtest/gtest.h>
+#include <sstream>
 
 using namespace rt;
 
@@ -119,12 +120,15 @@ TEST(Package, TellsWhatIsWrong)
 
 TEST(Package, RefusesClipsThatMultiply)
 {
-    std::string clips = R"({"clips": {"c0": {"show": [{"box": ""}]})";
+    std::ostringstream clips;
+    clips << R"({"clips": {"c0": {"show": [{"box": ""}]})";
     for (int i = 1; i < 15; ++i) {
-        const std::string nested = R"({"clip": "c)" + std::to_string(i - 1) + "\"}";
-        clips += ", \"c" + std::to_string(i) + R"(": {"show": [)" + nested + ", " + nested + ", " + nested + "]}";
+        clips << ", \"c" << i << R"(": {"show": [)";
+        for (int n = 0; n < 3; ++n) clips << (n ? ", " : "") << R"({"clip": "c)" << i - 1 << "\"}";
+        clips << "]}";
     }
-    EXPECT_THROW(Package::read(withContents(clips + "}}")), BadData);
+    clips << "}}";
+    EXPECT_THROW(Package::read(withContents(clips.str())), BadData);
 }
 
 TEST(Domain, LooksInProgramItselfAndParent)
