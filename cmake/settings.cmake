@@ -7,6 +7,10 @@ set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1")
 # GCC 12 takes the inside of every std::variant for uninitialised.
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-maybe-uninitialized)
 
+# Calls inside a shared library go straight to their function.
+add_compile_options(-fno-semantic-interposition)
+add_link_options(-Wl,-Bsymbolic-functions)
+
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers")
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -O1)

@@ -1,0 +1,7 @@
+#include "game/common/Registrar.h"
+
+Registrar& features()
+{
+    static Registrar registrar;
+    return registrar;
+}

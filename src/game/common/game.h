@@ -1,0 +1,14 @@
+#pragma once
+
+#include "runtime/base/Object.h"
+#include "runtime/base/Value.h"
+#include "runtime/event/Dispatcher.h"
+
+// The game is written in terms of the display runtime. `rt::random()` keeps its prefix: the C library has one too.
+using namespace rt;
+
+// What an object holds (listeners, tickers, children, loaded files) is given back. May be called twice.
+struct IDispose {
+    virtual ~IDispose() = default;
+    virtual void dispose() = 0;
+};

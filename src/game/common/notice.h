@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/common/tables.h"
+#include "game/ui/IAlerts.h"
+
+// A message box, when there are any yet.
+Ref<Container> alert(AlertOptions options);
+
+// The box of a table that carries an error text in place of its rows.
+void alertTableError(std::string_view text, AlertTitle title);
+
+// The battle-tip layer while a battle is shown, else null (the default layer). Parent of boxes that must be seen in a
+// battle.
+Container* alertLayer();

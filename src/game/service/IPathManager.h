@@ -1,0 +1,6 @@
+#pragma once
+
+#include "game/common/game.h"
+
+// Where everything lies that the game fetches.
+class IPathManager : public Object {};
