@@ -13,6 +13,7 @@ namespace rt {
 namespace {
 
 constexpr size_t ahead = sampleRate; // half a second of pairs
+constexpr size_t enough = ahead / 5;
 
 float gainOf(double volume)
 {
@@ -140,7 +141,9 @@ void Voice::finish()
 
 bool Voice::mixInto(std::span<float> out, float master)
 {
-    const size_t count = std::min(out.size(), waiting_);
+    // Who has run dry waits until there is enough again: better one gap than a stutter.
+    flowing_ = finished_ || waiting_ >= (flowing_ ? out.size() : enough);
+    const size_t count = flowing_ ? std::min(out.size(), waiting_) : 0;
     // Glides to a new volume: a step would click.
     const float goal = volume_ * master;
     if (gain_ < 0) gain_ = goal;

@@ -53,6 +53,7 @@ private:
     int64_t heard_ = 0;
     float gain_ = -1; // at the end of the last samples
     bool active_ = false;
+    bool flowing_ = false;
     bool finished_ = false;
     std::condition_variable room_;
 };
