@@ -106,6 +106,7 @@ void Video::Playing::showAll()
         time += length;
     }
     if (time == 0) throw BadData("it has no pictures");
+    // The sound may be longer.
     while (waitUntil(time) && sound->active()) time = now() + length;
 }
 
