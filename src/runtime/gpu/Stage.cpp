@@ -47,8 +47,8 @@ Stage::Stage(rt::Stage* stage, const Rect& area) : viewport(area), width(area.wi
 
 void Stage::addRoot(Ref<Container> root)
 {
-    root_ = root;
-    root->emit(ev::added);
+    root_ = std::move(root);
+    root_->emit(ev::added);
     emit(ev::rootCreated);
 }
 

@@ -83,11 +83,11 @@ void Sound::load()
     request->on(ev::progress, [self](ProgressEvent& event) { self->progress(event.loaded); });
     request->on(ev::complete, [self] {
         self->file_->set(self->request_->bytes());
-        self->close();
+        self->endLoading();
         self->emit(ev::complete);
     });
     const auto fail = [self](TextEvent& event) {
-        self->close();
+        self->endLoading();
         self->fail(event.text);
     };
     request->on(ev::ioError, fail);
@@ -104,8 +104,7 @@ void Sound::progress(double loaded)
 
 void Sound::fail(const std::string& text)
 {
-    if (std::exchange(failed_, true)) return;
-    emit(TextEvent(ev::ioError, text));
+    if (!std::exchange(silent_, true)) emit(TextEvent(ev::ioError, text));
 }
 
 Ref<SoundChannel> Sound::play(double start, int extraRepeats, double volume)
@@ -121,7 +120,14 @@ Ref<SoundChannel> Sound::play(double start, int extraRepeats, double volume)
 
 void Sound::close()
 {
-    if (const auto request = std::exchange(request_, nullptr)) request->close();
+    if (!request_) return;
+    silent_ = true; // what has come may be too little to play
+    endLoading();
+}
+
+void Sound::endLoading()
+{
+    std::exchange(request_, nullptr)->close();
     file_->finish();
 }
 

@@ -52,14 +52,15 @@ private:
 
     void load();
     void progress(double loaded);
-    // Once, however often it is played.
+    void endLoading();
+    // Tells the first error only, however often it is played.
     void fail(const std::string& text);
 
     std::string address_;
     std::shared_ptr<MediaFile> file_;
     Ref<HttpRequest> request_; // while it loads
     double nextTaking_ = 0;
-    bool failed_ = false;
+    bool silent_ = false;
 };
 
 namespace audio {

@@ -19,7 +19,8 @@ void Track::play(double start, int extraRepeats)
 double Track::position() const
 {
     const int64_t run = run_;
-    const int64_t heard = run > 0 ? this->heard() % run : this->heard();
+    int64_t heard = this->heard();
+    if (run > 0 && heard > run) heard %= run;
     return static_cast<double>(start_ + heard) * 1000 / sampleRate;
 }
 

@@ -97,6 +97,7 @@ void Video::Playing::showAll()
     const double rate = av_q2d(decoder.stream().avg_frame_rate);
     const double length = rate > 1 ? 1 / rate : 0.04;
     double time = 0;
+    bool any = false;
     while (const AVFrame* frame = decoder.next()) {
         if (frame->best_effort_timestamp != AV_NOPTS_VALUE)
             time = static_cast<double>(frame->best_effort_timestamp) * unit;
@@ -104,8 +105,9 @@ void Video::Playing::showAll()
         if (!waitUntil(time)) return;
         show(std::move(picture));
         time += length;
+        any = true;
     }
-    if (time == 0) throw BadData("it has no pictures");
+    if (!any) throw BadData("it has no pictures");
     // The sound may be longer.
     while (waitUntil(time) && sound->active()) time = now() + length;
 }
@@ -145,8 +147,11 @@ void Video::Playing::takePicture()
     const Ref<Video> shown = video;
     if (!shown) return;
     shown->picture_ = picture;
-    const bool sizeChanged = changed(shown->width_, picture->width()) | changed(shown->height_, picture->height());
-    if (sizeChanged) shown->emit(ev::sizeKnown);
+    if (picture->width() != shown->width_ || picture->height() != shown->height_) {
+        shown->width_ = picture->width();
+        shown->height_ = picture->height();
+        shown->emit(ev::sizeKnown);
+    }
     if (video) shown->emit(ev::change);
 }
 
@@ -168,25 +173,26 @@ Video::~Video() = default;
 
 void Video::play(std::string_view file)
 {
-    Bytes mp4;
     try {
-        mp4 = AppFiles::read(file);
+        play(AppFiles::read(file));
     } catch (const Error& error) {
-        close();
-        playing_ = std::make_shared<Playing>(Bytes());
-        playing_->video = this;
-        return playing_->end(ev::notFound, error.what());
+        open({});
+        playing_->end(ev::notFound, error.what());
     }
-    play(std::move(mp4));
 }
 
 void Video::play(Bytes mp4)
 {
+    open(std::move(mp4));
+    playing_->sound->play();
+    std::thread([playing = playing_] { playing->run(); }).detach();
+}
+
+void Video::open(Bytes mp4)
+{
     close();
     playing_ = std::make_shared<Playing>(std::move(mp4));
     playing_->video = this;
-    playing_->sound->play();
-    std::thread([playing = playing_] { playing->run(); }).detach();
 }
 
 void Video::close()

@@ -39,6 +39,8 @@ public:
 private:
     struct Playing;
 
+    void open(Bytes mp4);
+
     std::shared_ptr<Playing> playing_;
     PixelsRef picture_;
     int width_ = 0;

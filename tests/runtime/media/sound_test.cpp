@@ -14,6 +14,7 @@
 #include <fstream>
 #include <gtest/gtest.h>
 #include <numbers>
+#include <span>
 #include <unistd.h>
 
 using namespace rt;
@@ -58,7 +59,7 @@ std::streamoff heardSize()
     return none ? 0 : static_cast<std::streamoff>(size / 8 * 8);
 }
 
-float loudest(const std::vector<float>& samples)
+float loudest(std::span<const float> samples)
 {
     float peak = 0;
     for (const float sample : samples) peak = std::max(peak, std::abs(sample));
@@ -89,7 +90,7 @@ TEST(Sound, RepeatsWithoutGaps)
         for (size_t i = 1; i < samples.size(); ++i)
             if (std::abs(samples[i] - samples[i - 1]) > steepest * 1.3F) return false;
         for (size_t i = 200; i + 400 < samples.size(); i += 200)
-            if (loudest({samples.begin() + i, samples.begin() + i + 200}) < peak * 0.8F) return false;
+            if (loudest(std::span(samples).subspan(i, 200)) < peak * 0.8F) return false;
         return peak > 0.2F && std::abs(static_cast<double>(samples.size()) - 3 * 22050) < 50;
     };
     // On a busy machine the decoder may fall behind the fast device now and then; a seam would be there every time.
@@ -190,6 +191,12 @@ TEST(Sound, PlaysFromAnAddressAtOnce)
     const auto missing = create<Sound>("files:/missing.mp3");
     missing->on(ev::ioError, [&] { log += "error"; });
     EXPECT_TRUE(playToEnd(missing->play()));
+    EXPECT_EQ(log, "loaded played error");
+
+    const auto closed = create<Sound>("files:/tone.mp3");
+    closed->on(ev::ioError, [&] { log += "never"; });
+    closed->close();
+    EXPECT_TRUE(playToEnd(closed->play()));
     EXPECT_EQ(log, "loaded played error");
     EXPECT_THROW(create<Sound>("ftp://localhost/tone.mp3"), Error);
 }
