@@ -4,6 +4,7 @@
 #include "game/cell/IDragManager.h"
 #include "game/clock/GameTime.h"
 #include "game/common/PerGame.h"
+#include "game/common/contracts.h"
 #include "game/figure/ICharacterManager.h"
 #include "game/loader/ICacheApi.h"
 #include "game/loader/ILoaderApi.h"

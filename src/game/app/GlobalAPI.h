@@ -10,6 +10,7 @@ class GameTime;
 class IAlerts;
 class ICacheApi;
 class ICharacterManager;
+class IDecode;
 class IDragManager;
 class IFocusApi;
 class IKeyboardApi;
@@ -45,6 +46,7 @@ public:
     ISocketManager* getSocketManager(int64_t userId = 0) const;
 
     Ref<IPathManager> pathManager;
+    Ref<IDecode> decodeApi;
     Ref<ILayerManager> layerManager;
     Ref<IModuleManager> moduleManager;
     Ref<ILoaderApi> loaderAPI;

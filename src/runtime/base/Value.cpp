@@ -265,9 +265,16 @@ Record::Record(std::initializer_list<Entry> entries)
 
 const Value* Record::find(std::string_view key) const
 {
-    const auto it =
-        std::find_if(entries_.begin(), entries_.end(), [&](const Entry& entry) { return entry.first == key; });
-    return it == entries_.end() ? nullptr : &it->second;
+    constexpr size_t few = 32;
+    if (entries_.size() <= few) {
+        const auto it =
+            std::find_if(entries_.begin(), entries_.end(), [&](const Entry& entry) { return entry.first == key; });
+        return it == entries_.end() ? nullptr : &it->second;
+    }
+    if (places_.empty())
+        for (size_t i = 0; i < entries_.size(); ++i) places_.emplace(entries_[i].first, i);
+    const auto it = places_.find(key);
+    return it == places_.end() ? nullptr : &entries_[it->second].second;
 }
 
 Value Record::get(std::string_view key) const
@@ -278,15 +285,24 @@ Value Record::get(std::string_view key) const
 
 void Record::set(std::string_view key, Value value)
 {
-    if (auto* held = const_cast<Value*>(find(key)))
+    if (auto* held = const_cast<Value*>(find(key))) {
         *held = std::move(value);
-    else
-        entries_.emplace_back(key, std::move(value));
+        return;
+    }
+    if (!places_.empty()) places_.emplace(key, entries_.size());
+    entries_.emplace_back(key, std::move(value));
 }
 
 bool Record::remove(std::string_view key)
 {
+    places_.clear();
     return std::erase_if(entries_, [&](const Entry& entry) { return entry.first == key; }) > 0;
+}
+
+void Record::clear()
+{
+    places_.clear();
+    entries_.clear();
 }
 
 } // namespace rt

@@ -8,6 +8,7 @@
 #include <concepts>
 #include <initializer_list>
 #include <string>
+#include <unordered_map>
 #include <variant>
 #include <vector>
 
@@ -143,7 +144,7 @@ public:
     bool has(std::string_view key) const { return find(key) != nullptr; }
     void set(std::string_view key, Value value);
     bool remove(std::string_view key);
-    void clear() { entries_.clear(); }
+    void clear();
 
     size_t size() const { return entries_.size(); }
     auto begin() const { return entries_.begin(); }
@@ -152,9 +153,15 @@ public:
     Value property(std::string_view name) const override { return get(name); }
 
 private:
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+
     const Value* find(std::string_view key) const;
 
     std::vector<Entry> entries_;
+    // Places by key, for long records only; empty while it isn't up to date.
+    mutable std::unordered_map<std::string, size_t, Hash, std::equal_to<>> places_;
 };
 
 class Function final : public Object {

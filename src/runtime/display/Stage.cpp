@@ -5,6 +5,7 @@
 #include "runtime/display/render.h"
 #include "runtime/event/types.h"
 #include "runtime/host/loop.h"
+#include "runtime/storage/Store.h"
 
 namespace rt {
 
@@ -37,6 +38,7 @@ void Stage::init()
     loop::hang(loop::Step::draw, [] {
         if (currentStage) currentStage->draw();
     });
+    on(ev::deactivate, [] { Store::saveAll(); });
 }
 
 Stage* Stage::current()

@@ -72,6 +72,7 @@ ListenerId Dispatcher::add(EventType type, ListenerRef listener, ListenOptions o
                            once ? std::make_shared<bool>(true) : nullptr});
     const ListenerId id = lastId;
     if (first) listening(type, true);
+    listenerAdded(type);
     return id;
 }
 

@@ -145,6 +145,7 @@ protected:
     virtual Dispatcher* eventParent() const { return nullptr; }
     // A type got its first listener, or lost its last.
     virtual void listening(EventType, bool) {}
+    virtual void listenerAdded(EventType) {}
 
 private:
     using ListenerRef = std::shared_ptr<detail::Listener>;

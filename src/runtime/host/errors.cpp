@@ -1,5 +1,7 @@
 #include "runtime/host/errors.h"
 
+#include "runtime/base/text.h"
+
 #include <algorithm>
 #include <cstdio>
 #include <execinfo.h>
@@ -16,27 +18,23 @@ struct Hook {
 
 std::vector<Hook>& hooks()
 {
-    static std::vector<Hook> list;
+    static auto& list = *new std::vector<Hook>; // errors may come while the program ends
     return list;
 }
 
 std::string oneLine(std::string_view text)
 {
     std::string line;
-    for (const char c : text) {
-        const auto byte = static_cast<unsigned char>(c);
+    for (size_t at = 0; at < text.size();) {
+        const char32_t c = nextCharacter(text, at);
         if (c == '\n') {
             line += "\\n";
-        } else if (c == '\r') {
-            line += "\\r";
-        } else if (c == '\t') {
-            line += "\\t";
-        } else if (byte < 0x20 || byte == 0x7F) {
-            char escape[5];
-            std::snprintf(escape, sizeof escape, "\\x%02x", byte);
+        } else if (c < 0x20 || (c >= 0x7F && c < 0xA0) || c == 0x2028 || c == 0x2029) {
+            char escape[8];
+            std::snprintf(escape, sizeof escape, "\\u%04x", static_cast<unsigned>(c));
             line += escape;
         } else {
-            line += c;
+            line += utf8(c);
         }
     }
     return line;

@@ -56,7 +56,11 @@ void waitForDescriptors(int64_t milliseconds)
 {
     auto& loop = state();
     std::vector<pollfd> polled{{loop.wake, POLLIN, 0}};
-    for (const auto& [descriptor, watch] : loop.watches) polled.push_back({descriptor, watch.events, 0});
+    std::vector<std::shared_ptr<std::function<void(short)>>> calls{nullptr};
+    for (const auto& [descriptor, watch] : loop.watches) {
+        polled.push_back({descriptor, watch.events, 0});
+        calls.push_back(watch.call);
+    }
     if (poll(polled.data(), polled.size(), static_cast<int>(std::clamp<int64_t>(milliseconds, 0, 1000))) <= 0) return;
 
     uint64_t wakes;
@@ -64,10 +68,9 @@ void waitForDescriptors(int64_t milliseconds)
         const auto got = read(loop.wake, &wakes, sizeof wakes);
     for (size_t i = 1; i < polled.size(); ++i) {
         if (!polled[i].revents) continue;
+        // An earlier call may have closed this one, and a new one may bear its number by now.
         const auto it = loop.watches.find(polled[i].fd);
-        if (it == loop.watches.end()) continue;
-        const auto call = it->second.call; // may take itself off
-        guarded([&] { (*call)(polled[i].revents); });
+        if (it != loop.watches.end() && it->second.call == calls[i]) guarded([&] { (*calls[i])(polled[i].revents); });
     }
 }
 
@@ -82,19 +85,21 @@ void runPosted()
     for (auto& call : calls) guarded(std::exchange(call, {}));
 }
 
-void runTimers()
+// Only those up to `newest`: who is added during a turn waits for the next one.
+void runTimers(TimerId newest)
 {
     auto& loop = state();
     const int64_t now = clock::millis();
-    const TimerId newest = loop.lastTimer; // who is added by a timer waits for the next turn
     for (auto it = loop.timers.begin(); it != loop.timers.end() && it->first <= now;) {
         if (it->second.id > newest) {
             ++it;
             continue;
         }
-        const auto pending = std::move(it->second);
-        loop.timers.erase(it);
-        guarded(pending.call);
+        {
+            const auto pending = std::move(it->second);
+            loop.timers.erase(it);
+            guarded(pending.call);
+        } // what it captured is gone before the table is read again
         it = loop.timers.begin();
     }
 }
@@ -207,12 +212,13 @@ void setFrameRate(double framesPerSecond)
 void turn(int64_t waitMilliseconds)
 {
     auto& loop = state();
+    const TimerId newest = loop.lastTimer;
     if (loop.input) guarded(loop.input);
     if (!loop.timers.empty())
         waitMilliseconds = std::min(waitMilliseconds, loop.timers.begin()->first - clock::millis());
     waitForDescriptors(waitMilliseconds);
     runPosted();
-    runTimers();
+    runTimers(newest);
 }
 
 void frame()
@@ -230,14 +236,15 @@ void run()
     loop.going = true;
     auto next = static_cast<double>(clock::millis());
     while (loop.going) {
-        const double now = static_cast<double>(clock::millis());
+        const auto now = static_cast<double>(clock::millis());
         if (now >= next) {
             frame();
+            const double period = 1000 / loop.frameRate;
             // A late frame isn't made up.
-            next = std::max(next + 1000 / loop.frameRate, now);
+            next = next + period > now ? next + period : now + period;
         }
-        const auto left = static_cast<int64_t>(next - static_cast<double>(clock::millis()));
-        turn(std::clamp<int64_t>(left, 0, loop.input ? inputInterval : left));
+        const auto left = static_cast<int64_t>(std::ceil(next - static_cast<double>(clock::millis())));
+        turn(loop.input ? std::min(left, inputInterval) : left);
     }
 }
 

@@ -127,6 +127,19 @@ TEST(Record, KeepsItsOrderAndReplaces)
     EXPECT_EQ(map->begin()->second.toInt(), 3);
     EXPECT_TRUE(Value(map)["x"].isMissing());
     EXPECT_FALSE(map->remove("x"));
+
+    for (int i = 0; i < 100; ++i) map->set(std::to_string(i), i);
+    map->remove("b");
+    map->set("50", "fifty");
+    map->set("new", 1);
+    EXPECT_EQ(map->size(), 102U);
+    EXPECT_EQ(map->begin()->first, "a");
+    EXPECT_EQ(map->get("99").toInt(), 99);
+    EXPECT_EQ(map->get("50").text(), "fifty");
+    EXPECT_TRUE(map->has("new"));
+    EXPECT_FALSE(map->has("b"));
+    map->clear();
+    EXPECT_FALSE(map->has("99"));
 }
 
 TEST(Classes, KeepTheFirstDefinition)

@@ -1,0 +1,205 @@
+#pragma once
+
+#include <string_view>
+
+// Type texts of the bus, one struct for each channel. They are a contract with the modules, odd spellings too.
+
+struct ModuleEvent {
+    static constexpr std::string_view MODULE_SETUP = "moduleSetup";
+    static constexpr std::string_view MODULE_CHANGE = "moduleChange";
+    static constexpr std::string_view MODULE_DISPOSE = "moduleDispose";
+};
+
+struct CommonModuleEvent {
+    static constexpr std::string_view LOGIN = "login";
+    static constexpr std::string_view SEX_UPDATE = "sexUpdate";
+    static constexpr std::string_view CM_STATE_UPDATE = "cmStateUpdate";
+    static constexpr std::string_view DATETIME_UPDATE = "dateTimeUpdate";
+    static constexpr std::string_view SHOW_ITEMTIP = "showItemTip";
+    static constexpr std::string_view LOAD_ITEMINFO_COMPLETE = "loadItemInfoComplete";
+    static constexpr std::string_view ACTIVATE = "activate";
+    static constexpr std::string_view DEACTIVATE = "deactivate";
+    static constexpr std::string_view SET_GUIDETIP = "setGuideTip";
+    static constexpr std::string_view FINISH_GUIDETIP = "finishGuideTip";
+    static constexpr std::string_view GOTO_NEXT_DEPLOY = "gotoNextDeploy";
+    static constexpr std::string_view GOTO_LAST_DEPLOY = "gotoLastDeploy";
+    static constexpr std::string_view GAME_SIZE_CHANGE = "gameSizeChange";
+    static constexpr std::string_view DRAG_COMPLETE = "dragComplete";
+    static constexpr std::string_view VOICE_CHANGE = "voiceChange";
+    static constexpr std::string_view UPGRADE = "upgrade";
+    static constexpr std::string_view UPGRADE_PARTNER = "upgradePartner";
+    static constexpr std::string_view REFRESH_ALL_FREE_INFO = "refreshAllFreeInfo";
+    static constexpr std::string_view GAIN_ITEM_UPDATE = "gainItemUpdate";
+    static constexpr std::string_view LEFT_PRESS = "leftPress";
+    static constexpr std::string_view RIGHT_PRESS = "rightPress";
+    static constexpr std::string_view UP_PRESS = "upPress";
+    static constexpr std::string_view DOWN_PRESS = "DownPress";
+    static constexpr std::string_view ROLE_RENAME = "roleRename";
+    static constexpr std::string_view TEAM_JOIN = "team_join";
+    static constexpr std::string_view TEAM_LEAVE = "team_leave";
+    static constexpr std::string_view TEAM_INFO_UPDATE = "team_update";
+    static constexpr std::string_view SHOW_MAIL_EFFECT = "showMailEffect";
+    static constexpr std::string_view BAG_ITEM_ADD = "bagItemAdd";
+    static constexpr std::string_view SYSTEM_ALL_UPDATE = "systemAllUpdate";
+    static constexpr std::string_view SYSTEM_OPEN = "systemOpen";
+    static constexpr std::string_view ACTIVITY_DATA_UPDATE = "activityDataUpdate";
+    static constexpr std::string_view BUFF_DATA_UPDATE = "buffDataUpdate";
+    static constexpr std::string_view CLOSE_COLLECT_REWARD_VIEW = "closeCollectRewardView";
+    static constexpr std::string_view UPDATE_SET_ICON_BAR = "updateSetIconBar";
+    static constexpr std::string_view SHOW_ST_WEAPON_TIP = "showStWeaponTip";
+    static constexpr std::string_view LOAD_ST_INFO_COMPLETE = "loadStInfoComplete";
+    static constexpr std::string_view RECONNECT_SUCCESS = "reconnectSuccess";
+    static constexpr std::string_view TEST_RECONNECT = "testReconnect";
+    static constexpr std::string_view ADD_ACTIVITY_ICON = "addActivityIcon";
+    static constexpr std::string_view CREATE_ROLE_SUCCESS = "createRoleSuccess";
+    static constexpr std::string_view UPDATE_ITEM_CD = "updateItemCD";
+    static constexpr std::string_view SKILL_REFRESH = "skillRefresh";
+    static constexpr std::string_view SCENE_ASSET_COMPLETE = "sceneAssetComplete";
+    static constexpr std::string_view PLAYERICON_ASSET_COMPLETE = "playerIconAssetComplete";
+    static constexpr std::string_view RANK_ITEM_CHANGE = "rankItemChange";
+    static constexpr std::string_view CLOSE_BAG = "closeBag";
+    static constexpr std::string_view TEAM_READY = "team_ready";
+    static constexpr std::string_view HIDE_SELF_ELEMENT_INFO_BAR = "hideSelfElementInfo";
+    static constexpr std::string_view SHOW_SELF_ELEMENT_INFO_BAR = "showSelfElementInfo";
+};
+
+struct NavigationModuleEvent {
+    static constexpr std::string_view SHOW_NAVIGATION_EFFECT = "showNavigationEffect";
+    static constexpr std::string_view APPEND_NEW_BTNS = "appendNewBtns";
+    static constexpr std::string_view SHOW_NAVIGATION = "showNavigation";
+    static constexpr std::string_view HIDE_NAVIGATION = "hideNavigation";
+    static constexpr std::string_view OPEN_NAVIGATION = "openNavigation";
+    static constexpr std::string_view ENABLED_NAVIGATION = "enabledNavigation";
+    static constexpr std::string_view SET_NAVIGATION_EXP_EFFECT_FIGURE = "setNavigationExpEffectFigure";
+};
+
+struct CellEvent {
+    static constexpr std::string_view CELL_DOUBLECLICK = "cellDoubleClick";
+    static constexpr std::string_view DROG_CELL = "drogCell";
+    static constexpr std::string_view USE_BATCH = "useBatch";
+    static constexpr std::string_view CELL_CHANGE = "cellChange";
+    static constexpr std::string_view CELL_CLICK = "cellClick";
+    static constexpr std::string_view CELL_MOVE = "cellMove";
+    static constexpr std::string_view CELL_DELETE = "cellDelete";
+};
+
+struct CreateRoleModuleEvent {
+    static constexpr std::string_view CREATE_ROLE_SUCCESS = "createRoleSuccess";
+    static constexpr std::string_view CREATE_ROLE_FAILURE = "createRoleFailure";
+};
+
+struct SettingModuleEvent {
+    static constexpr std::string_view UPDATE_SETTING = "updateSetting";
+};
+
+struct GardenModuleEvent {
+    static constexpr std::string_view CLOSE_GARDEN = "close_garden";
+    static constexpr std::string_view PROMPT_LAND_UP = "prompt_land_up";
+    static constexpr std::string_view GARDEN_ASSIST_STATUS_UPDATE = "garden_assist_status_update";
+};
+
+struct BattleModuleEvent {
+    static constexpr std::string_view BATTLE_INIT = "battleInit";
+    static constexpr std::string_view BATTLE_REPLAY = "battleReplay";
+    static constexpr std::string_view BATTLE_ILLUSION = "battleIllusion";
+    static constexpr std::string_view BATTLE_RECONNETC = "battleReconnect";
+    static constexpr std::string_view BATTLE_RESULT = "battleResult";
+    static constexpr std::string_view CLOSE_BATTLE_REUSLT = "closeBattleResult";
+    static constexpr std::string_view BATTLE_CHECK_NEXT_CACHE = "nextCache";
+    static constexpr std::string_view BATTLE_SCENE_EXIT = "battleSceneExit";
+    static constexpr std::string_view NEXT_PLOT = "nextPlot";
+    static constexpr std::string_view BATTLE_SCENE_ENTER = "battleSceneEnter";
+    static constexpr std::string_view SCENE_SNAP_SHOT = "sceneSnapShot";
+    static constexpr std::string_view FORCE_REFRESH_SCENE = "forceFreshScene";
+    static constexpr std::string_view BATTLE_NEW_WAVE = "newWave";
+    static constexpr std::string_view BATTLE_RESULT_PROCESS_START = "processStart";
+};
+
+struct SeasonActivityModuleEvent {
+    static constexpr std::string_view SPECIAL_BRENN_CLOSE = "special_brenn_close";
+    static constexpr std::string_view SUMMER_QUELLOR_CLOSE = "summer_quellor_close";
+    static constexpr std::string_view SCROLL_ACT_CLOSE = "scrollActClose";
+    static constexpr std::string_view LUCKY_DICE_GET_CUR = "lucky_dice_get_cur";
+    static constexpr std::string_view LUCKY_DICE_FETCH = "lucky_dice_fetch";
+    static constexpr std::string_view CHARGE_FEEDBACK_INFO_UPDATE = "chargeFeedbackInfoUpdate";
+    static constexpr std::string_view DONATE_INFO_UPDATE = "donateInfoUpdate";
+    static constexpr std::string_view CIRCLE_CHARGE_INFO = "circleChargeInfo";
+    static constexpr std::string_view CIRCLE_CHARGE_FETCH = "circleChargeFetch";
+};
+
+struct EnthralModuleEvent {
+    static constexpr std::string_view SHOW_ENTHRAL_ICON = "showEnthralIcon";
+    static constexpr std::string_view REMOVE_ENTHRAL_ICON = "removeEnthralIcon";
+};
+
+struct OperateModuleEvent {
+    static constexpr std::string_view ACT_UPDATE = "act_update";
+    static constexpr std::string_view GIFT_STATE_UPDATE = "gift_state_update";
+    static constexpr std::string_view UPDATE_EVERYDAY_CHARGE = "updateEverydayCharge";
+    static constexpr std::string_view UPDATE_EVERYDAY_ACC = "updateEverydayAcc";
+    static constexpr std::string_view UPDATE_EVERYDAY_GIFT = "updateEverydayGift";
+    static constexpr std::string_view UPDATE_CONSUME_GIFT = "updateConsumeGift";
+    static constexpr std::string_view ZJ_AWARD_UPDATE = "zjAwardUpdate";
+    static constexpr std::string_view UPDATE_77_COUNT = "update77Count";
+};
+
+struct SignModuleEvent {
+    static constexpr std::string_view SIGN = "sign";
+    static constexpr std::string_view UPDATE_LIVENESS = "updateLiveness";
+    static constexpr std::string_view UPDATE_LIVENESS_AWARD = "updateLivenessAward";
+    static constexpr std::string_view UPDATE_LIVENESS_ITEM = "updateLivenessItem";
+    static constexpr std::string_view UPDATE_REGAIN_AWARD = "updateRegainAward";
+    static constexpr std::string_view UPDATE_LETTER_INFO = "updateLetterInfo";
+};
+
+struct FumozhenModuleEvent {
+    static constexpr std::string_view SHOW_FUMOEZHEN_PANEL = "showFumozhenPanel";
+    static constexpr std::string_view ENTER_FUMOZHEN = "enterFumozhen";
+    static constexpr std::string_view LEAVE_FUMOZHEN = "leaveFumozhen";
+    static constexpr std::string_view COLLISION_TO_MONSTER = "collisionToMonster";
+    static constexpr std::string_view MOVE_TO_MONSTER = "moveToMonster";
+    static constexpr std::string_view MONSTER_MOVE_TO_NPC = "monsterMoveToNpc";
+};
+
+struct TaskModuleEvent {
+    static constexpr std::string_view TASK_SETSTATE = "taskSetState";
+    static constexpr std::string_view TASK_CHECKSTATE = "taskCheckState";
+    static constexpr std::string_view TASK_STATE_UPDATE = "taskStateUpdate";
+    static constexpr std::string_view TASK_ADD = "taskAdd";
+    static constexpr std::string_view TASK_FINISH = "taskFinish";
+    static constexpr std::string_view TASK_ENTRUST_UPDATE = "taskEntrustUpdate";
+    static constexpr std::string_view UPDATE_CLUB_TASK = "updateClubTask";
+    static constexpr std::string_view UPDATE_AWARD_TASK = "updateAwardTask";
+    static constexpr std::string_view SHOW_MAINPANEL = "showMainPanel";
+    static constexpr std::string_view SHOW_AWARD_TASK = "showAwardTask";
+    static constexpr std::string_view CLOSE_NPCTASKPANEL = "closeNpcTaskPanel";
+    static constexpr std::string_view GET_CLUB_WAR_REWARDS = "getClubWarRewards";
+    static constexpr std::string_view SET_NPC_PANEL_VISIBLE_STATE = "setNpcPanelVisibleState";
+    static constexpr std::string_view SHOW_NPCTASKPANEL = "showNpcTaskPanel";
+    static constexpr std::string_view SET_FOLLOW_VISIBLE_STATE = "setFollowVisibleState";
+    static constexpr std::string_view SHOW_GUIDE = "showGuide";
+};
+
+struct TowerModuleEvent {
+    static constexpr std::string_view START_SWEEP = "towerModEvt_StartSweep";
+    static constexpr std::string_view ONE_FLOOR_SWEEP_DONE = "towerModEvt_OneFloorSweepDone";
+    static constexpr std::string_view END_SWEEP = "towerModEvt_EndSweep";
+    static constexpr std::string_view EXIT_SWEEP = "towerModEvt_ExitSweep";
+    static constexpr std::string_view SPEED_UP_SWEEP = "towerModEvt_SpeedUpSweep";
+    static constexpr std::string_view START_CHALLENGE = "towerModEvt_StartChallenge";
+    static constexpr std::string_view CHALLENGE_FINISH = "towerModEvt_ChallengeFinish";
+    static constexpr std::string_view MAX_FLOOR_UPDATE = "maxFloorUpdate";
+    static constexpr std::string_view RESET_SUCCESS = "towerModEvt_ResetSuccess";
+    static constexpr std::string_view USE_DOUBLE_REWARD = "towerModEvt_useDoubleReward";
+    static constexpr std::string_view REBORN = "towerModEvt_reborn";
+    static constexpr std::string_view RETURN_REWARD_RESULT = "towerModEvt_returnRewardResult";
+    static constexpr std::string_view UPDATE_TOWER_INFO = "update_info";
+};
+
+struct PlotModuleEvent {
+    static constexpr std::string_view PLOT_PLAY_START = "plotPlayStart";
+    static constexpr std::string_view PLOT_PLAY_END = "plotPlayEnd";
+    static constexpr std::string_view PLOT_PLAY_PROCESS = "plotPlayProcess";
+    static constexpr std::string_view PLOT_BATTLE_ASSET = "plotBattleAsset";
+    static constexpr std::string_view PLOT_BATTLE_ASSET_REBOT = "plotBattleAssetRebot";
+};

@@ -1,0 +1,355 @@
+#include "runtime/net/HttpRequest.h"
+
+#include "runtime/base/clock.h"
+#include "runtime/event/types.h"
+#include "runtime/host/errors.h"
+#include "runtime/host/loop.h"
+#include "runtime/net/Transfer.h"
+#include "runtime/net/address.h"
+#include "runtime/storage/AppFiles.h"
+
+namespace rt {
+
+namespace {
+
+constexpr std::string_view shipped = "files:/";
+
+FakeWeb::Answer fakeAnswer;
+
+// None until cookies are switched on.
+CURLSH* cookies = nullptr;
+
+std::string formFields(const TextPairs& fields)
+{
+    std::string form;
+    for (const auto& [name, value] : fields) {
+        if (!form.empty()) form += '&';
+        form += encodeComponent(name) + '=' + encodeComponent(value);
+    }
+    return form;
+}
+
+std::string decodeField(std::string_view field)
+{
+    const std::string text = replaceAll(field, "+", " ");
+    int length = 0;
+    const std::unique_ptr<char, void (*)(void*)> decoded(
+        curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &length), curl_free);
+    return cleanUtf8({decoded.get(), static_cast<size_t>(length)});
+}
+
+bool isSecurityError(CURLcode result)
+{
+    return result == CURLE_PEER_FAILED_VERIFICATION || result == CURLE_SSL_ISSUER_ERROR
+           || result == CURLE_UNSUPPORTED_PROTOCOL // of a redirect
+           || result == CURLE_ABORTED_BY_CALLBACK; // a redirect from https to http
+}
+
+bool isEncrypted(const Transfer& transfer)
+{
+    const char* scheme = transfer.info<char*>(CURLINFO_SCHEME);
+    return scheme && lower(scheme) == "https";
+}
+
+} // namespace
+
+// One run of a request, from load() to its last event.
+struct HttpRequest::Attempt : std::enable_shared_from_this<Attempt> {
+    Attempt(HttpRequest& request, std::string address, std::string form)
+        : request(&request), address(std::move(address)), form(std::move(form))
+    {
+    }
+    ~Attempt()
+    {
+        cancel(life);
+        cancel(news);
+    }
+
+    void begin();
+    void readFile();
+    void fake();
+    void connect();
+    void checkLife();
+    void ended(CURLcode result);
+
+    // A listener may have closed the request or begun its next attempt.
+    bool current() const { return request->attempt_.get() == this; }
+    bool tell(Event&& event);
+    void readHead();
+    bool open();
+    void report(size_t loaded);
+    void complete(const Bytes& content);
+    void fail(EventType type, const std::string& reason);
+
+    Ref<HttpRequest> request;
+    std::string address;
+    std::string form;
+    std::unique_ptr<Transfer> transfer;
+    std::vector<uint8_t> body;
+    int64_t lastLife = clock::millis();
+    TimerId life = 0;
+    TimerId news = 0;
+    size_t told = 0;
+    bool opened = false;
+    bool encrypted = false;
+};
+
+void HttpRequest::Attempt::begin()
+{
+    if (address.starts_with(shipped))
+        news = after(0, [this] { readFile(); });
+    else if (fakeAnswer)
+        news = after(0, [this] { fake(); });
+    else
+        connect();
+}
+
+void HttpRequest::Attempt::readFile()
+{
+    const std::string_view name = std::string_view(address).substr(shipped.size());
+    Bytes content;
+    try {
+        content = AppFiles::read(decodeField(name.substr(0, name.find('?'))));
+    } catch (const Error& error) {
+        return fail(ev::ioError, error.what());
+    }
+    request->reply_.announced = static_cast<double>(content.size());
+    complete(content);
+}
+
+void HttpRequest::Attempt::fake()
+{
+    const auto reply = fakeAnswer ? fakeAnswer(*request, address) : FakeWeb::Reply{0, {}};
+    request->reply_.status = reply.status;
+    request->reply_.announced = static_cast<double>(reply.body.size());
+    if (reply.status == 0) return fail(ev::ioError, "no connection");
+    if (reply.status >= 400) return fail(ev::ioError, "status " + std::to_string(reply.status));
+    complete(Bytes(reply.body));
+}
+
+void HttpRequest::Attempt::connect()
+{
+    transfer = std::make_unique<Transfer>([this](CURLcode result) { ended(result); });
+    transfer->set(CURLOPT_URL, address.c_str());
+    transfer->set(CURLOPT_PROTOCOLS_STR, "http,https");
+    transfer->set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    transfer->set(CURLOPT_FOLLOWLOCATION, 1L);
+    transfer->set(CURLOPT_MAXREDIRS, 10L);
+    transfer->set(CURLOPT_FAILONERROR, 1L);
+    if (request->method == Method::post) {
+        transfer->set(CURLOPT_POSTFIELDSIZE, static_cast<long>(form.size()));
+        transfer->set(CURLOPT_POSTFIELDS, form.c_str());
+    }
+    if (request->noCache) {
+        transfer->addHeader("Cache-Control: no-cache");
+        transfer->addHeader("Pragma: no-cache");
+    }
+    if (cookies) {
+        transfer->set(CURLOPT_SHARE, cookies);
+        transfer->set(CURLOPT_COOKIEFILE, "");
+    }
+
+    using Receive = size_t (*)(char*, size_t, size_t, Attempt*);
+    const Receive receive = [](char* data, size_t, size_t size, Attempt* attempt) {
+        attempt->lastLife = clock::millis();
+        attempt->body.insert(attempt->body.end(), data, data + size);
+        if (!attempt->news)
+            attempt->news = after(0, [attempt] {
+                attempt->readHead();
+                attempt->report(attempt->body.size());
+            });
+        return size;
+    };
+    transfer->set(CURLOPT_WRITEFUNCTION, receive);
+    transfer->set(CURLOPT_WRITEDATA, this);
+
+    const Receive receiveHead = [](char*, size_t, size_t size, Attempt* attempt) {
+        attempt->lastLife = clock::millis();
+        return size;
+    };
+    transfer->set(CURLOPT_HEADERFUNCTION, receiveHead);
+    transfer->set(CURLOPT_HEADERDATA, this);
+
+    // Before the request of every redirect too.
+    using Allow = int (*)(Attempt*, char*, char*, int, int);
+    const Allow allow = [](Attempt* attempt, char*, char*, int, int) {
+        const bool wasEncrypted = std::exchange(attempt->encrypted, isEncrypted(*attempt->transfer));
+        return wasEncrypted && !attempt->encrypted ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+    };
+    transfer->set(CURLOPT_PREREQFUNCTION, allow);
+    transfer->set(CURLOPT_PREREQDATA, this);
+
+    transfer->start();
+    life = after(request->patience, [this] { checkLife(); });
+}
+
+void HttpRequest::Attempt::checkLife()
+{
+    const int64_t left = lastLife + request->patience - clock::millis();
+    if (left > 0)
+        life = after(left, [this] { checkLife(); });
+    else
+        fail(ev::ioError, "no sign of life");
+}
+
+void HttpRequest::Attempt::ended(CURLcode result)
+{
+    readHead();
+    if (result == CURLE_OK)
+        complete(Bytes(std::exchange(body, {})));
+    else if (result == CURLE_HTTP_RETURNED_ERROR)
+        fail(ev::ioError, "status " + std::to_string(request->reply_.status));
+    else
+        fail(isSecurityError(result) ? ev::securityError : ev::ioError, curl_easy_strerror(result));
+}
+
+void HttpRequest::Attempt::readHead()
+{
+    auto& reply = request->reply_;
+    reply.status = static_cast<int>(transfer->info<long>(CURLINFO_RESPONSE_CODE));
+    reply.total = reply.announced =
+        std::max(0.0, static_cast<double>(transfer->info<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T)));
+    reply.address = transfer->info<char*>(CURLINFO_EFFECTIVE_URL);
+    reply.verified = encrypted && transfer->info<long>(CURLINFO_SSL_VERIFYRESULT) == 0;
+}
+
+bool HttpRequest::Attempt::tell(Event&& event)
+{
+    // One by one: a listener's exception costs the request none of its later events.
+    guarded([&] { request->emit(event); });
+    return current();
+}
+
+bool HttpRequest::Attempt::open()
+{
+    return std::exchange(opened, true) || (tell(Event(ev::open)) && tell(Event(ev::status)));
+}
+
+void HttpRequest::Attempt::report(size_t loaded)
+{
+    const auto self = shared_from_this();
+    cancel(std::exchange(news, 0));
+    if (open() && loaded > told)
+        tell(ProgressEvent(ev::progress, static_cast<double>(told = loaded), request->total()));
+}
+
+void HttpRequest::Attempt::complete(const Bytes& content)
+{
+    const auto self = shared_from_this();
+    auto& reply = request->reply_;
+    reply.total = reply.announced > 0 ? reply.announced : static_cast<double>(content.size());
+    reply.body = content;
+    report(content.size());
+    if (!current()) return;
+    request->attempt_.reset();
+    request->emit(ev::complete);
+}
+
+void HttpRequest::Attempt::fail(EventType type, const std::string& reason)
+{
+    const auto self = shared_from_this();
+    if (request->reply_.status != 0 && !open()) return;
+    request->reply_.total = request->reply_.announced = 0;
+    request->attempt_.reset();
+    request->emit(TextEvent(type, publicAddress(address) + ": " + reason));
+}
+
+HttpRequest::HttpRequest() = default;
+HttpRequest::~HttpRequest() = default;
+
+void HttpRequest::load(std::string_view address)
+{
+    close();
+    std::string whole(address);
+    std::string form = formFields(fields);
+    if (!address.starts_with(shipped)) {
+        const auto checked = webAddress(address.substr(0, address.find('#')));
+        if (!checked) throw Error("no request can be sent to " + publicAddress(address));
+        whole = *checked;
+        if (method == Method::get && !form.empty()) {
+            whole += whole.find('?') == std::string::npos ? '?' : '&';
+            whole += form;
+        }
+    }
+    reply_ = {};
+    reply_.address = whole;
+    attempt_ = std::make_shared<Attempt>(*this, std::move(whole), std::move(form));
+    attempt_->begin();
+}
+
+void HttpRequest::close()
+{
+    // Goes last, as it may hold the only reference to this request.
+    const auto dropped = std::move(attempt_);
+}
+
+bool HttpRequest::loading() const
+{
+    return attempt_ != nullptr;
+}
+
+Bytes HttpRequest::bytes() const
+{
+    return attempt_ && !attempt_->body.empty() ? Bytes(attempt_->body) : reply_.body;
+}
+
+std::string HttpRequest::text() const
+{
+    return cleanUtf8(bytes().view());
+}
+
+TextPairs HttpRequest::variables() const
+{
+    TextPairs variables;
+    for (const auto& field : split(text(), "&")) {
+        if (field.empty()) continue;
+        const size_t equals = std::min(field.find('='), field.size());
+        const std::string_view value = std::string_view(field).substr(std::min(equals + 1, field.size()));
+        variables.emplace_back(decodeField(std::string_view(field).substr(0, equals)), decodeField(value));
+    }
+    return variables;
+}
+
+int HttpRequest::status() const
+{
+    return reply_.status;
+}
+
+double HttpRequest::total() const
+{
+    return reply_.total;
+}
+
+double HttpRequest::announced() const
+{
+    return reply_.announced;
+}
+
+std::string HttpRequest::finalAddress() const
+{
+    return reply_.address;
+}
+
+bool HttpRequest::verified() const
+{
+    return reply_.verified;
+}
+
+void HttpRequest::enableCookies()
+{
+    if (cookies) return;
+    cookies = curl_share_init();
+    curl_share_setopt(cookies, CURLSHOPT_SHARE, CURL_LOCK_DATA_COOKIE);
+}
+
+FakeWeb::FakeWeb(Answer answer)
+{
+    fakeAnswer = std::move(answer);
+}
+
+FakeWeb::~FakeWeb()
+{
+    fakeAnswer = {};
+}
+
+} // namespace rt

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "runtime/base/Value.h"
+
+#include <filesystem>
+#include <string_view>
+
+namespace rt {
+
+// Named values that outlast the program, one file for each store in the program's data folder. Lists and records are
+// live: changed in place, they are saved so. Functions, classes and other objects aren't kept.
+//
+// Saved by flush(), when the store is released, when the window loses the focus, and at the program's end.
+class Store : public Object {
+public:
+    // The same name gives the same store. Throws Error when its file can't be read; a damaged one counts as empty.
+    static Ref<Store> open(std::string_view name);
+    ~Store() override;
+
+    Value get(std::string_view key) const { return data_->get(key); }
+    void set(std::string_view key, Value value) { data_->set(key, std::move(value)); }
+    bool has(std::string_view key) const { return data_->has(key); }
+    void remove(std::string_view key) { data_->remove(key); }
+
+    // True: written. Throws Error when it can't be, and leaves the old file as it was. The size that the caller will
+    // need is no question on our own disk.
+    bool flush(size_t minimumSize = 0);
+    // There are no limits to be set.
+    static void openSettings() {}
+
+    // Errors go to the error hook.
+    static void saveAll();
+    // For the stores that are opened from now on.
+    static void setFolder(std::filesystem::path folder);
+
+private:
+    explicit Store(std::string_view name);
+
+    std::string name_;
+    std::filesystem::path path_;
+    Ref<Record> data_;
+    size_t saved_; // hash of what the file holds
+};
+
+} // namespace rt
