@@ -23,13 +23,13 @@ namespace {
 
 const auto heardFile = std::filesystem::temp_directory_path() / ("heard-" + std::to_string(getpid()));
 
-// A device that writes what it plays into a file, ten times as fast.
+// A device that writes what it plays into a file, three times as fast.
 struct Recorder : testing::Environment {
     void SetUp() override
     {
         setenv("SDL_AUDIODRIVER", "disk", 1);
         setenv("SDL_DISKAUDIOFILE", heardFile.c_str(), 1);
-        setenv("SDL_DISKAUDIODELAY", "2", 1);
+        setenv("SDL_DISKAUDIODELAY", "8", 1);
     }
     void TearDown() override
     {
@@ -39,24 +39,37 @@ struct Recorder : testing::Environment {
 };
 const auto* const recorder = testing::AddGlobalTestEnvironment(new Recorder);
 
-// The left side of what has been heard since the given place, without the silence around it.
-std::vector<float> heardSince(std::streamoff from)
+bool playToEnd(const Ref<SoundChannel>& channel)
 {
+    bool ended = false;
+    channel->once(ev::complete, [&] { ended = true; });
+    return waitFor([&] { return ended; });
+}
+
+size_t heardSize()
+{
+    std::error_code none;
+    const auto size = std::filesystem::file_size(heardFile, none);
+    return none ? 0 : size / 8 * 8;
+}
+
+// The left side of what is heard when it is played, without the silence around it.
+std::vector<float> record(const Ref<Sound>& sound, double start = 0, int extraRepeats = 0, double volume = 1)
+{
+    const size_t from = heardSize();
+    EXPECT_TRUE(playToEnd(sound->play(start, extraRepeats, volume)));
+    // The device still holds the end of it.
+    const size_t end = heardSize() + 3 * 8192;
+    EXPECT_TRUE(waitFor([&] { return heardSize() > end; }));
+
     std::ifstream file(heardFile, std::ios::binary);
-    file.seekg(from);
+    file.seekg(static_cast<std::streamoff>(from));
     std::vector<float> left;
     for (float pair[2]; file.read(reinterpret_cast<char*>(pair), sizeof pair);) left.push_back(pair[0]);
     const auto sounds = [](float sample) { return std::abs(sample) > 1e-3F; };
     left.erase(std::find_if(left.rbegin(), left.rend(), sounds).base(), left.end());
     left.erase(left.begin(), std::find_if(left.begin(), left.end(), sounds));
     return left;
-}
-
-std::streamoff heardSize()
-{
-    std::error_code none;
-    const auto size = std::filesystem::file_size(heardFile, none);
-    return none ? 0 : static_cast<std::streamoff>(size / 8 * 8);
 }
 
 float loudest(std::span<const float> samples)
@@ -70,13 +83,6 @@ Ref<Sound> tone()
 {
     static const Bytes file = readFile("tests/data/tone.mp3");
     return create<Sound>(file);
-}
-
-bool playToEnd(const Ref<SoundChannel>& channel)
-{
-    bool ended = false;
-    channel->once(ev::complete, [&] { ended = true; });
-    return waitFor([&] { return ended; });
 }
 
 } // namespace
@@ -95,33 +101,22 @@ TEST(Sound, RepeatsWithoutGaps)
     };
     // On a busy machine the decoder may fall behind the fast device now and then; a seam would be there every time.
     bool seamless = false;
-    for (int i = 0; i < 10 && !seamless; ++i) {
-        const auto from = heardSize();
-        ASSERT_TRUE(playToEnd(tone()->play(0, 2)));
-        seamless = oneTone(heardSince(from));
-    }
+    for (int i = 0; i < 10 && !seamless; ++i) seamless = oneTone(record(tone(), 0, 2));
     EXPECT_TRUE(seamless);
 }
 
 TEST(Sound, StartsInTheMiddle)
 {
-    const auto from = heardSize();
-    ASSERT_TRUE(playToEnd(tone()->play(300)));
-    EXPECT_NEAR(heardSince(from).size(), 0.2 * 44100, 50);
+    EXPECT_NEAR(record(tone(), 300).size(), 0.2 * 44100, 50);
     EXPECT_TRUE(playToEnd(tone()->play(5000, INT32_MAX)));
 }
 
 TEST(Sound, IsScaledByChannelAndMaster)
 {
-    auto from = heardSize();
-    ASSERT_TRUE(playToEnd(tone()->play()));
-    const float full = loudest(heardSince(from));
-
-    from = heardSize();
+    const float full = loudest(record(tone()));
     audio::setMaster(0.5);
-    ASSERT_TRUE(playToEnd(tone()->play(0, 0, 0.5)));
+    EXPECT_NEAR(loudest(record(tone(), 0, 0, 0.5)), full / 4, 0.01);
     audio::setMaster(1);
-    EXPECT_NEAR(loudest(heardSince(from)), full / 4, 0.01);
 }
 
 TEST(Sound, VolumeReadsBackAndStopIsSilent)
@@ -213,7 +208,5 @@ TEST(Sound, BadFilesEndWithOneError)
         EXPECT_EQ(errors, 1);
     }
     // A cut one is heard as far as it goes.
-    const auto from = heardSize();
-    EXPECT_TRUE(playToEnd(create<Sound>(whole.slice(0, whole.size() / 2))->play()));
-    EXPECT_GT(heardSince(from).size(), 5000);
+    EXPECT_GT(record(create<Sound>(whole.slice(0, whole.size() / 2))).size(), 5000);
 }
