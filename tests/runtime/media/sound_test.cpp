@@ -59,7 +59,7 @@ std::vector<float> record(const Ref<Sound>& sound, double start = 0, int extraRe
     const size_t from = heardSize();
     EXPECT_TRUE(playToEnd(sound->play(start, extraRepeats, volume)));
     // The device still holds the end of it.
-    const size_t end = heardSize() + 3 * 8192;
+    const size_t end = heardSize() + 24'576;
     EXPECT_TRUE(waitFor([&] { return heardSize() > end; }));
 
     std::ifstream file(heardFile, std::ios::binary);
