@@ -5,6 +5,7 @@ packages=(
     libsdl2-dev libavformat-dev libavcodec-dev libswscale-dev libswresample-dev
     libcairo2-dev libpango1.0-dev libfontconfig-dev libpng-dev libjpeg62-turbo-dev zlib1g-dev
     libcurl4-openssl-dev libpugixml-dev nlohmann-json3-dev libsecret-1-dev
+    fonts-wqy-microhei fonts-dejavu-core
     libgtest-dev libgmock-dev libbenchmark-dev libssl-dev
 )
 

@@ -10,37 +10,73 @@ namespace {
 
 using Document = nlohmann::ordered_json;
 
-constexpr int deepest = 200;
+constexpr size_t deepest = 200;
 
-Value toValue(const Document& node)
-{
-    switch (node.type()) {
-    case Document::value_t::boolean:
-        return node.get<bool>();
-    case Document::value_t::number_integer:
-        return node.get<int64_t>();
-    case Document::value_t::number_unsigned:
-        return node.get<uint64_t>() <= INT64_MAX ? Value(node.get<int64_t>()) : Value(node.get<double>());
-    case Document::value_t::number_float:
-        return node.get<double>();
-    case Document::value_t::string:
-        return node.get<std::string>();
-    case Document::value_t::array: {
-        auto list = create<List>();
-        for (const auto& item : node) list->items.push_back(toValue(item));
-        return list;
-    }
-    case Document::value_t::object: {
-        auto record = create<Record>();
-        for (const auto& [key, item] : node.items()) record->set(key, toValue(item));
-        return record;
-    }
-    default:
-        return nullptr;
-    }
-}
+// Builds the value while the text is read.
+class Builder : public nlohmann::json_sax<Document> {
+public:
+    Value result;
 
-Document toDocument(const Value& value, int depth)
+    bool null() override { return put(nullptr); }
+    bool boolean(bool value) override { return put(value); }
+    bool number_integer(int64_t value) override { return put(value); }
+    bool number_unsigned(uint64_t value) override
+    {
+        return put(value <= INT64_MAX ? Value(value) : Value(static_cast<double>(value)));
+    }
+    bool number_float(double value, const std::string&) override { return put(value); }
+    bool string(std::string& value) override { return put(std::move(value)); }
+    bool binary(Document::binary_t&) override { return false; }
+
+    bool start_object(size_t) override { return open(create<Record>()); }
+    bool key(std::string& key) override
+    {
+        open_.back().key = std::move(key);
+        return true;
+    }
+    bool end_object() override { return close(); }
+    bool start_array(size_t) override { return open(create<List>()); }
+    bool end_array() override { return close(); }
+
+    bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& error) override
+    {
+        throw BadData(error.what());
+    }
+
+private:
+    struct Level {
+        Ref<List> list;
+        Ref<Record> record;
+        std::string key;
+    };
+
+    bool put(Value value)
+    {
+        if (open_.empty())
+            result = std::move(value);
+        else if (auto& level = open_.back(); level.list)
+            level.list->items.push_back(std::move(value));
+        else
+            level.record->set(level.key, std::move(value));
+        return true;
+    }
+    bool open(const Value& value)
+    {
+        if (open_.size() >= deepest) throw BadData("JSON nested too deeply");
+        put(value);
+        open_.push_back({value.list(), value.record(), {}});
+        return true;
+    }
+    bool close()
+    {
+        open_.pop_back();
+        return true;
+    }
+
+    std::vector<Level> open_;
+};
+
+Document toDocument(const Value& value, size_t depth)
 {
     if (depth > deepest) throw Error("a value nested too deeply can't be written");
     switch (value.kind()) {
@@ -71,15 +107,9 @@ Document toDocument(const Value& value, int depth)
 
 Value read(std::string_view text)
 {
-    try {
-        const auto guardDepth = [](int depth, Document::parse_event_t, Document&) {
-            if (depth > deepest) throw BadData("JSON nested too deeply");
-            return true;
-        };
-        return toValue(Document::parse(cleanUtf8(text), guardDepth));
-    } catch (const Document::exception& error) {
-        throw BadData(error.what());
-    }
+    Builder builder;
+    Document::sax_parse(cleanUtf8(text), &builder);
+    return builder.result;
 }
 
 std::string write(const Value& value)

@@ -1,11 +1,10 @@
 #include "runtime/display/Bitmap.h"
 
 #include "runtime/display/Painter.h"
+#include "runtime/display/composite.h"
 #include "runtime/display/render.h"
 
 #include <algorithm>
-#include <array>
-#include <cairo.h>
 
 namespace rt {
 
@@ -19,121 +18,25 @@ Rect cut(const Rect& area)
     return {std::trunc(area.x), std::trunc(area.y), std::trunc(area.width), std::trunc(area.height)};
 }
 
-// Runs `act(pixels, count)` on each row of an area that lies inside the picture.
-template <class P, class F> void eachRow(P& picture, const Rect& area, F act)
+// Draws a picture inside a part of the target.
+void put(Pixels& target, const Rect& clip, Sprite sprite)
 {
-    const int left = static_cast<int>(area.x);
-    const int bottom = static_cast<int>(area.bottom());
-    for (int y = static_cast<int>(area.y); y < bottom; ++y) act(picture.row(y) + left, static_cast<int>(area.width));
-}
-
-void makeOpaque(Pixels& picture, const Rect& area)
-{
-    eachRow(picture, area, [](uint32_t* row, int count) {
-        for (int i = 0; i < count; ++i) row[i] |= 0xFF000000;
-    });
-}
-
-void recolor(Pixels& picture, const Rect& area, const ColorTransform& color)
-{
-    using Table = std::array<uint8_t, 256>;
-    const auto table = [](double factor, double offset) {
-        Table values;
-        for (int i = 0; i < 256; ++i) {
-            const double value = std::round(i * factor + offset);
-            values[static_cast<size_t>(i)] = value > 0 ? static_cast<uint8_t>(std::min(value, 255.0)) : 0;
-        }
-        return values;
-    };
-    const Table alpha = table(color.alpha, color.alphaOffset);
-    const Table red = table(color.red, color.redOffset);
-    const Table green = table(color.green, color.greenOffset);
-    const Table blue = table(color.blue, color.blueOffset);
-    eachRow(picture, area, [&](uint32_t* row, int count) {
-        for (int i = 0; i < count; ++i) {
-            const uint32_t argb = straight(row[i]);
-            row[i] = premultiplied(static_cast<uint32_t>(alpha[argb >> 24]) << 24
-                                   | static_cast<uint32_t>(red[argb >> 16 & 0xFF]) << 16
-                                   | static_cast<uint32_t>(green[argb >> 8 & 0xFF]) << 8 | blue[argb & 0xFF]);
-        }
-    });
-}
-
-cairo_surface_t* surfaceOf(const Pixels& picture)
-{
-    return cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(picture.row(0))),
-                                               CAIRO_FORMAT_ARGB32, picture.width(), picture.height(),
-                                               picture.stride() * 4);
-}
-
-cairo_operator_t operatorOf(BlendMode mode)
-{
-    switch (mode) {
-    case BlendMode::add:
-        return CAIRO_OPERATOR_ADD;
-    case BlendMode::erase:
-        return CAIRO_OPERATOR_DEST_OUT;
-    case BlendMode::multiply:
-        return CAIRO_OPERATOR_MULTIPLY;
-    case BlendMode::screen:
-        return CAIRO_OPERATOR_SCREEN;
-    case BlendMode::darken:
-        return CAIRO_OPERATOR_DARKEN;
-    case BlendMode::lighten:
-        return CAIRO_OPERATOR_LIGHTEN;
-    case BlendMode::normal:
-    case BlendMode::layer:
-        break;
-    }
-    return CAIRO_OPERATOR_OVER;
-}
-
-// Draws `source` onto `target` inside `clip`, which lies inside the target.
-void blend(Pixels& target, const Pixels& source, const Bitmap::DrawOptions& options, const Rect& clip)
-{
-    const Matrix& m = options.matrix;
-    // Only the part that shows, so that neither a huge scale nor a far place leaves Cairo's range of numbers.
-    const Rect part =
-        m.inverse()
-            .apply(clip.grown(1, 1))
-            .intersection({0, 0, static_cast<double>(source.width()), static_cast<double>(source.height())});
-    if (part.empty()) return;
-
-    std::optional<Pixels> recolored;
-    double alpha = options.color.alpha;
-    if (!options.color.onlyAlpha() || !(alpha >= 0 && alpha <= 1)) {
-        recolor(recolored.emplace(source), part.wholePixels(), options.color);
-        alpha = 1;
-    }
-
-    auto* to = surfaceOf(target);
-    auto* from = surfaceOf(recolored ? *recolored : source);
-    auto* context = cairo_create(to);
-    cairo_rectangle(context, clip.x, clip.y, clip.width, clip.height);
-    cairo_clip(context);
-    const cairo_matrix_t matrix{m.a, m.b, m.c, m.d, m.tx, m.ty};
-    cairo_set_matrix(context, &matrix);
-    cairo_set_antialias(context, options.smooth ? CAIRO_ANTIALIAS_DEFAULT : CAIRO_ANTIALIAS_NONE);
-    cairo_rectangle(context, part.x, part.y, part.width, part.height);
-    cairo_clip(context);
-    cairo_set_operator(context, operatorOf(options.blend));
-    cairo_set_source_surface(context, from, 0, 0);
-    // The edge pixels reach to the edge, without a seam between pictures laid side by side.
-    cairo_pattern_set_extend(cairo_get_source(context), CAIRO_EXTEND_PAD);
-    cairo_pattern_set_filter(cairo_get_source(context), options.smooth ? CAIRO_FILTER_BILINEAR : CAIRO_FILTER_NEAREST);
-    cairo_paint_with_alpha(context, alpha);
-    cairo_destroy(context);
-    cairo_surface_destroy(from);
-    cairo_surface_destroy(to);
+    if (!sprite.matrix.invertible()) return;
+    sprite.clip.area = coveredPixels(*sprite.pixels, sprite.matrix).intersection(clip);
+    if (!sprite.clip.area.empty()) composite(target, {std::move(sprite)}, {clip});
 }
 
 } // namespace
 
+bool Bitmap::fits(double width, double height)
+{
+    return width >= 1 && height >= 1 && std::max(width, height) <= longestSide && width * height <= mostPixels;
+}
+
 Ref<Bitmap> Bitmap::make(double width, double height, MakeOptions options)
 {
     const Rect area = cut({0, 0, width, height});
-    if (area.empty() || std::max(area.width, area.height) > longestSide || area.width * area.height > mostPixels)
-        return nullptr;
+    if (!fits(area.width, area.height)) return nullptr;
     auto pixels = std::make_shared<Pixels>(static_cast<int>(area.width), static_cast<int>(area.height));
     pixels->opaque = options.opaque;
     auto bitmap = create<Bitmap>(std::move(pixels));
@@ -155,6 +58,15 @@ Pixels* Bitmap::writable()
 {
     if (pixels_.use_count() > 1) pixels_ = std::make_shared<Pixels>(*pixels_);
     return pixels_.get();
+}
+
+void Bitmap::written(const Rect& area)
+{
+    if (opaque())
+        eachRow(*pixels_, area, [](uint32_t* row, int count) {
+            for (int i = 0; i < count; ++i) row[i] |= 0xFF000000;
+        });
+    changed();
 }
 
 void Bitmap::changed()
@@ -201,9 +113,8 @@ void Bitmap::draw(const Bitmap& source, const DrawOptions& options)
     const PixelsRef from = source.pixels_;
     if (!from || clip.empty()) return;
     Pixels& target = *writable();
-    blend(target, *from, options, clip);
-    if (opaque()) makeOpaque(target, clip);
-    changed();
+    put(target, clip, {from, 0, options.matrix, options.color, options.blend, options.smooth});
+    written(clip);
 }
 
 void Bitmap::draw(DisplayObject& source, const DrawOptions& options)
@@ -216,14 +127,11 @@ void Bitmap::draw(DisplayObject& source, const DrawOptions& options)
     if (options.blend == BlendMode::normal && options.color == ColorTransform{}) {
         render(source, target, options.matrix, clip, options.smooth);
     } else {
-        Pixels group(static_cast<int>(clip.width), static_cast<int>(clip.height));
-        render(source, group, options.matrix.then(Matrix::moving(-clip.x, -clip.y)), {0, 0, clip.width, clip.height},
-               options.smooth);
-        blend(target, group, {.matrix = Matrix::moving(clip.x, clip.y), .color = options.color, .blend = options.blend},
-              clip);
+        const auto group = std::make_shared<Pixels>(static_cast<int>(clip.width), static_cast<int>(clip.height));
+        render(source, *group, options.matrix.then(Matrix::moving(-clip.x, -clip.y)), group->rect(), options.smooth);
+        put(target, clip, {group, 0, Matrix::moving(clip.x, clip.y), options.color, options.blend});
     }
-    if (opaque()) makeOpaque(target, clip);
-    changed();
+    written(clip);
 }
 
 void Bitmap::copy(const Bitmap& source, const Rect& from, Point to, Copy how)
@@ -242,8 +150,7 @@ void Bitmap::copy(const Bitmap& source, const Rect& from, Point to, Copy how)
     eachRow(target, area, [&](uint32_t* row, int count) {
         std::copy_n(pixels->row(y++) + static_cast<int>(area.x - dx), count, row);
     });
-    if (opaque()) makeOpaque(target, area);
-    changed();
+    written(area);
 }
 
 void Bitmap::fill(const Rect& area, uint32_t argb)
@@ -268,8 +175,7 @@ void Bitmap::apply(const ColorTransform& color, const Rect& area)
     if (part.empty()) return;
     Pixels& target = *writable();
     recolor(target, part, color);
-    if (opaque()) makeOpaque(target, part);
-    changed();
+    written(part);
 }
 
 void Bitmap::apply(const Filter& filter)
@@ -277,8 +183,7 @@ void Bitmap::apply(const Filter& filter)
     if (!pixels_) return;
     Pixels& target = *writable();
     applyFilters(target, {filter});
-    if (opaque()) makeOpaque(target, rect());
-    changed();
+    written(rect());
 }
 
 Rect Bitmap::visibleBounds() const

@@ -31,6 +31,7 @@ public:
     // Fractions are cut. None for a side of 0 or less or above 16,384, or more than 32 million pixels.
     static Ref<Bitmap> make(double width, double height, MakeOptions options);
     static Ref<Bitmap> make(double width, double height) { return make(width, height, {}); }
+    static bool fits(double width, double height);
     // Shares the pixels until one side writes.
     static Ref<Bitmap> of(PixelsRef pixels);
     explicit Bitmap(std::shared_ptr<Pixels> pixels) : pixels_(std::move(pixels)) {}
@@ -76,6 +77,8 @@ private:
 
     // The pixels for writing: copied first while somebody else holds them.
     Pixels* writable();
+    // After drawing inside this area: keeps an opaque bitmap so.
+    void written(const Rect& area);
     void changed();
 
     std::shared_ptr<Pixels> pixels_;

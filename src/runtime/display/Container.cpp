@@ -89,7 +89,7 @@ void Container::take(DisplayObject* child)
     children_.erase(children_.begin() + indexOf(child));
     child->parent_ = nullptr;
     child->placeChanged();
-    contentChanged();
+    rise(child->placeStamp_);
 }
 
 void Container::tell(DisplayObject* top, EventType type)
@@ -157,6 +157,16 @@ Rect Container::ownBounds() const
     return graphics_ ? graphics_->bounds() : Rect{};
 }
 
+void Container::fillArea(cairo_t* context) const
+{
+    if (graphics_) graphics_->fillArea(context);
+}
+
+bool Container::fillsBounds() const
+{
+    return !graphics_ || graphics_->isBox();
+}
+
 bool Container::ownAreaHolds(Point point) const
 {
     return graphics_ && graphics_->holds(point);
@@ -192,6 +202,16 @@ void Shape::paint(Painter& painter)
 Rect Shape::ownBounds() const
 {
     return graphics_.bounds();
+}
+
+void Shape::fillArea(cairo_t* context) const
+{
+    graphics_.fillArea(context);
+}
+
+bool Shape::fillsBounds() const
+{
+    return graphics_.isBox();
 }
 
 bool Shape::ownAreaHolds(Point point) const

@@ -53,6 +53,8 @@ public:
 
     void paint(Painter& painter) override;
     Rect ownBounds() const override;
+    void fillArea(cairo_t* context) const override;
+    bool fillsBounds() const override;
     bool ownAreaHolds(Point point) const override;
     Rect boundsThrough(const Matrix& matrix) const override;
 
@@ -80,6 +82,8 @@ public:
 
     void paint(Painter& painter) override;
     Rect ownBounds() const override;
+    void fillArea(cairo_t* context) const override;
+    bool fillsBounds() const override;
     bool ownAreaHolds(Point point) const override;
     bool isPlainNode() const override { return true; }
 

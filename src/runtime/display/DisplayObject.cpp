@@ -2,6 +2,7 @@
 
 #include "runtime/base/Value.h"
 #include "runtime/display/Container.h"
+#include "runtime/display/Painter.h"
 #include "runtime/display/Stage.h"
 #include "runtime/display/frames.h"
 
@@ -29,13 +30,25 @@ constexpr std::array<std::pair<std::string_view, BlendMode>, 8> blendNames{{
     {"lighten", BlendMode::lighten},
 }};
 
+std::vector<DisplayObject*>& maskedObjects()
+{
+    static auto& list = *new std::vector<DisplayObject*>;
+    return list;
+}
+
 } // namespace
 
-DisplayObject::DisplayObject() : contentStamp_(nextStamp()), placeStamp_(contentStamp_) {}
+DisplayObject::Extras::Extras() = default;
+DisplayObject::Extras::~Extras() = default;
+
+DisplayObject::DisplayObject() : contentStamp_(nextStamp()), placeStamp_(contentStamp_), drawingStamp_(contentStamp_) {}
 
 DisplayObject::~DisplayObject()
 {
-    if (extras_ && extras_->mask) extras_->mask->extras().masked = nullptr;
+    if (mask()) {
+        extras_->mask->extras().masked = nullptr;
+        std::erase(maskedObjects(), this);
+    }
     frames::listen(*this, false);
 }
 
@@ -68,7 +81,8 @@ void DisplayObject::rise(uint64_t stamp)
 
 void DisplayObject::contentChanged()
 {
-    rise(nextStamp());
+    drawingStamp_ = nextStamp();
+    rise(drawingStamp_);
 }
 
 void DisplayObject::placeChanged()
@@ -249,6 +263,7 @@ void DisplayObject::setFilters(Filters filters)
     if (!extras_ && filters.empty()) return;
     if (extras().filters == filters) return;
     extras().filters = std::move(filters);
+    extras().picture = nullptr;
     placeChanged();
 }
 
@@ -288,14 +303,35 @@ void DisplayObject::setMask(DisplayObject* mask)
     if (const auto old = extras().mask) {
         old->extras().masked = nullptr;
         old->placeChanged();
+        std::erase(maskedObjects(), this);
     }
     if (mask) {
         if (auto* other = mask->masked()) other->setMask(nullptr);
         mask->extras().masked = this;
+        maskedObjects().push_back(this);
     }
     extras().mask = mask;
     placeChanged();
     if (mask) mask->placeChanged();
+}
+
+uint64_t DisplayObject::maskStamp() const
+{
+    const auto* mask = this->mask();
+    if (!mask) return 0;
+    uint64_t stamp = std::max(mask->contentStamp_, mask->placeStamp_);
+    if (!mask->parent_) return stamp;
+    for (const auto* above = mask->parent_; above && !above->contains(this); above = above->parent_)
+        stamp = std::max(stamp, above->placeStamp_);
+    for (const auto* above = parent_; above && !above->contains(mask); above = above->parent_)
+        stamp = std::max(stamp, above->placeStamp_);
+    return stamp;
+}
+
+void DisplayObject::followMasks()
+{
+    for (auto* object : maskedObjects())
+        if (object->maskStamp() > object->contentStamp_) object->rise(nextStamp());
 }
 
 std::optional<Rect> DisplayObject::window() const
@@ -320,6 +356,20 @@ void DisplayObject::setCached(bool cached)
     if (cached == this->cached()) return;
     extras().cached = cached;
     placeChanged();
+}
+
+KeptPicture& DisplayObject::groupPicture()
+{
+    auto& picture = extras().picture;
+    if (!picture) picture = std::make_unique<KeptPicture>();
+    return *picture;
+}
+
+void DisplayObject::fillArea(cairo_t* context) const
+{
+    const Rect own = ownBounds();
+    cairo_rectangle(context, own.x, own.y, own.width, own.height);
+    cairo_fill(context);
 }
 
 // --- Tree ---

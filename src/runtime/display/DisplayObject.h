@@ -5,6 +5,7 @@
 #include "runtime/display/Filter.h"
 #include "runtime/event/Dispatcher.h"
 
+#include <cairo.h>
 #include <memory>
 #include <optional>
 #include <string>
@@ -12,6 +13,7 @@
 namespace rt {
 
 class Container;
+class KeptPicture;
 class Painter;
 class Stage;
 
@@ -114,12 +116,19 @@ public:
     virtual void paint(Painter&) {}
     // The area that counts for its size, without its children.
     virtual Rect ownBounds() const { return {}; }
+    // Fills all that counts as drawn when it masks another object, without its children.
+    virtual void fillArea(cairo_t* context) const;
+    // Whether that is all of ownBounds().
+    virtual bool fillsBounds() const { return true; }
     // Whether its own area holds the point.
     virtual bool ownAreaHolds(Point) const { return false; }
     // Shape, BitmapView and VideoView are hit for their container.
     virtual bool isPlainNode() const { return false; }
     // Whether a click or Tab can give it the focus.
     virtual bool takesFocus() const { return tabEnabled_; }
+    // Whether it wants text from the keyboard while it has the focus, and that text.
+    virtual bool takesText() const { return false; }
+    virtual void type(std::string_view) {}
     // The rectangle around all that counts, through a matrix from the object's coordinates.
     virtual Rect boundsThrough(const Matrix& matrix) const;
 
@@ -129,6 +138,16 @@ public:
     // Number of the last change of what the object shows, and of how it lies in its parent.
     uint64_t contentStamp() const { return contentStamp_; }
     uint64_t placeStamp() const { return placeStamp_; }
+    // Of its own drawing, without its children.
+    uint64_t drawingStamp() const { return drawingStamp_; }
+    // Of its mask: what that shows, and how the two lie to each other. 0 without one.
+    uint64_t maskStamp() const;
+    // Tells every masked object that only one of the two has moved with something above it.
+    static void followMasks();
+
+    bool filtered() const { return extras_ && !extras_->filters.empty(); }
+    // Where the object's picture is kept while it is blended as one group.
+    KeptPicture& groupPicture();
 
 protected:
     DisplayObject();
@@ -158,6 +177,10 @@ private:
         DisplayObject* masked = nullptr;
         std::optional<Rect> window;
         bool cached = false;
+        std::unique_ptr<KeptPicture> picture;
+
+        Extras();
+        ~Extras();
     };
     Extras& extras();
     void setPlace(double& field, double value);
@@ -170,6 +193,7 @@ private:
     double alpha_ = 1;
     uint64_t contentStamp_;
     uint64_t placeStamp_;
+    uint64_t drawingStamp_;
     Container* parent_ = nullptr;
     std::unique_ptr<Extras> extras_;
     std::string name_;

@@ -37,7 +37,7 @@ struct GradientGlowFilter {
     double angle = 45;
     std::vector<uint32_t> colors;
     std::vector<double> alphas;
-    std::vector<int> ratios; // 0 = edge of the glow, 255 = at the object
+    std::vector<int> ratios; // 0 = where the glow ends, 255 = where it is strongest
     double blurX = 4;
     double blurY = 4;
     double strength = 1;
@@ -65,12 +65,15 @@ Filter gradientGlow(double distance, double angle, std::vector<uint32_t> colors,
                     std::vector<int> ratios, double blurX, double blurY, double strength, int quality = 1,
                     bool inner = false, bool knockout = false);
 Filter colorMatrix(const std::array<double, 20>& matrix);
-// Saturation, contrast and brightness (1 changes nothing), then a tint by `amount` (0 to 1); in this order.
+// Saturation, contrast and brightness (1 changes nothing; brightness 2 adds 100), then by `amount` (0 to 1) towards
+// shades of the tint; in this order.
 Filter colorAdjust(double saturation, double contrast = 1, double brightness = 1, uint32_t tint = 0, double amount = 0);
 
 // Room that the filters need around a picture, in pixels at that scale.
 Rect filterArea(const Rect& area, const Filters& filters, double scaleX = 1, double scaleY = 1);
 // Applies them in order, in place. The picture already has the room.
 void applyFilters(Pixels& picture, const Filters& filters, double scaleX = 1, double scaleY = 1);
+// The same for one part of a picture, whole pixels inside it.
+void recolor(Pixels& picture, const Rect& area, const ColorMatrixFilter& filter);
 
 } // namespace rt

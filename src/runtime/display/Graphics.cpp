@@ -82,6 +82,20 @@ struct Piece {
     Rect bounds;
 
     bool isLine() const { return thickness > 0; }
+    bool isBox() const
+    {
+        if (isLine() || outlines.size() != 1) return false;
+        const auto& [start, steps] = outlines.front();
+        if (steps.size() != 4 || !(steps.back().end == start)) return false;
+        Point from = start;
+        bool across = steps.front().end.x != start.x;
+        for (const auto& step : steps) {
+            if (!step.straight || (across ? step.end.y != from.y : step.end.x != from.x)) return false;
+            across = !across;
+            from = step.end;
+        }
+        return true;
+    }
 };
 
 void trace(cairo_t* context, const Piece& piece)
@@ -160,11 +174,34 @@ cairo_t* measure()
     return context;
 }
 
+// Thin lines have square ends and corners, so that they cover whole pixels.
 void setPen(cairo_t* context, const Piece& piece)
 {
+    const bool thin = piece.thickness <= 1;
     cairo_set_line_width(context, piece.thickness);
-    cairo_set_line_cap(context, CAIRO_LINE_CAP_ROUND);
-    cairo_set_line_join(context, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_cap(context, thin ? CAIRO_LINE_CAP_SQUARE : CAIRO_LINE_CAP_ROUND);
+    cairo_set_line_join(context, thin ? CAIRO_LINE_JOIN_MITER : CAIRO_LINE_JOIN_ROUND);
+    cairo_set_miter_limit(context, 2);
+}
+
+void stroke(cairo_t* context, const Piece& piece)
+{
+    // Around a path on whole coordinates a line of an odd number of pixels would cover half of the outermost ones.
+    double width = piece.thickness;
+    double unused = 0;
+    cairo_user_to_device_distance(context, &width, &unused);
+    cairo_matrix_t matrix;
+    cairo_get_matrix(context, &matrix);
+    cairo_matrix_t shifted = matrix;
+    if (std::lround(std::ceil(std::hypot(width, unused) - 1e-6)) % 2 == 1) {
+        shifted.x0 += 0.5;
+        shifted.y0 += 0.5;
+    }
+    cairo_set_matrix(context, &shifted);
+    trace(context, piece);
+    setPen(context, piece);
+    cairo_stroke(context);
+    cairo_set_matrix(context, &matrix);
 }
 
 } // namespace
@@ -175,6 +212,7 @@ struct Graphics::Drawing {
     ptrdiff_t area = -1;
     ptrdiff_t pen = -1;
     Point at;
+    KeptPicture picture;
 
     template <class Draw> void extend(Draw draw)
     {
@@ -229,10 +267,16 @@ Graphics::Graphics(std::function<void()> changed) : changed_(std::move(changed))
 
 Graphics::~Graphics() = default;
 
+void Graphics::change()
+{
+    drawing_->picture.drop();
+    changed_();
+}
+
 void Graphics::clear()
 {
     if (drawing_->pieces.empty()) return;
-    *drawing_ = {};
+    drawing_ = std::make_unique<Drawing>();
     changed_();
 }
 
@@ -255,7 +299,7 @@ void Graphics::fillRadial(std::vector<uint32_t> colors, std::vector<double> alph
 void Graphics::endFill()
 {
     drawing_->closeArea();
-    changed_();
+    change();
 }
 
 void Graphics::line(double thickness, uint32_t color, double alpha)
@@ -275,14 +319,14 @@ void Graphics::lineTo(double x, double y)
 {
     drawing_->extend([&](Outline& outline) { outline.line({x, y}); });
     drawing_->at = {x, y};
-    changed_();
+    change();
 }
 
 void Graphics::curveTo(double controlX, double controlY, double x, double y)
 {
     drawing_->extend([&](Outline& outline) { outline.curve({controlX, controlY}, {x, y}); });
     drawing_->at = {x, y};
-    changed_();
+    change();
 }
 
 void Graphics::rect(double x, double y, double width, double height)
@@ -375,17 +419,36 @@ bool Graphics::holds(Point point) const
     return false;
 }
 
+bool Graphics::isBox() const
+{
+    return drawing_->pieces.size() == 1 && drawing_->pieces.front().isBox();
+}
+
+void Graphics::fillArea(cairo_t* context) const
+{
+    for (const auto& piece : drawing_->pieces) {
+        trace(context, piece);
+        if (piece.isLine()) setPen(context, piece);
+        piece.isLine() ? cairo_stroke(context) : cairo_fill(context);
+    }
+}
+
 void Graphics::paint(Painter& painter) const
 {
     if (empty()) return;
-    painter.draw(bounds(), [this](cairo_t* context) {
-        for (const auto& piece : drawing_->pieces) {
-            trace(context, piece);
+    const auto& pieces = drawing_->pieces;
+    if (const auto* color = std::get_if<Color>(&pieces.front().paint); color && isBox()) {
+        painter.fill(bounds(), color->rgb, color->alpha);
+        return;
+    }
+    // A pixel more, for lines that move to whole pixels.
+    painter.picture(drawing_->picture, bounds().grown(1, 1), [&pieces](cairo_t* context) {
+        for (const auto& piece : pieces) {
             std::visit([&](const auto& paint) { setSource(context, paint); }, piece.paint);
             if (piece.isLine()) {
-                setPen(context, piece);
-                cairo_stroke(context);
+                stroke(context, piece);
             } else {
+                trace(context, piece);
                 cairo_fill(context);
             }
         }

@@ -42,10 +42,15 @@ public:
     // All fills, alpha 0 too, and lines with their thickness.
     Rect bounds() const;
     bool holds(Point point) const;
+    // One upright rectangle.
+    bool isBox() const;
     void paint(Painter& painter) const;
+    // All that counts for its bounds, in the context's colour.
+    void fillArea(cairo_t* context) const;
 
 private:
     struct Drawing;
+    void change();
 
     std::function<void()> changed_;
     std::unique_ptr<Drawing> drawing_;

@@ -5,28 +5,93 @@
 
 namespace rt {
 
+namespace {
+
+constexpr size_t mostKeptBytes = 256 << 20;
+
+struct Shelf {
+    std::list<KeptPicture*> pictures; // last shown first
+    size_t bytes = 0;
+};
+
+Shelf& shelf()
+{
+    static auto& shelf = *new Shelf;
+    return shelf;
+}
+
+size_t bytesOf(const Pixels& pixels)
+{
+    return static_cast<size_t>(pixels.stride()) * static_cast<size_t>(pixels.height()) * sizeof(uint32_t);
+}
+
+} // namespace
+
+void KeptPicture::drop()
+{
+    if (!pixels_) return;
+    shelf().bytes -= bytesOf(*pixels_);
+    shelf().pictures.erase(place_);
+    pixels_ = nullptr;
+}
+
+void KeptPicture::dropAll()
+{
+    while (!shelf().pictures.empty()) shelf().pictures.back()->drop();
+}
+
+PixelsRef KeptPicture::find(const Matrix& matrix, const Rect& area, uint64_t stamp)
+{
+    if (!pixels_ || stamp != stamp_ || !(matrix == matrix_) || area_.united(area) != area_) return nullptr;
+    auto& pictures = shelf().pictures;
+    pictures.splice(pictures.begin(), pictures, place_);
+    return pixels_;
+}
+
+void KeptPicture::keep(PixelsRef pixels, const Matrix& matrix, const Rect& area, uint64_t stamp)
+{
+    drop();
+    auto& [pictures, bytes] = shelf();
+    bytes += bytesOf(*pixels);
+    while (bytes > mostKeptBytes && !pictures.empty()) pictures.back()->drop();
+    place_ = pictures.insert(pictures.begin(), this);
+    pixels_ = std::move(pixels);
+    matrix_ = matrix;
+    area_ = area;
+    stamp_ = stamp;
+}
+
 void Painter::picture(KeptPicture& kept, const Rect& area, const std::function<void(cairo_t*)>& draw)
 {
     const Point scale = this->scale();
-    if (!kept.pixels_ || !(kept.scale_ == scale) || !(kept.area_ == area)) {
-        const Rect pixels = Matrix::scaling(scale.x, scale.y).apply(area).wholePixels();
-        if (pixels.empty()) return;
-        const auto drawn = std::make_shared<Pixels>(static_cast<int>(pixels.width), static_cast<int>(pixels.height));
-        auto* surface =
-            cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(drawn->row(0)), CAIRO_FORMAT_ARGB32,
-                                                drawn->width(), drawn->height(), drawn->stride() * 4);
-        auto* context = cairo_create(surface);
-        cairo_translate(context, -pixels.x, -pixels.y);
-        cairo_scale(context, scale.x, scale.y);
-        draw(context);
-        cairo_destroy(context);
-        cairo_surface_destroy(surface);
-        kept.pixels_ = drawn;
-        kept.scale_ = scale;
-        kept.area_ = area;
-        kept.toNode_ = Matrix::moving(pixels.x, pixels.y).then(Matrix::scaling(1 / scale.x, 1 / scale.y));
+    const Matrix matrix = Matrix::scaling(scale.x, scale.y);
+    const Rect room = matrix.apply(area).wholePixels();
+    if (room.empty()) return;
+    if (room.width * room.height > mostKeptPixels) {
+        this->draw(area, draw);
+        return;
     }
-    image(kept.pixels_, kept.toNode_, false);
+    PixelsRef pixels = kept.find(matrix, room);
+    if (!pixels) {
+        auto drawn = std::make_shared<Pixels>(static_cast<int>(room.width), static_cast<int>(room.height));
+        drawWith(*drawn, matrix.then(Matrix::moving(-room.x, -room.y)), draw);
+        pixels = std::move(drawn);
+        kept.keep(pixels, matrix, room);
+    }
+    image(pixels, kept.toNode(), true);
+}
+
+void drawWith(Pixels& picture, const Matrix& m, const std::function<void(cairo_t*)>& draw)
+{
+    auto* surface =
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.row(0)), CAIRO_FORMAT_ARGB32,
+                                            picture.width(), picture.height(), picture.stride() * 4);
+    auto* context = cairo_create(surface);
+    cairo_surface_destroy(surface);
+    const cairo_matrix_t matrix{m.a, m.b, m.c, m.d, m.tx, m.ty};
+    cairo_set_matrix(context, &matrix);
+    draw(context);
+    cairo_destroy(context);
 }
 
 } // namespace rt

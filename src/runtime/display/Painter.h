@@ -5,22 +5,36 @@
 
 #include <cairo.h>
 #include <functional>
+#include <list>
 
 namespace rt {
 
-// A picture that a node keeps of itself, at the scale at which it was last shown.
+// A picture that a node keeps of itself, at the scale at which it was last shown. All together have a limited room; who
+// wasn't shown for the longest time gives way, and is drawn anew when it is needed again.
 class KeptPicture {
 public:
+    KeptPicture() = default;
+    ~KeptPicture() { drop(); }
+    KeptPicture(const KeptPicture&) = delete;
+    KeptPicture& operator=(const KeptPicture&) = delete;
+
     // To be drawn anew when next shown.
-    void drop() { pixels_ = nullptr; }
+    void drop();
+    static void dropAll();
+
+    // What was drawn from version `stamp` through `matrix`, which leads to the pixels around the node's origin; none
+    // when it doesn't hold all of `area`, in these pixels.
+    PixelsRef find(const Matrix& matrix, const Rect& area, uint64_t stamp = 0);
+    void keep(PixelsRef pixels, const Matrix& matrix, const Rect& area, uint64_t stamp = 0);
+    // From its pixels to the node's coordinates.
+    Matrix toNode() const { return Matrix::moving(area_.x, area_.y).then(matrix_.inverse()); }
 
 private:
-    friend class Painter;
-
     PixelsRef pixels_;
-    Matrix toNode_;
-    Point scale_;
+    Matrix matrix_;
     Rect area_;
+    uint64_t stamp_ = 0;
+    std::list<KeptPicture*>::iterator place_;
 };
 
 // Takes what the nodes show, in their own coordinates, and puts it on a picture. Position, alpha, colour transform,
@@ -34,12 +48,19 @@ public:
     virtual void fill(const Rect& area, uint32_t color, double alpha) = 0;
     // Straight to the picture, for drawings too large or too short-lived to be kept. Only what shows is drawn.
     virtual void draw(const Rect& area, const std::function<void(cairo_t*)>& draw) = 0;
-    // Draws `kept` when it was dropped or the scale has changed, then shows it. Unscaled, it lies on whole pixels.
+    // Draws `kept` when it was dropped or the scale has changed, then shows it. Unscaled, it lies on whole pixels. What
+    // is too large to be kept is drawn straight.
     void picture(KeptPicture& kept, const Rect& area, const std::function<void(cairo_t*)>& draw);
 
 protected:
     // Pixels of the picture per unit of the node.
     virtual Point scale() const = 0;
 };
+
+// Draws onto a picture with Cairo. `matrix` leads to its pixels.
+void drawWith(Pixels& picture, const Matrix& matrix, const std::function<void(cairo_t*)>& draw);
+
+// More pixels than this aren't kept in one picture.
+constexpr double mostKeptPixels = 4e6;
 
 } // namespace rt

@@ -1,11 +1,23 @@
 #include "runtime/display/Pixels.h"
 
+#include "runtime/display/Filter.h"
+
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <cstring>
 #include <new>
 
 namespace rt {
+
+namespace {
+
+uint8_t moved(int value, double factor, double offset)
+{
+    return static_cast<uint8_t>(std::clamp(std::round(value * factor + offset), 0.0, 255.0));
+}
+
+} // namespace
 
 Pixels::Pixels(int width, int height)
     : width_(std::max(width, 1)), height_(std::max(height, 1)), stride_((width_ + 7) & ~7)
@@ -44,6 +56,23 @@ uint32_t straight(uint32_t argb)
         return std::min<uint32_t>(((argb >> shift & 0xFF) * 255 + alpha / 2) / alpha, 255) << shift;
     };
     return alpha << 24 | part(16) | part(8) | part(0);
+}
+
+void recolor(Pixels& picture, const Rect& area, const ColorTransform& color)
+{
+    recolor(picture, area,
+            ColorMatrixFilter{
+                {color.red, 0, 0,          0, color.redOffset,  0, color.green, 0, 0,           color.greenOffset,
+                 0,         0, color.blue, 0, color.blueOffset, 0, 0,           0, color.alpha, color.alphaOffset}});
+}
+
+uint32_t recolored(uint32_t argb, const ColorTransform& color)
+{
+    const auto part = [argb](int shift, double factor, double offset) {
+        return static_cast<uint32_t>(moved(static_cast<int>(argb >> shift & 0xFF), factor, offset)) << shift;
+    };
+    return part(24, color.alpha, color.alphaOffset) | part(16, color.red, color.redOffset)
+           | part(8, color.green, color.greenOffset) | part(0, color.blue, color.blueOffset);
 }
 
 } // namespace rt

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "runtime/display/ColorTransform.h"
+
 #include <cstdint>
 #include <memory>
 
@@ -15,6 +17,7 @@ public:
 
     int width() const { return width_; }
     int height() const { return height_; }
+    Rect rect() const { return {0, 0, static_cast<double>(width_), static_cast<double>(height_)}; }
     // Pixels from one row to the next.
     int stride() const { return stride_; }
     uint32_t* row(int y) { return data_.get() + static_cast<ptrdiff_t>(y) * stride_; }
@@ -39,5 +42,17 @@ using PixelsRef = std::shared_ptr<const Pixels>;
 // Between the straight colours outside and the premultiplied ones inside. Alpha 0 gives 0.
 uint32_t premultiplied(uint32_t argb);
 uint32_t straight(uint32_t premultipliedArgb);
+
+// Runs `act(pixels, count)` on each row of an area that lies inside the picture.
+template <class P, class F> void eachRow(P& picture, const Rect& area, F act)
+{
+    const int left = static_cast<int>(area.x);
+    const int bottom = static_cast<int>(area.bottom());
+    for (int y = static_cast<int>(area.y); y < bottom; ++y) act(picture.row(y) + left, static_cast<int>(area.width));
+}
+
+// Inside an area of whole pixels that lies inside the picture.
+void recolor(Pixels& picture, const Rect& area, const ColorTransform& color);
+uint32_t recolored(uint32_t argb, const ColorTransform& color);
 
 } // namespace rt

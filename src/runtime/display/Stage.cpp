@@ -2,6 +2,7 @@
 
 #include "runtime/base/Error.h"
 #include "runtime/base/lists.h"
+#include "runtime/display/Shown.h"
 #include "runtime/display/render.h"
 #include "runtime/event/types.h"
 #include "runtime/host/loop.h"
@@ -16,10 +17,11 @@ Stage* currentStage = nullptr;
 } // namespace
 
 struct Stage::Canvas {
-    Canvas(int width, int height) : picture(width, height) { picture.opaque = true; }
+    Canvas(int width, int height) : picture(width, height) {}
 
     Pixels picture;
-    uint64_t drawn = 0; // number of the last change that the picture shows
+    Shown shown;
+    bool stale = true; // has to be drawn anew in every place
 };
 
 Stage::Stage(int width, int height)
@@ -67,12 +69,17 @@ void Stage::setFrameRate(double framesPerSecond)
 
 void Stage::setBackground(uint32_t color)
 {
-    if (changed(background_, color & 0xFFFFFF)) contentChanged();
+    if (changed(background_, color & 0xFFFFFF)) canvas_->stale = true;
+}
+
+void Stage::setBackdrop(Backdrop* backdrop)
+{
+    if (changed(backdrop_, backdrop)) canvas_->stale = true;
 }
 
 void Stage::setQuality(Quality quality)
 {
-    if (changed(quality_, quality)) contentChanged();
+    if (changed(quality_, quality)) canvas_->stale = true;
 }
 
 void Stage::setFullScreen(bool fullScreen)
@@ -84,18 +91,31 @@ void Stage::setFullScreen(bool fullScreen)
 
 void Stage::draw()
 {
-    if (canvas_->drawn == contentStamp()) return;
-    canvas_->drawn = contentStamp();
-    auto& picture = canvas_->picture;
-    for (int y = 0; y < picture.height(); ++y) std::fill_n(picture.row(y), picture.width(), 0xFF000000 | background_);
-    const Rect all{0, 0, static_cast<double>(width_), static_cast<double>(height_)};
-    render(*this, picture, {}, all, quality_ == Quality::high);
-    if (screen_) screen_->show(picture, {all});
+    if (screen_ && !screen_->visible()) return;
+    const auto areas = redraw();
+    if (screen_ && (backdrop_ || !areas.empty())) screen_->show(canvas_->picture, areas);
+}
+
+std::vector<Rect> Stage::redraw()
+{
+    followMasks();
+    auto& [picture, shown, stale] = *canvas_;
+    if (!stale && shown.contentStamp == contentStamp()) return {};
+
+    Damage damage;
+    const bool everything = std::exchange(stale, true); // until it has been drawn without an exception
+    if (everything) damage.add(picture.rect());
+    shown.updateTop(*this, {}, picture.rect(), everything ? nullptr : &damage);
+    picture.opaque = !backdrop_;
+    composite(picture, flatten(shown, picture.rect(), damage.areas(), quality_ == Quality::high), damage.areas(),
+              backdrop_ ? 0 : 0xFF000000 | background_);
+    stale = false;
+    return damage.areas();
 }
 
 void Stage::redrawNow()
 {
-    loop::post([self = Ref<Stage>(this)] { self->draw(); });
+    loop::post([] { loop::frame(loop::Step::controls); });
 }
 
 const Pixels& Stage::picture() const

@@ -3,15 +3,29 @@
 #include "runtime/display/Container.h"
 #include "runtime/input/Input.h"
 
+struct SDL_Renderer;
+
 namespace rt {
 
 // Puts the stage's picture where people see it.
 class Screen {
 public:
     virtual ~Screen() = default;
-    // Only what lies in `changed` differs from the picture before.
+    // Only what lies in `changed` differs from the picture before; that may be nothing while there is a backdrop.
     virtual void show(const Pixels& picture, const std::vector<Rect>& changed) = 0;
     virtual bool setFullScreen(bool) { return false; }
+    // False while there is nothing to see: then nothing is drawn.
+    virtual bool visible() const { return true; }
+};
+
+// Drawn by the device beneath the stage's picture, in every frame.
+class Backdrop {
+public:
+    virtual ~Backdrop() = default;
+    // Asked for the same renderer each time, until that is lost.
+    virtual void draw(SDL_Renderer& renderer) = 0;
+    // The renderer ends, and its textures with it.
+    virtual void lost() = 0;
 };
 
 // Root of the display list: the window's picture, unscaled, from the top left. Emits "resize", "activate" and
@@ -59,11 +73,16 @@ public:
     // The picture as it stands.
     const Pixels& picture() const;
     void setScreen(Screen* screen) { screen_ = screen; }
+    // Shows where the display list is empty, instead of the background. None ends it.
+    void setBackdrop(Backdrop* backdrop);
+    Backdrop* backdrop() const { return backdrop_; }
 
 private:
     struct Canvas;
 
     Stage* asStage() const override { return const_cast<Stage*>(this); }
+    // Brings the picture up to date, and tells where it has changed.
+    std::vector<Rect> redraw();
 
     Input input_;
     int width_;
@@ -72,6 +91,7 @@ private:
     Quality quality_ = Quality::high;
     bool fullScreen_ = false;
     Screen* screen_ = nullptr;
+    Backdrop* backdrop_ = nullptr;
     std::unique_ptr<Canvas> canvas_;
 };
 

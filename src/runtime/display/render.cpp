@@ -2,98 +2,296 @@
 
 #include "runtime/display/Container.h"
 #include "runtime/display/Painter.h"
+#include "runtime/display/Shown.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace rt {
 
 namespace {
 
-class CairoPainter final : public Painter {
-public:
-    CairoPainter(Pixels& picture, const Rect& clip, bool smooth) : smooth_(smooth)
-    {
-        auto* surface =
-            cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.row(0)), CAIRO_FORMAT_ARGB32,
-                                                picture.width(), picture.height(), picture.stride() * 4);
-        context_ = cairo_create(surface);
-        cairo_surface_destroy(surface);
-        cairo_rectangle(context_, clip.x, clip.y, clip.width, clip.height);
-        cairo_clip(context_);
-    }
-    ~CairoPainter() override { cairo_destroy(context_); }
-    CairoPainter(const CairoPainter&) = delete;
-    CairoPainter& operator=(const CairoPainter&) = delete;
+// Drawings and groups begin on a whole pixel: they stay sharp, and don't have to be drawn anew while they move. Turned
+// ones keep their fraction.
+Point wholePixel(const Matrix& m)
+{
+    return upright(m) ? Point{nearestPixel(m.tx), nearestPixel(m.ty)} : Point{std::floor(m.tx), std::floor(m.ty)};
+}
 
-    void show(DisplayObject& object, const Matrix& matrix, double alpha)
+Matrix fromWholePixel(const Matrix& m)
+{
+    const Point at = wholePixel(m);
+    return upright(m) ? Matrix{m.a, m.b, m.c, m.d, 0, 0} : m.then(Matrix::moving(-at.x, -at.y));
+}
+
+Matrix onWholePixel(const Matrix& m)
+{
+    const Point at = wholePixel(m);
+    return fromWholePixel(m).then(Matrix::moving(at.x, at.y));
+}
+
+// Hard-edged: pixels whose centre lies inside.
+Rect pixelsInside(const Rect& area)
+{
+    const double left = std::ceil(area.x - 0.5);
+    const double top = std::ceil(area.y - 0.5);
+    return {left, top, std::ceil(area.right() - 0.5) - left, std::ceil(area.bottom() - 0.5) - top};
+}
+
+void setMatrix(cairo_t* context, const Matrix& m)
+{
+    const cairo_matrix_t matrix{m.a, m.b, m.c, m.d, m.tx, m.ty};
+    cairo_set_matrix(context, &matrix);
+}
+
+void fillAreas(const DisplayObject& object, const Matrix& matrix, cairo_t* context)
+{
+    setMatrix(context, matrix);
+    object.fillArea(context);
+    if (const auto* container = cast<const Container>(&object))
+        for (const auto& child : container->children())
+            if (child->visible()) fillAreas(*child, child->matrixToParent().then(matrix), context);
+}
+
+class Flattener final : public Painter {
+public:
+    Flattener(const Rect& picture, const Rect& clip, bool smooth)
+        : picture_(picture), clip_{clip, nullptr, {}}, smooth_(smooth)
     {
-        matrix_ = matrix;
-        alpha_ = alpha;
-        object.paint(*this);
-        if (auto* container = cast<Container>(&object))
-            for (const auto& child : container->children())
-                if (child->visible() && child->alpha() > 0 && !child->masked())
-                    show(*child, child->matrixToParent().then(matrix), alpha * std::min(child->alpha(), 1.0));
+    }
+
+    // The object with its filters, but without its place among others.
+    void showTop(const Shown& top)
+    {
+        narrowToWindow(top);
+        if (top.object->filtered())
+            showGroup(top, false);
+        else
+            showContent(top, false);
+    }
+
+    // Its own drawing and its children, below the filters.
+    void showContent(const Shown& shown, bool inLayer)
+    {
+        if (shown.drawing.intersects(clip_.area)) {
+            matrix_ = shown.matrix;
+            shown.object->paint(*this);
+        }
+        const auto color = color_;
+        for (const auto& child : shown.children) {
+            show(child, inLayer);
+            color_ = color;
+        }
     }
 
     void image(const PixelsRef& pixels, const Matrix& toNode, bool smooth) override
     {
-        auto* surface = cairo_image_surface_create_for_data(
-            reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(pixels->row(0))), CAIRO_FORMAT_ARGB32,
-            pixels->width(), pixels->height(), pixels->stride() * 4);
-        cairo_save(context_);
-        place(toNode.then(matrix_));
-        cairo_set_source_surface(context_, surface, 0, 0);
-        cairo_pattern_set_filter(cairo_get_source(context_),
-                                 smooth && smooth_ ? CAIRO_FILTER_BILINEAR : CAIRO_FILTER_NEAREST);
-        cairo_paint_with_alpha(context_, alpha_);
-        cairo_restore(context_);
-        cairo_surface_destroy(surface);
+        put({.pixels = pixels, .matrix = toNode.then(matrix_), .smooth = smooth && smooth_});
     }
 
     void fill(const Rect& area, uint32_t color, double alpha) override
     {
-        cairo_save(context_);
-        place(matrix_);
-        cairo_set_source_rgba(context_, (color >> 16 & 0xFF) / 255.0, (color >> 8 & 0xFF) / 255.0,
-                              (color & 0xFF) / 255.0, alpha * alpha_);
-        cairo_rectangle(context_, area.x, area.y, area.width, area.height);
-        cairo_fill(context_);
-        cairo_restore(context_);
+        if (matrix_.b != 0 || matrix_.c != 0) {
+            draw(area, [&](cairo_t* context) {
+                cairo_set_source_rgba(context, (color >> 16 & 0xFF) / 255.0, (color >> 8 & 0xFF) / 255.0,
+                                      (color & 0xFF) / 255.0, alpha);
+                cairo_rectangle(context, area.x, area.y, area.width, area.height);
+                cairo_fill(context);
+            });
+            return;
+        }
+        // Whole pixels inside, and up to four sides that are covered in part.
+        const Rect exact = onWholePixel(matrix_).apply(area).intersection(clip_.area.grown(1, 1));
+        const Rect inside{std::ceil(exact.x), std::ceil(exact.y), std::floor(exact.right()) - std::ceil(exact.x),
+                          std::floor(exact.bottom()) - std::ceil(exact.y)};
+        const Rect outside = exact.wholePixels();
+        const double xs[] = {outside.x, inside.x, std::max(inside.right(), inside.x), outside.right()};
+        const double ys[] = {outside.y, inside.y, std::max(inside.bottom(), inside.y), outside.bottom()};
+        for (int row = 0; row < 3; ++row)
+            for (int column = 0; column < 3; ++column) {
+                const Rect part{xs[column], ys[row], xs[column + 1] - xs[column], ys[row + 1] - ys[row]};
+                const Rect covered = part.intersection(exact);
+                if (covered.empty()) continue;
+                const double share = covered.width * covered.height / (part.width * part.height);
+                fillPixels(part, color, alpha * share);
+            }
     }
 
-    void draw(const Rect&, const std::function<void(cairo_t*)>& draw) override
+    void draw(const Rect& area, const std::function<void(cairo_t*)>& draw) override
     {
-        cairo_save(context_);
-        place(matrix_);
-        if (alpha_ < 1) cairo_push_group(context_);
-        draw(context_);
-        if (alpha_ < 1) {
-            cairo_pop_group_to_source(context_);
-            cairo_paint_with_alpha(context_, alpha_);
-        }
-        cairo_restore(context_);
+        const Matrix matrix = onWholePixel(matrix_);
+        const Rect part = matrix.apply(area).grown(1, 1).wholePixels().intersection(clip_.area);
+        if (part.empty()) return;
+        auto pixels = std::make_shared<Pixels>(static_cast<int>(part.width), static_cast<int>(part.height));
+        drawWith(*pixels, matrix.then(Matrix::moving(-part.x, -part.y)), draw);
+        put({.pixels = std::move(pixels), .matrix = Matrix::moving(part.x, part.y)});
     }
+
+    std::vector<Sprite> sprites;
 
 private:
     Point scale() const override { return {std::hypot(matrix_.a, matrix_.b), std::hypot(matrix_.c, matrix_.d)}; }
-    void place(const Matrix& m)
+
+    void put(Sprite sprite)
     {
-        const cairo_matrix_t matrix{m.a, m.b, m.c, m.d, m.tx, m.ty};
-        cairo_set_matrix(context_, &matrix);
+        const Rect covered = coveredPixels(*sprite.pixels, sprite.matrix);
+        sprite.clip = clip_;
+        sprite.clip.area = clip_.area.intersection(covered);
+        if (sprite.clip.area.empty() || !sprite.matrix.invertible()) return;
+        sprite.color = color_;
+        sprite.blend = blend_;
+        sprites.push_back(std::move(sprite));
     }
 
-    cairo_t* context_;
+    void fillPixels(const Rect& area, uint32_t color, double alpha)
+    {
+        const Rect part = area.intersection(clip_.area);
+        const auto opacity = static_cast<uint32_t>(std::lround(std::clamp(alpha, 0.0, 1.0) * 255));
+        const uint32_t argb = premultiplied(recolored(opacity << 24 | (color & 0xFFFFFF), color_));
+        if (part.empty() || argb == 0) return;
+        sprites.push_back({.fill = argb, .blend = blend_, .clip = {part, clip_.shape, clip_.shapeAt}});
+    }
+
+    void show(const Shown& shown, bool inLayer)
+    {
+        if (!shown.area.intersects(clip_.area)) return;
+        auto& object = *shown.object;
+        const BlendMode blend = object.blend();
+        if (blend == BlendMode::erase && !inLayer) return;
+
+        const auto outerClip = clip_;
+        const auto outerBlend = blend_;
+        narrowToMask(shown);
+        narrowToWindow(shown);
+        auto color = object.colorTransform();
+        color.alpha = std::min(color.alpha, 1.0);
+        color_ = color.then(color_);
+        if (blend != BlendMode::normal && blend != BlendMode::layer) blend_ = blend;
+        if (isGroup(shown))
+            showGroup(shown, inLayer || blend == BlendMode::layer);
+        else
+            showContent(shown, inLayer);
+        clip_ = outerClip;
+        blend_ = outerBlend;
+    }
+
+    bool isGroup(const Shown& shown) const
+    {
+        const auto& object = *shown.object;
+        if (object.filtered()) return true;
+        if (shown.children.empty()) return false;
+        if (object.cached()) return true;
+        if (object.blend() == BlendMode::layer) return shown.erased || !(color_ == ColorTransform{});
+        return object.blend() != BlendMode::normal;
+    }
+
+    // Drawn once, then shown as one picture until something in it changes.
+    void showGroup(const Shown& shown, bool inLayer)
+    {
+        auto& object = *shown.object;
+        const Point at = wholePixel(shown.matrix);
+        const Matrix matrix = fromWholePixel(shown.matrix);
+        const Point scale{std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d)};
+        const bool huge = shown.content.width * shown.content.height > mostKeptPixels;
+        Rect room = huge ? shown.content.intersection(picture_) : shown.content;
+        if (room.empty()) return;
+        room = room.moved(-at.x, -at.y);
+
+        auto& kept = object.groupPicture();
+        const uint64_t version = 2 * object.contentStamp() + (smooth_ ? 1 : 0);
+        PixelsRef pixels = kept.find(matrix, room, version);
+        if (!pixels) {
+            // Filters carry in what lies just outside.
+            if (huge) room = filterArea(room, object.filters(), scale.x, scale.y);
+            room = room.wholePixels().grown(1, 1); // still enough when the object has moved by less than a pixel
+            auto drawn = std::make_shared<Pixels>(static_cast<int>(room.width), static_cast<int>(room.height));
+            const Rect all = drawn->rect();
+            Shown inside;
+            inside.updateTop(object, matrix.then(Matrix::moving(-room.x, -room.y)), all);
+            Flattener group(all, all, smooth_);
+            group.showContent(inside, inLayer);
+            composite(*drawn, group.sprites, {all});
+            applyFilters(*drawn, object.filters(), scale.x, scale.y);
+            pixels = std::move(drawn);
+            kept.keep(pixels, matrix, room, version);
+        }
+        put({.pixels = std::move(pixels), .matrix = kept.toNode().then(shown.matrix)});
+    }
+
+    void narrowToMask(const Shown& shown)
+    {
+        const auto* mask = shown.object->mask();
+        if (!mask) return;
+        const Matrix matrix = maskToMasked(*mask, *shown.object).then(shown.matrix);
+        const auto* container = cast<const Container>(mask);
+        const bool box = mask->fillsBounds() && (!container || container->count() == 0);
+        narrow(mask->boundsThrough(matrix), box && upright(matrix),
+               [&](cairo_t* context) { fillAreas(*mask, matrix, context); });
+    }
+
+    void narrowToWindow(const Shown& shown)
+    {
+        const auto window = shown.object->window();
+        if (!window) return;
+        narrow(shown.matrix.apply(*window), upright(shown.matrix), [&](cairo_t* context) {
+            setMatrix(context, shown.matrix);
+            cairo_rectangle(context, window->x, window->y, window->width, window->height);
+            cairo_fill(context);
+        });
+    }
+
+    // Leaves only what `fill` draws inside the bounds, unless that is all of them.
+    template <class Fill> void narrow(const Rect& bounds, bool all, Fill fill)
+    {
+        clip_.area = clip_.area.intersection(pixelsInside(bounds));
+        if (clip_.area.empty() || all) return;
+        const Rect& area = clip_.area;
+        const std::shared_ptr<cairo_surface_t> shape(
+            cairo_image_surface_create(CAIRO_FORMAT_A8, static_cast<int>(area.width), static_cast<int>(area.height)),
+            cairo_surface_destroy);
+        cairo_surface_set_device_offset(shape.get(), -area.x, -area.y);
+        auto* context = cairo_create(shape.get());
+        cairo_set_antialias(context, CAIRO_ANTIALIAS_NONE);
+        fill(context);
+        if (clip_.shape) {
+            cairo_identity_matrix(context);
+            cairo_set_operator(context, CAIRO_OPERATOR_DEST_IN);
+            cairo_set_source_surface(context, clip_.shape.get(), 0, 0);
+            cairo_paint(context);
+        }
+        cairo_destroy(context);
+        cairo_surface_flush(shape.get());
+        clip_.shape = shape;
+        clip_.shapeAt = {area.x, area.y};
+    }
+
+    Rect picture_;
     Matrix matrix_;
-    double alpha_ = 1;
+    ColorTransform color_;
+    BlendMode blend_ = BlendMode::normal;
+    Clip clip_;
     bool smooth_;
 };
 
 } // namespace
 
+std::vector<Sprite> flatten(const Shown& top, const Rect& picture, const std::vector<Rect>& areas, bool smooth)
+{
+    Rect clip;
+    for (const auto& area : areas) clip = clip.united(area);
+    Flattener flattener(picture, clip, smooth);
+    flattener.showTop(top);
+    return std::move(flattener.sprites);
+}
+
 void render(DisplayObject& object, Pixels& picture, const Matrix& matrix, const Rect& clip, bool smooth)
 {
-    CairoPainter(picture, clip, smooth).show(object, matrix, 1);
+    const Rect area = clip.wholePixels().intersection(picture.rect());
+    if (area.empty()) return;
+    DisplayObject::followMasks();
+    Shown top;
+    top.updateTop(object, matrix, area);
+    composite(picture, flatten(top, area, {area}, smooth), {area});
 }
 
 } // namespace rt

@@ -221,10 +221,11 @@ void turn(int64_t waitMilliseconds)
     runTimers(newest);
 }
 
-void frame()
+void frame(Step from)
 {
-    for (const auto step : state().steps)
-        if (step) guarded(step);
+    const auto& steps = state().steps;
+    for (auto i = static_cast<size_t>(from); i < steps.size(); ++i)
+        if (steps[i]) guarded(steps[i]);
 }
 
 void run()

@@ -65,8 +65,8 @@ void run();
 void quit();
 // What is between frames, without waiting longer than that for it.
 void turn(int64_t waitMilliseconds = 0);
-// One frame now.
-void frame();
+// One frame now; from a later step on, only what brings the picture up to date.
+void frame(Step from = Step::clips);
 
 } // namespace loop
 

@@ -1,20 +1,189 @@
 #include "runtime/input/Input.h"
 
 #include "runtime/display/Stage.h"
+#include "runtime/host/errors.h"
+
+#include <algorithm>
+#include <map>
 
 namespace rt {
+
+namespace {
+
+using Path = std::vector<Weak<DisplayObject>>;
+
+// The object and all above it, innermost first.
+Path pathOf(DisplayObject* object)
+{
+    Path path;
+    for (; object; object = object->parent()) path.emplace_back(object);
+    return path;
+}
+
+bool holds(const Path& path, const DisplayObject* object)
+{
+    return std::find(path.begin(), path.end(), object) != path.end();
+}
+
+bool isWithin(const DisplayObject& top, const DisplayObject* object)
+{
+    while (object && object != &top) object = object->parent();
+    return object != nullptr;
+}
+
+// Whom Tab can reach, in display order.
+void collectTabStops(const Container& container, std::vector<DisplayObject*>& stops)
+{
+    if (!container.tabChildren()) return;
+    for (const auto& child : container.children()) {
+        if (!child->visible() || child->masked()) continue;
+        if (child->tabEnabled() && child->takesFocus()) stops.push_back(child.get());
+        if (const auto* inner = cast<Container>(child)) collectTabStops(*inner, stops);
+    }
+}
+
+} // namespace
+
+Point PointerEvent::localPoint() const
+{
+    const auto* object = cast<const DisplayObject>(target());
+    return object ? object->fromStage(stagePoint) : stagePoint;
+}
 
 struct Input::State {
     explicit State(Stage& stage) : stage(stage) {}
 
+    // The stage gets what was meant for an object that has left it meanwhile.
+    template <class E> void send(DisplayObject* target, E event)
+    {
+        const Ref<DisplayObject> receiver = target && target->stage() ? target : &stage;
+        guarded([&] { receiver->emit(event); });
+    }
+    void send(const Ref<DisplayObject>& target, EventType type) { send(target.get(), pointerEvent(type)); }
+    // A click or tap is for whoever was both pressed and released; when that has left the stage, for the stage alone.
+    template <class E> void sendClick(const Weak<DisplayObject>& began, const Ref<DisplayObject>& ended, E event)
+    {
+        if (!began || !began->stage() || began == ended.get()) send(began.get(), event);
+    }
+
+    PointerEvent pointerEvent(EventType type, bool bubbles = true) const
+    {
+        PointerEvent event(type, pointer, keys, bubbles);
+        event.pressed = pressed;
+        return event;
+    }
+
+    void place(Point point);
+    Ref<DisplayObject> aim(Point point, Modifiers modifiers);
+    void moveOver(DisplayObject* target);
+    void offerFocus(EventType question, DisplayObject* next);
+    void tab(bool backwards);
+
     Stage& stage;
     Point pointer;
+    Modifiers keys;
     bool pressed = false;
+    Weak<DisplayObject> began; // who was pressed
+    Path under;                // what the pointer is on
+
+    std::map<int, Weak<DisplayObject>> touches; // by id, with who was touched
+    std::optional<int> firstFinger;
+
     Weak<DisplayObject> focus;
+
+    Weak<DisplayObject> dragged;
+    Point grip; // from the pointer to the dragged object's origin, in its parent
+    std::optional<Rect> bounds;
 };
 
 Input::Input(Stage& stage) : state_(std::make_unique<State>(stage)) {}
 Input::~Input() = default;
+
+// --- Pointer ---
+
+// A dragged object goes along before anybody hears of the move.
+void Input::State::place(Point point)
+{
+    pointer = point;
+    const auto object = dragged.lock();
+    if (!object) return;
+    Point to = (object->parent() ? object->parent()->fromStage(point) : point) + grip;
+    if (bounds) {
+        to.x = std::clamp(to.x, bounds->x, std::max(bounds->x, bounds->right()));
+        to.y = std::clamp(to.y, bounds->y, std::max(bounds->y, bounds->bottom()));
+    }
+    guarded([&] {
+        object->setX(to.x);
+        object->setY(to.y);
+    });
+}
+
+// Gives the target at the pointer's new place, after telling all whom it has left or entered.
+Ref<DisplayObject> Input::State::aim(Point point, Modifiers modifiers)
+{
+    keys = modifiers;
+    place(point);
+    const Ref<DisplayObject> target = stage.targetAt(point);
+    moveOver(target.get());
+    return target;
+}
+
+void Input::State::moveOver(DisplayObject* target)
+{
+    const Path now = pathOf(target);
+    const Path before = std::exchange(under, now);
+    const auto tell = [this](const Weak<DisplayObject>& object, EventType type, bool bubbles) {
+        if (const auto held = object.lock()) guarded([&] { held->emit(pointerEvent(type, bubbles)); });
+    };
+
+    const bool other = before.empty() || before.front() != target;
+    if (other && !before.empty()) tell(before.front(), ev::pointerOut, true);
+    for (const auto& object : before)
+        if (!holds(now, object.get())) tell(object, ev::rollOut, false);
+    if (other && target) tell(now.front(), ev::pointerOver, true);
+    for (auto object = now.rbegin(); object != now.rend(); ++object)
+        if (!holds(before, object->get())) tell(*object, ev::rollOver, false);
+}
+
+void Input::pointerMove(Point stagePoint, Modifiers keys)
+{
+    state_->send(state_->aim(stagePoint, keys), ev::pointerMove);
+}
+
+void Input::pointerDown(Modifiers keys)
+{
+    const auto target = state_->aim(state_->pointer, keys);
+    state_->pressed = true;
+    state_->began = target;
+
+    DisplayObject* taker = target.get();
+    while (taker && !taker->takesFocus()) taker = taker->parent();
+    state_->offerFocus(ev::focusByPointer, taker);
+    state_->send(target, ev::pointerDown);
+}
+
+void Input::pointerUp(Modifiers keys)
+{
+    const auto target = state_->aim(state_->pointer, keys);
+    const bool wasPressed = std::exchange(state_->pressed, false);
+    const auto began = std::exchange(state_->began, {});
+    state_->send(target, ev::pointerUp);
+    if (wasPressed) state_->sendClick(began, target, state_->pointerEvent(ev::click));
+}
+
+void Input::wheel(int notches, Modifiers keys)
+{
+    const auto target = state_->aim(state_->pointer, keys);
+    auto event = state_->pointerEvent(ev::wheel);
+    event.delta = 3 * notches;
+    state_->send(target.get(), event);
+}
+
+void Input::pointerLeft()
+{
+    state_->moveOver(nullptr);
+    state_->send(&state_->stage, state_->pointerEvent(ev::leaveWindow, false));
+}
 
 Point Input::pointer() const
 {
@@ -26,24 +195,148 @@ bool Input::pressed() const
     return state_->pressed;
 }
 
+bool Input::onHandCursor() const
+{
+    return std::any_of(state_->under.begin(), state_->under.end(),
+                       [](const auto& object) { return object && object->handCursor(); });
+}
+
+// --- Touch: the first finger is the pointer too, after its touch events ---
+
+void Input::touchBegin(int touchId, Point stagePoint)
+{
+    const bool first = state_->touches.empty();
+    if (first) {
+        state_->firstFinger = touchId;
+        state_->place(stagePoint);
+    }
+    auto* target = state_->stage.targetAt(stagePoint);
+    state_->touches[touchId] = target;
+    state_->send(target, TouchEvent(ev::touchBegin, touchId, stagePoint));
+    if (first) pointerDown();
+}
+
+void Input::touchMove(int touchId, Point stagePoint)
+{
+    const bool first = state_->firstFinger == touchId;
+    if (first) state_->place(stagePoint);
+    state_->send(state_->stage.targetAt(stagePoint), TouchEvent(ev::touchMove, touchId, stagePoint));
+    if (first) pointerMove(stagePoint);
+}
+
+void Input::touchEnd(int touchId, Point stagePoint)
+{
+    const auto touch = state_->touches.extract(touchId);
+    if (!touch) return;
+    const bool first = state_->firstFinger == touchId;
+    if (first) {
+        state_->firstFinger.reset();
+        state_->place(stagePoint);
+    }
+    const Ref<DisplayObject> target = state_->stage.targetAt(stagePoint);
+    state_->send(target.get(), TouchEvent(ev::touchEnd, touchId, stagePoint));
+    state_->sendClick(touch.mapped(), target, TouchEvent(ev::touchTap, touchId, stagePoint));
+    if (first) pointerUp();
+}
+
+// --- Dragging ---
+
+void Input::startDrag(DisplayObject* object, DragOptions options)
+{
+    stopDrag();
+    if (!object) return;
+    const Point pointer = object->parent() ? object->parent()->fromStage(state_->pointer) : state_->pointer;
+    state_->dragged = object;
+    state_->grip = options.centred ? Point{} : Point{object->x(), object->y()} - pointer;
+    state_->bounds = options.bounds;
+    state_->place(state_->pointer);
+}
+
+void Input::stopDrag()
+{
+    state_->dragged = nullptr;
+}
+
+DisplayObject* Input::dragged() const
+{
+    return state_->dragged.get();
+}
+
+void startDrag(DisplayObject* object, DragOptions options)
+{
+    if (auto* stage = Stage::current()) stage->input().startDrag(object, options);
+}
+
+void stopDrag()
+{
+    if (auto* stage = Stage::current()) stage->input().stopDrag();
+}
+
+// --- Keys and focus ---
+
+void Input::keyDown(int code, Modifiers keys)
+{
+    state_->keys = keys;
+    state_->send(focus(), KeyEvent(ev::keyDown, code, keys));
+    if (code == key::tab && !keys.ctrl && !keys.alt) state_->tab(keys.shift);
+}
+
+void Input::keyUp(int code, Modifiers keys)
+{
+    state_->keys = keys;
+    state_->send(focus(), KeyEvent(ev::keyUp, code, keys));
+}
+
+void Input::text(std::string_view typed)
+{
+    if (const Ref<DisplayObject> field = focus()) guarded([&] { field->type(typed); });
+}
+
+void Input::activate(bool active)
+{
+    state_->send(&state_->stage, Event(active ? ev::activate : ev::deactivate));
+}
+
 DisplayObject* Input::focus() const
 {
     return state_->focus.get();
 }
 
-void Input::leaving(DisplayObject& top)
-{
-    const auto* container = cast<Container>(&top);
-    if (focus() == &top || (container && container->contains(focus()))) setFocus(nullptr);
-}
-
 void Input::setFocus(DisplayObject* object)
 {
+    if (object && object->stage() != &state_->stage) object = nullptr;
+    const Ref<DisplayObject> next = object;
     const Ref<DisplayObject> old = focus();
-    if (old == object) return;
-    state_->focus = object;
+    if (old == next) return;
+    state_->focus = next;
     if (old) old->emit(FocusEvent(ev::focusOut, object));
-    if (object && focus() == object) object->emit(FocusEvent(ev::focusIn, object));
+    if (next && focus() == next) next->emit(FocusEvent(ev::focusIn, object));
+}
+
+// Moves the focus for the player, unless a listener refuses.
+void Input::State::offerFocus(EventType question, DisplayObject* next)
+{
+    if (next == focus.get()) return;
+    const Ref<DisplayObject> held = next;
+    guarded([&] {
+        if (stage.emit(FocusEvent(question, next))) stage.setFocus(next);
+    });
+}
+
+void Input::State::tab(bool backwards)
+{
+    std::vector<DisplayObject*> stops;
+    collectTabStops(stage, stops);
+    if (stops.empty()) return;
+    if (backwards) std::reverse(stops.begin(), stops.end());
+    const auto at = std::find(stops.begin(), stops.end(), focus.get());
+    offerFocus(ev::focusByKey, at == stops.end() || at + 1 == stops.end() ? stops.front() : at[1]);
+}
+
+void Input::leaving(DisplayObject& top)
+{
+    if (isWithin(top, dragged())) stopDrag();
+    if (isWithin(top, focus())) setFocus(nullptr);
 }
 
 } // namespace rt

@@ -36,6 +36,8 @@ public:
     // --- State ---
     Point pointer() const;
     bool pressed() const;
+    // On an object with a hand cursor, or inside one.
+    bool onHandCursor() const;
     DisplayObject* focus() const;
     void setFocus(DisplayObject* object);
     // From the display list: an object with all that it holds leaves the stage.

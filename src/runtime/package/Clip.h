@@ -1,45 +1,72 @@
 #pragma once
 
 #include "runtime/display/Container.h"
+#include "runtime/package/ClipFrames.h"
 
 #include <functional>
 #include <map>
 #include <memory>
+#include <vector>
 
 namespace rt {
 
-struct ClipFrames;
-
 // A container with numbered frames, from 1. A new one plays in a loop, one frame for each of the program's, off the
-// display too.
+// display too. What stays from one frame to the next stays the same object.
 class Clip : public Container {
 public:
-    Clip();
-    explicit Clip(std::shared_ptr<const ClipFrames> frames);
+    explicit Clip(std::shared_ptr<const ClipFrames> frames = nullptr);
     ~Clip() override;
     void init() override;
 
     void play();
     void stop();
     bool playing() const { return playing_; }
-    // Brought into range. Takes effect before it returns, nested clips included.
+    // Brought into range. Takes effect before it returns: nested clips that play stand where playing would have brought
+    // them.
     void goTo(int frame);
     int frame() const { return frame_; }
-    int frames() const;
+    int frames() const { return content_->frames; }
 
     // From 0. Runs when that frame is entered, and may jump, stop or dispose the clip. A second call for a frame
     // replaces the first, an empty one takes it off.
     void onFrame(int index, std::function<void()> call);
 
-    // Stretched by the package's nine-slice grid, if it gives one.
+    // The size that the package gives the clip, if it gives one. With a nine-slice grid writing it stretches the
+    // middle, which never vanishes.
+    double width() const override;
     void setWidth(double width) override;
+    double height() const override;
     void setHeight(double height) override;
 
+    // The package's name for it.
+    std::string className() const override;
+
 private:
+    struct Shown {
+        Ref<DisplayObject> object;
+        const ClipFrames::Key* key = nullptr;
+    };
+
+    static void playAll();
+    void joinPlaying();
+    void leavePlaying();
+
+    void next();
+    void runCall();
+    // Brings the parts to the present frame.
+    void show();
+    void place(size_t part);
+    // Position and stretched size alone.
+    void lay(size_t part);
+    void stretch(Point size);
+
     std::shared_ptr<const ClipFrames> content_;
+    std::vector<Shown> shown_; // for each part
     std::map<int, std::function<void()>> calls_;
+    Point size_;
     int frame_ = 1;
     bool playing_ = true;
+    size_t place_ = SIZE_MAX; // among those that play
 };
 
 } // namespace rt

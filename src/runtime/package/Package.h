@@ -25,11 +25,15 @@ public:
     // The clip that the package shows when it is placed whole; none if it names none.
     Ref<Clip> mainClip() const;
 
-    // A reader for another container, picked by its first bytes.
+    // A reader for another container, picked by its first bytes. It runs on other threads: add it before anything is
+    // loaded.
     using Reader = Ref<Package> (*)(const Bytes&);
     static void addReader(std::string_view firstBytes, Reader reader);
 
-    void define(std::string_view name, Ref<Class> type) { classes_.emplace(name, std::move(type)); }
+    // --- For readers ---
+
+    // The first definition of a name stays: false when it is taken.
+    bool define(std::string_view name, Class::Kind kind, std::function<Ref<Object>()> make);
     void setMain(std::string_view name) { main_ = name; }
 
 private:
@@ -70,6 +74,10 @@ public:
 
 private:
     struct State;
+
+    void begin(Ref<Domain> domain);
+    void decode(const Bytes& bytes);
+
     std::unique_ptr<State> state_;
 };
 

@@ -8,6 +8,9 @@
 namespace rt {
 
 class Class;
+class PointerEvent;
+struct TextRun;
+using TextRuns = std::vector<TextRun>;
 
 // Text, shown or typed. A new field is 100 × 100, one line, no wrapping, selectable, takes pointer and wheel. 2 px stay
 // free on every side. Positions and lengths count UTF-16 code units.
@@ -110,12 +113,22 @@ public:
     Rect ownBounds() const override;
     bool ownAreaHolds(Point point) const override;
     bool takesFocus() const override;
+    bool takesText() const override { return input(); }
 
     // From the keyboard, when no textInput listener refuses it; bound by maxChars and restrict.
-    void type(std::string_view text);
+    void type(std::string_view text) override;
 
 private:
     struct State;
+    class Editor;
+
+    void setContent(std::string text, TextRuns runs);
+    // Of what is seen: with or without consequences for the layout.
+    void layAnew();
+    void drawAnew();
+    void followLink(const PointerEvent& click);
+    void turnWheel(const PointerEvent& wheel);
+
     std::unique_ptr<State> state_;
 };
 
@@ -124,6 +137,8 @@ namespace fonts {
 // Registers a face from a package and gives its family name; "" when it holds none.
 std::string add(Class& face);
 bool has(std::string_view family);
+// Off for tests: then only the bundled faces and those of packages are there.
+void useDevice(bool use);
 
 } // namespace fonts
 

@@ -27,6 +27,8 @@ struct TextFormat {
     bool operator==(const TextFormat&) const = default;
     // What `other` sets replaces what is here.
     void take(const TextFormat& other);
+    // Unsets what `other` has otherwise.
+    void keepCommon(const TextFormat& other);
 };
 
 // Rules for tags. While a field has one, its formats have no effect.

@@ -26,7 +26,7 @@ void Service::init()
     seen = &service();
 }
 
-Bytes table(bool ok, std::string_view text, std::function<void(ByteWriter&)> body = {})
+Bytes table(bool ok, std::string_view text, const std::function<void(ByteWriter&)>& body = {})
 {
     ByteWriter out;
     out.flag(ok);
@@ -42,8 +42,7 @@ std::vector<int> versionedRows(int clientVersion)
         for (int version = 0; version < 4; ++version) {
             out.i32(2);
             out.i32(8);
-            out.i32(version * 10);
-            out.i32(version * 10 + 1);
+            for (const int row : {version * 10, version * 10 + 1}) out.i32(row);
         }
     }));
     std::vector<int> rows;

@@ -1,0 +1,167 @@
+// One frame of the game, against what the bare pixel library needs to composite the same pictures on one thread.
+#include "runtime/display/Bitmap.h"
+#include "runtime/display/Stage.h"
+
+#include <benchmark/benchmark.h>
+#include <chrono>
+#include <pixman.h>
+#include <random>
+
+using namespace rt;
+
+namespace {
+
+constexpr int width = 1200;
+constexpr int height = 675;
+
+// Solid in the middle, soft at the rim, like a drawn figure.
+Ref<Bitmap> figurePicture()
+{
+    const auto bitmap = Bitmap::make(120, 160);
+    for (int y = 0; y < 160; ++y)
+        for (int x = 0; x < 120; ++x) {
+            const double far = std::hypot((x - 60) / 60.0, (y - 80) / 80.0);
+            const double alpha = std::clamp((1 - far) * 5, 0.0, 1.0);
+            bitmap->setPixel(x, y,
+                             static_cast<uint32_t>(alpha * 255) << 24 | static_cast<uint32_t>(x * 2) << 16 | 0x40);
+        }
+    return bitmap;
+}
+
+// 300 figures on tiles that fill the stage.
+struct Scene {
+    explicit Scene(int stageWidth = width, int stageHeight = height, double scale = 1, bool smooth = false)
+        : stage(create<Stage>(stageWidth, stageHeight))
+    {
+        std::mt19937 random(1);
+        const auto below = [&](double limit) { return std::floor(std::uniform_real_distribution(0.0, limit)(random)); };
+        stage->add(world);
+        world->setScaleX(scale);
+        world->setScaleY(scale);
+        const double right = stageWidth / scale;
+        const double bottom = stageHeight / scale;
+        const auto ground = Bitmap::make(512, 512, {.fill = 0xFF406020, .opaque = true});
+        for (int y = 0; y < bottom; y += 512)
+            for (int x = 0; x < right; x += 512) place(ground, x, y, smooth);
+        const auto picture = figurePicture();
+        for (int i = 0; i < 300; ++i) place(picture, below(right - 120), below(bottom - 160), smooth);
+        stage->draw();
+    }
+    void place(const Ref<Bitmap>& bitmap, double x, double y, bool smooth)
+    {
+        const auto view = create<BitmapView>(bitmap, smooth);
+        view->setX(x);
+        view->setY(y);
+        world->add(view);
+    }
+    void drawAll()
+    {
+        stage->setBackground(++background);
+        stage->draw();
+    }
+
+    Ref<Stage> stage;
+    Ref<Container> world = create<Container>();
+    uint32_t background = 0;
+};
+
+void compositeBare(const Scene& scene, Pixels& target)
+{
+    const auto image = [](const Pixels& pixels) {
+        return pixman_image_create_bits_no_clear(pixels.opaque ? PIXMAN_x8r8g8b8 : PIXMAN_a8r8g8b8, pixels.width(),
+                                                 pixels.height(), const_cast<uint32_t*>(pixels.row(0)),
+                                                 pixels.stride() * 4);
+    };
+    auto* to = image(target);
+    for (const auto& child : scene.world->children()) {
+        const auto pixels = cast<BitmapView>(child)->bitmap()->shown();
+        auto* from = image(*pixels);
+        pixman_image_composite32(PIXMAN_OP_OVER, from, nullptr, to, 0, 0, 0, 0, static_cast<int>(child->x()),
+                                 static_cast<int>(child->y()), pixels->width(), pixels->height());
+        pixman_image_unref(from);
+    }
+    pixman_image_unref(to);
+}
+
+template <class F> double seconds(F call)
+{
+    const auto begin = std::chrono::steady_clock::now();
+    call();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+}
+
+// Taken in turns, so that whatever else the machine does weighs on both.
+void wholeFrame(benchmark::State& state)
+{
+    Scene scene;
+    Pixels bare(width, height);
+    double ours = 0;
+    double theirs = 0;
+    for (auto _ : state) {
+        ours += seconds([&] { scene.drawAll(); });
+        theirs += seconds([&] { compositeBare(scene, bare); });
+    }
+    state.counters["ratio"] = ours / theirs;
+    state.counters["bare ms"] = 1000 * theirs / static_cast<double>(state.iterations());
+}
+BENCHMARK(wholeFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void unchangedFrame(benchmark::State& state)
+{
+    const Scene scene;
+    for (auto _ : state) scene.stage->draw();
+}
+BENCHMARK(unchangedFrame)->Unit(benchmark::kMicrosecond);
+
+void oneFigureMoves(benchmark::State& state)
+{
+    const Scene scene;
+    auto* figure = scene.world->child(150);
+    for (auto _ : state) {
+        figure->setX(figure->x() == 300 ? 303 : 300);
+        scene.stage->draw();
+    }
+}
+BENCHMARK(oneFigureMoves)->Unit(benchmark::kMicrosecond)->UseRealTime();
+
+// 200 glowing labels, against as many bitmaps of the same size.
+void outlinedLabels(benchmark::State& state)
+{
+    const auto fill = [](const Ref<Stage>& stage, const Filters& filters) {
+        const auto picture = Bitmap::make(104, 24, {.fill = 0x80FFFFFF});
+        for (int i = 0; i < 200; ++i) {
+            const auto label = create<BitmapView>(picture);
+            label->setX(i % 10 * 110);
+            label->setY((i - i % 10) * 3);
+            label->setFilters(filters);
+            stage->add(label);
+        }
+        stage->draw();
+    };
+    const auto labels = create<Stage>(width, height);
+    const auto bitmaps = create<Stage>(width, height);
+    fill(labels, {glow(0, 1, 2, 2, 4)});
+    fill(bitmaps, {});
+    double ours = 0;
+    double theirs = 0;
+    for (auto _ : state) {
+        const auto color = static_cast<uint32_t>(state.iterations() + labels->background() + 1);
+        labels->setBackground(color);
+        bitmaps->setBackground(color);
+        ours += seconds([&] { labels->draw(); });
+        theirs += seconds([&] { bitmaps->draw(); });
+    }
+    state.counters["ratio"] = ours / theirs;
+}
+BENCHMARK(outlinedLabels)->Unit(benchmark::kMicrosecond)->UseRealTime();
+
+// A large screen, with the game scaled; without and with smoothing.
+void largeFrame(benchmark::State& state)
+{
+    Scene scene(3840, 2160, 1.6, state.range(0) != 0);
+    for (auto _ : state) scene.drawAll();
+    state.counters["fps"] = benchmark::Counter(static_cast<double>(state.iterations()), benchmark::Counter::kIsRate);
+}
+BENCHMARK(largeFrame)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+} // namespace

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "runtime/controls/Pressable.h"
+#include "runtime/text/TextField.h"
+
+namespace rt {
+
+// A mark with a label beside it, 100 × 22. A click turns it before its owner's click listeners run, and emits "change".
+class Toggle : public Pressable {
+public:
+    bool selected() const { return selected_; }
+    virtual void setSelected(bool selected);
+    const std::string& label() const { return label_->text(); }
+    void setLabel(std::string_view label);
+    TextField& labelField() const { return *label_; }
+
+protected:
+    Toggle(PlainLook plain, PlainLook plainSelected) : plain_(plain), plainSelected_(plainSelected) {}
+
+    void configUI() override;
+    void draw() override;
+    virtual void toggle() { setSelected(!selected_); }
+
+private:
+    void clicked();
+
+    PlainLook plain_;
+    PlainLook plainSelected_;
+    Ref<Skin> mark_;
+    Ref<TextField> label_;
+    bool selected_ = false;
+};
+
+// Pictures: "box", "selectedBox".
+class CheckBox : public Toggle {
+public:
+    CheckBox() : Toggle(plain::checkBox, plain::checkedBox) {}
+
+    static ControlClass& classStyles();
+    const ControlClass& styleClass() const override { return classStyles(); }
+};
+
+// One of those with the same group in the same parent: selecting it takes the mark from the others.
+class RadioButton : public Toggle {
+public:
+    RadioButton() : Toggle(plain::radio, plain::chosenRadio) {}
+
+    void setSelected(bool selected) override;
+    std::string group;
+
+    static ControlClass& classStyles();
+    const ControlClass& styleClass() const override { return classStyles(); }
+
+protected:
+    void toggle() override { setSelected(true); }
+};
+
+} // namespace rt

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "runtime/base/clock.h"
+#include "runtime/display/Pixels.h"
+#include "runtime/display/Stage.h"
+
+struct SDL_Renderer;
+struct SDL_Surface;
+
+namespace rt {
+
+// The program's stage without a window, for tests: time, pointer and keys go by hand. One at a time.
+class TestStage final : Screen {
+public:
+    explicit TestStage(int width = 400, int height = 300);
+    ~TestStage() override;
+    TestStage(const TestStage&) = delete;
+    TestStage& operator=(const TestStage&) = delete;
+
+    Stage* operator->() const { return stage_.get(); }
+    Stage& operator*() const { return *stage_; }
+
+    clock::Fake time;
+
+    // Time passes, with the timers and frames that fall due.
+    void pass(int64_t milliseconds);
+    // Up to the end of the next frame, or that many frames.
+    void frame(int count = 1);
+
+    void move(double x, double y, Modifiers keys = {});
+    void press(Modifiers keys = {});
+    void release(Modifiers keys = {});
+    void click(double x, double y, Modifiers keys = {});
+    // Down and up.
+    void key(int code, Modifiers keys = {});
+    void type(std::string_view text);
+
+    // What a window would show now, the backdrop too.
+    Pixels picture();
+    // Straight ARGB.
+    uint32_t pixel(int x, int y);
+    // As PNG.
+    void save(const std::string& file);
+    // What the last frame has drawn anew.
+    const std::vector<Rect>& changed() const { return changed_; }
+
+private:
+    void show(const Pixels&, const std::vector<Rect>& changed) override;
+    bool setFullScreen(bool) override { return true; }
+    // True when that was a frame.
+    bool passOne();
+    void drawBackdrop(Pixels& picture);
+    void endRenderer();
+
+    double nextFrame_;
+    Ref<Stage> stage_;
+    std::vector<Rect> changed_;
+    // Kept, for the backdrop's textures live in it.
+    SDL_Surface* behind_ = nullptr;
+    SDL_Renderer* renderer_ = nullptr;
+};
+
+} // namespace rt

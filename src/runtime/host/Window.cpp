@@ -1,0 +1,287 @@
+#include "runtime/host/Window.h"
+
+#include "runtime/base/Error.h"
+#include "runtime/base/lists.h"
+#include "runtime/host/errors.h"
+#include "runtime/host/keyCodes.h"
+#include "runtime/host/loop.h"
+
+#include <utility>
+
+namespace rt {
+
+namespace {
+
+Window* currentWindow = nullptr;
+
+constexpr std::pair<const char*, const char*> hints[] = {
+    // Fingers report as fingers only, and mice as mice.
+    {SDL_HINT_TOUCH_MOUSE_EVENTS, "0"},
+    {SDL_HINT_MOUSE_TOUCH_EVENTS, "0"},
+    // The click that brings the window to the front counts.
+    {SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"},
+    {SDL_HINT_IME_SHOW_UI, "1"},
+    {SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"},
+};
+
+Modifiers modifiers(int state)
+{
+    return {(state & KMOD_CTRL) != 0, (state & KMOD_SHIFT) != 0, (state & KMOD_ALT) != 0};
+}
+
+SDL_Rect sdlRect(const Rect& r)
+{
+    return {static_cast<int>(r.x), static_cast<int>(r.y), static_cast<int>(r.width), static_cast<int>(r.height)};
+}
+
+bool composing = true;
+
+} // namespace
+
+Window::Window(const std::string& title, int width, int height)
+{
+    for (const auto& [name, value] : hints) SDL_SetHint(name, value);
+    ime::set(composing);
+
+    const auto check = [](bool done) {
+        if (!done) throw Error(std::string("no window: ") + SDL_GetError());
+    };
+    check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
+    window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                               SDL_WINDOW_RESIZABLE);
+    check(window_);
+    renderer_ = SDL_CreateRenderer(window_, -1, 0);
+    check(renderer_);
+    hand_ = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
+
+    SDL_GetWindowSize(window_, &width, &height);
+    stage_ = create<Stage>(width, height);
+    stage_->setScreen(this);
+    currentWindow = this;
+    loop::hangInput([] {
+        if (currentWindow) currentWindow->poll();
+    });
+}
+
+Window::~Window()
+{
+    currentWindow = nullptr;
+    stage_->setScreen(nullptr);
+    if (auto* backdrop = stage_->backdrop()) backdrop->lost();
+    SDL_FreeCursor(hand_);
+    SDL_DestroyRenderer(renderer_);
+    SDL_DestroyWindow(window_);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+// --- Picture ---
+
+void Window::makeTexture(const Pixels& picture)
+{
+    if (texture_) SDL_DestroyTexture(texture_);
+    texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, picture.width(),
+                                 picture.height());
+    SDL_UpdateTexture(texture_, nullptr, picture.row(0), picture.stride() * 4);
+}
+
+void Window::show(const Pixels& picture, const std::vector<Rect>& changed)
+{
+    int width = 0;
+    int height = 0;
+    if (texture_) SDL_QueryTexture(texture_, nullptr, nullptr, &width, &height);
+    if (width != picture.width() || height != picture.height()) {
+        makeTexture(picture);
+    } else {
+        for (const auto& area : changed) {
+            const SDL_Rect part = sdlRect(area);
+            SDL_UpdateTexture(texture_, &part, picture.row(part.y) + part.x, picture.stride() * 4);
+        }
+    }
+    compose();
+}
+
+void Window::setBlending()
+{
+    if (!stage_->backdrop()) {
+        SDL_SetTextureBlendMode(texture_, SDL_BLENDMODE_NONE);
+        return;
+    }
+    const auto premultiplied =
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    // Without a graphics card only the plain mode is there; soft edges over the backdrop are a little darker then.
+    if (SDL_SetTextureBlendMode(texture_, premultiplied) != 0) SDL_SetTextureBlendMode(texture_, SDL_BLENDMODE_BLEND);
+}
+
+void Window::compose()
+{
+    const uint32_t color = stage_->background();
+    SDL_SetRenderDrawColor(renderer_, color >> 16 & 0xFF, color >> 8 & 0xFF, color & 0xFF, 0xFF);
+    SDL_RenderClear(renderer_);
+    if (auto* backdrop = stage_->backdrop()) backdrop->draw(*renderer_);
+    if (texture_) {
+        setBlending();
+        SDL_Rect area{};
+        SDL_QueryTexture(texture_, nullptr, nullptr, &area.w, &area.h);
+        SDL_RenderCopy(renderer_, texture_, nullptr, &area);
+    }
+    SDL_RenderPresent(renderer_);
+}
+
+bool Window::setFullScreen(bool fullScreen)
+{
+    return SDL_SetWindowFullscreen(window_, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) == 0;
+}
+
+bool Window::visible() const
+{
+    return (SDL_GetWindowFlags(window_) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) == 0;
+}
+
+// --- Input ---
+
+void Window::poll()
+{
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) take(event);
+    followPointer();
+    followFocus();
+}
+
+void Window::take(const SDL_Event& event)
+{
+    auto& input = stage_->input();
+    const auto finger = [&](void (Input::*report)(int, Point)) {
+        const auto& touch = event.tfinger;
+        (input.*report)(static_cast<int>(touch.fingerId), {touch.x * static_cast<double>(stage_->stageWidth()),
+                                                           touch.y * static_cast<double>(stage_->stageHeight())});
+    };
+    const auto keys = modifiers(SDL_GetModState());
+
+    switch (event.type) {
+    case SDL_MOUSEMOTION:
+        input.pointerMove({static_cast<double>(event.motion.x), static_cast<double>(event.motion.y)}, keys);
+        break;
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT) input.pointerDown(keys);
+        break;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) input.pointerUp(keys);
+        break;
+    case SDL_MOUSEWHEEL:
+        if (event.wheel.y != 0)
+            input.wheel(event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -event.wheel.y : event.wheel.y, keys);
+        break;
+    case SDL_FINGERDOWN:
+        finger(&Input::touchBegin);
+        break;
+    case SDL_FINGERMOTION:
+        finger(&Input::touchMove);
+        break;
+    case SDL_FINGERUP:
+        finger(&Input::touchEnd);
+        break;
+    case SDL_KEYDOWN:
+        if (const int code = keyCode(event.key.keysym)) input.keyDown(code, modifiers(event.key.keysym.mod));
+        break;
+    case SDL_KEYUP:
+        if (const int code = keyCode(event.key.keysym)) input.keyUp(code, modifiers(event.key.keysym.mod));
+        break;
+    case SDL_TEXTINPUT:
+        input.text(event.text.text);
+        break;
+    case SDL_TEXTEDITING:
+        // Without a composition window, what would have stood there counts as typed.
+        if (ime::on() || event.edit.text[0] == 0) break;
+        input.text(event.edit.text);
+        SDL_StopTextInput();
+        SDL_StartTextInput();
+        break;
+    case SDL_WINDOWEVENT:
+        takeWindowEvent(event.window);
+        break;
+    case SDL_RENDER_TARGETS_RESET:
+    case SDL_RENDER_DEVICE_RESET:
+        if (auto* backdrop = stage_->backdrop()) backdrop->lost();
+        makeTexture(stage_->picture());
+        break;
+    case SDL_QUIT:
+        loop::quit();
+        break;
+    default:
+        break;
+    }
+}
+
+void Window::takeWindowEvent(const SDL_WindowEvent& event)
+{
+    auto& input = stage_->input();
+    switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        guarded([&] { stage_->setStageSize(event.data1, event.data2); });
+        break;
+    case SDL_WINDOWEVENT_EXPOSED:
+        compose();
+        break;
+    case SDL_WINDOWEVENT_LEAVE:
+        input.pointerLeft();
+        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        input.activate(true);
+        break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        input.activate(false);
+        break;
+    default:
+        break;
+    }
+}
+
+void Window::followPointer()
+{
+    if (changed(onHand_, stage_->input().onHandCursor())) SDL_SetCursor(onHand_ ? hand_ : SDL_GetDefaultCursor());
+}
+
+// Text comes only while a field wants it: else an input method would swallow shortcuts.
+void Window::followFocus()
+{
+    const auto* focus = stage_->focus();
+    const bool typing = focus && focus->takesText();
+    if (typing && changed(typedInto_, focus->bounds(stage_.get()))) {
+        const SDL_Rect area = sdlRect(typedInto_);
+        SDL_SetTextInputRect(&area);
+    }
+    if (typing != (SDL_IsTextInputActive() == SDL_TRUE)) typing ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+namespace cursor {
+
+void show()
+{
+    SDL_ShowCursor(SDL_ENABLE);
+}
+
+void hide()
+{
+    SDL_ShowCursor(SDL_DISABLE);
+}
+
+} // namespace cursor
+
+namespace ime {
+
+bool on()
+{
+    return composing;
+}
+
+void set(bool on)
+{
+    composing = on;
+    // An input method that shows its own composition window doesn't report what stands in it.
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, on ? "1" : "0");
+}
+
+} // namespace ime
+
+} // namespace rt

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "runtime/base/Value.h"
+#include "runtime/display/Pixels.h"
+#include "runtime/package/Zip.h"
+
+namespace rt {
+
+// Makes art packages; docs/art-packages.md tells what may stand in them.
+class PackageWriter {
+public:
+    void picture(std::string_view name, const Pixels& picture);
+    // A PNG or JPEG.
+    void picture(std::string_view name, const Bytes& file);
+    void sound(std::string_view name, const Bytes& mp3);
+    void font(std::string_view name, const Bytes& face);
+    // Bytes in it may stand at any depth.
+    void data(std::string_view name, const Ref<Record>& data);
+    void clip(std::string_view name, const Ref<Record>& clip);
+    void main(std::string_view clip);
+
+    // Ends the package and begins a new one.
+    Bytes take();
+
+private:
+    Record& section(std::string_view name);
+    // Gives the name of the new file.
+    std::string file(std::string_view ending, std::span<const uint8_t> content);
+    Value withFiles(const Value& value);
+
+    ZipWriter zip_;
+    Ref<Record> contents_ = record();
+    int files_ = 0;
+};
+
+} // namespace rt

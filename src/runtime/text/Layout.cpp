@@ -1,0 +1,142 @@
+#include "runtime/text/Layout.h"
+
+#include "runtime/base/text.h"
+
+#include <algorithm>
+#include <pango/pango.h>
+
+namespace rt {
+
+namespace {
+
+// What may lie between two characters. Plain ASCII needs no look-up unless lines wrap.
+std::vector<PangoLogAttr> boundaries(std::string_view text, bool wrap)
+{
+    const bool ascii = std::all_of(text.begin(), text.end(), [](char c) { return c > 0; });
+    if (ascii && !wrap) return {};
+    // Pango takes a NUL for the text's end.
+    std::string whole(text);
+    std::replace(whole.begin(), whole.end(), '\0', ' ');
+    const int size = static_cast<int>(whole.size());
+    const auto characters = static_cast<int>(g_utf8_strlen(whole.data(), size));
+    std::vector<PangoLogAttr> result(static_cast<size_t>(characters) + 1);
+    pango_default_break(whole.data(), size, nullptr, result.data(), characters + 1);
+    return result;
+}
+
+} // namespace
+
+Layout::Layout(std::string_view text, const TextRuns& runs, double wrapWidth, bool stars)
+{
+    for (const auto& run : runs) faces_.push_back(&Face::of(run.style.format));
+    addCells(text, runs, stars, wrapWidth < noWrap);
+
+    for (size_t next = 0; next < cells_.size();) next = addLine(next, runs, wrapWidth);
+    if (cells_.empty() || cells_.back().lineBreak) addLine(cells_.size(), runs, wrapWidth);
+    for (const auto& line : lines_) width_ = std::max(width_, line.width);
+}
+
+void Layout::addCells(std::string_view text, const TextRuns& runs, bool stars, bool wrap)
+{
+    const auto limits = boundaries(text, wrap);
+    cells_.reserve(limits.empty() ? text.size() : limits.size());
+    size_t run = 0;
+    int units = 0;
+    size_t characters = 0;
+    for (size_t at = 0; at < text.size();) {
+        while (run + 1 < runs.size() && runs[run + 1].from <= units) ++run;
+        Cell cell{nullptr, units, static_cast<int>(run)};
+        cell.wrapsBefore = wrap && limits[characters].is_line_break;
+
+        const size_t from = at;
+        do {
+            units += nextCharacter(text, at) < 0x10000 ? 1 : 2;
+            ++characters;
+        } while (at < text.size() && !limits.empty() && !limits[characters].is_cursor_position);
+
+        const char first = text[from];
+        cell.lineBreak = first == '\n' || first == '\r';
+        if (first == '\r' && at == from + 1 && at < text.size() && text[at] == '\n') {
+            ++at;
+            ++units;
+            ++characters;
+        }
+        cell.blank = first == ' ' || first == '\t';
+        if (!cell.lineBreak) {
+            cell.glyph = &faces_[run]->glyph(stars ? "*" : text.substr(from, at - from));
+            cell.advance = cell.glyph->advance + runs[run].style.format.letterSpacing.value_or(0);
+        }
+        cells_.push_back(cell);
+    }
+}
+
+size_t Layout::addLine(size_t first, const TextRuns& runs, double wrapWidth)
+{
+    Line line{first, first};
+    const bool paragraphBegins = first == 0 || cells_[first - 1].lineBreak;
+    const size_t run = first < cells_.size() ? static_cast<size_t>(cells_[first].run) : runs.size() - 1;
+    const auto& format = runs[run].style.format;
+    // A paragraph's later lines are aligned as its first one.
+    line.align = paragraphBegins ? format.align.value_or(Align::left) : lines_.back().align;
+
+    double x = paragraphBegins ? format.indent.value_or(0) : 0;
+    double withoutBlanks = x;
+    size_t wrapAt = first;
+    bool wrapped = false;
+    while (line.end < cells_.size()) {
+        auto& cell = cells_[line.end];
+        if (cell.wrapsBefore) wrapAt = line.end;
+        // Blanks at a wrap hang over.
+        wrapped = !cell.blank && !cell.lineBreak && x + cell.advance > wrapWidth && line.end > first;
+        if (wrapped) break;
+        cell.x = x;
+        x += cell.advance;
+        ++line.end;
+        if (cell.lineBreak) break;
+    }
+    // A word that is longer than a line is cut.
+    if (wrapped && wrapAt > first) line.end = wrapAt;
+    for (size_t i = line.end; i-- > first;) {
+        if (cells_[i].blank || cells_[i].lineBreak) continue;
+        withoutBlanks = cells_[i].x + cells_[i].advance;
+        break;
+    }
+    line.width = wrapped ? withoutBlanks : std::max(withoutBlanks, std::min(x, wrapWidth));
+    setHeight(line, runs);
+    lines_.push_back(line);
+    return line.end;
+}
+
+void Layout::setHeight(Line& line, const TextRuns& runs) const
+{
+    double descent = 0;
+    line.leading = -std::numeric_limits<double>::infinity();
+    const auto take = [&](size_t run) {
+        line.ascent = std::max(line.ascent, faces_[run]->ascent());
+        descent = std::max(descent, faces_[run]->descent());
+        line.leading = std::max(line.leading, runs[run].style.format.leading.value_or(0));
+    };
+    // A line break counts only where it stands alone.
+    for (size_t i = line.first; i < line.end && (i == line.first || !cells_[i].lineBreak); ++i)
+        if (i == line.first || cells_[i].run != cells_[i - 1].run) take(static_cast<size_t>(cells_[i].run));
+    if (line.first == line.end) take(runs.size() - 1);
+
+    line.height = line.ascent + descent;
+    if (!lines_.empty()) line.y = lines_.back().y + lines_.back().height + lines_.back().leading;
+}
+
+size_t Layout::cellOf(int position) const
+{
+    const auto next = std::upper_bound(cells_.begin(), cells_.end(), position,
+                                       [](int wanted, const Cell& cell) { return wanted < cell.at; });
+    return static_cast<size_t>(next - cells_.begin()) - 1;
+}
+
+size_t Layout::lineOf(size_t cell) const
+{
+    const auto next = std::upper_bound(lines_.begin(), lines_.end(), cell,
+                                       [](size_t wanted, const Line& line) { return wanted < line.first; });
+    return static_cast<size_t>(next - lines_.begin()) - 1;
+}
+
+} // namespace rt

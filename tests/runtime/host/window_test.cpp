@@ -1,0 +1,206 @@
+#include "runtime/host/Window.h"
+
+#include "runtime/host/clipboard.h"
+#include "runtime/host/loop.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+using namespace rt;
+
+namespace {
+
+struct Red : Backdrop {
+    void draw(SDL_Renderer& renderer) override
+    {
+        SDL_SetRenderDrawColor(&renderer, 0xFF, 0, 0, 0xFF);
+        SDL_RenderClear(&renderer);
+    }
+    void lost() override { ended = true; }
+    bool ended = false;
+};
+
+struct WindowTest : testing::Test {
+    static void SetUpTestSuite() { setenv("SDL_VIDEODRIVER", "dummy", 1); }
+
+    WindowTest() : window("test", 60, 40) { loop::turn(); }
+
+    Stage& stage() const { return window.stage(); }
+    SDL_Renderer* renderer() const { return SDL_GetRenderer(SDL_GetWindowFromID(1)); }
+
+    uint32_t shown(int x, int y) const
+    {
+        uint32_t pixel = 0;
+        const SDL_Rect place{x, y, 1, 1};
+        EXPECT_EQ(SDL_RenderReadPixels(renderer(), &place, SDL_PIXELFORMAT_ARGB8888, &pixel, 4), 0) << SDL_GetError();
+        return pixel & 0xFFFFFF;
+    }
+    static void push(SDL_Event event)
+    {
+        SDL_PushEvent(&event);
+        loop::turn();
+    }
+
+    Window window;
+};
+
+} // namespace
+
+TEST_F(WindowTest, ShowsTheStageWhenItChanges)
+{
+    const auto box = create<Shape>();
+    box->graphics().fill(0x00FF00);
+    box->graphics().rect(10, 10, 10, 10);
+    stage().setBackground(0x123456);
+    stage().add(box);
+    loop::frame();
+    EXPECT_EQ(shown(5, 5), 0x123456u);
+    EXPECT_EQ(shown(15, 15), 0x00FF00u);
+
+    SDL_SetRenderDrawColor(renderer(), 0, 0, 0xFF, 0xFF);
+    SDL_RenderClear(renderer());
+    loop::frame();
+    EXPECT_EQ(shown(15, 15), 0x0000FFu) << "nothing changed, nothing shown";
+
+    push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_EXPOSED}});
+    EXPECT_EQ(shown(15, 15), 0x00FF00u);
+    box->setX(20);
+    loop::frame();
+    EXPECT_EQ(shown(15, 15), 0x123456u);
+    EXPECT_EQ(shown(35, 15), 0x00FF00u);
+
+    Red red;
+    stage().setBackdrop(&red);
+    loop::frame();
+    EXPECT_EQ(shown(15, 15), 0xFF0000u);
+    EXPECT_EQ(shown(35, 15), 0x00FF00u);
+    stage().setBackdrop(nullptr);
+    loop::frame();
+    EXPECT_EQ(shown(15, 15), 0x123456u);
+}
+
+TEST_F(WindowTest, DrawsNothingWhileItIsHidden)
+{
+    auto* system = SDL_GetWindowFromID(1);
+    SDL_HideWindow(system);
+    stage().setBackground(0x010203);
+    loop::frame();
+    EXPECT_EQ(stage().picture().row(0)[0], 0u);
+    SDL_ShowWindow(system);
+    loop::frame();
+    EXPECT_EQ(shown(0, 0), 0x010203u);
+}
+
+TEST_F(WindowTest, GivesTheStageItsSize)
+{
+    int resized = 0;
+    stage().on(ev::resize, [&] { ++resized; });
+    SDL_SetWindowSize(SDL_GetWindowFromID(1), 80, 50);
+    loop::turn();
+    EXPECT_EQ(resized, 1);
+    EXPECT_EQ(stage().stageWidth(), 80);
+    loop::frame();
+    EXPECT_EQ(shown(79, 49), 0xFFFFFFu);
+}
+
+TEST_F(WindowTest, ReportsPointerAndFingers)
+{
+    std::string log;
+    for (const auto& type : {ev::pointerMove, ev::pointerDown, ev::pointerUp, ev::wheel, ev::touchBegin})
+        stage().on(type, [&log](PointerEvent& event) {
+            log += event.type().text() + ' ' + std::to_string(static_cast<int>(event.stagePoint.x)) + ','
+                   + std::to_string(static_cast<int>(event.stagePoint.y)) + ' ';
+            if (event.delta) log += std::to_string(event.delta) + ' ';
+        });
+    for (const auto& type : {ev::activate, ev::deactivate, ev::leaveWindow})
+        stage().on(type, [&log](Event& event) { log += event.type().text() + ' '; });
+
+    const std::pair<SDL_Event, const char*> cases[] = {
+        {{.motion = {.type = SDL_MOUSEMOTION, .x = 7, .y = 8}}, "pointerMove 7,8 "},
+        {{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}}, "pointerDown 7,8 "},
+        {{.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT}}, "pointerUp 7,8 "},
+        {{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_RIGHT}}, ""},
+        {{.wheel = {.type = SDL_MOUSEWHEEL, .y = 2}}, "wheel 7,8 6 "},
+        {{.wheel = {.type = SDL_MOUSEWHEEL, .y = 1, .direction = SDL_MOUSEWHEEL_FLIPPED}}, "wheel 7,8 -3 "},
+        {{.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 5, .x = 0.5F, .y = 0.25F}},
+         "touchBegin 30,10 pointerDown 30,10 "},
+        {{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}}, "deactivate "},
+        {{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_GAINED}}, "activate "},
+        {{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_LEAVE}}, "leaveWindow "},
+    };
+    for (const auto& [event, expected] : cases) {
+        push(event);
+        EXPECT_EQ(std::exchange(log, {}), expected);
+    }
+}
+
+TEST_F(WindowTest, KnowsItsKeys)
+{
+    struct Case {
+        SDL_Scancode place;
+        SDL_Keycode print;
+        int code;
+    };
+    const Case cases[] = {
+        {SDL_SCANCODE_A, SDLK_a, 65},
+        {SDL_SCANCODE_Q, SDLK_a, 65}, // French keyboard
+        {SDL_SCANCODE_Q, 0x439, 81},  // Russian keyboard
+        {SDL_SCANCODE_Z, SDLK_z, 90},
+        {SDL_SCANCODE_0, SDLK_0, 48},
+        {SDL_SCANCODE_1, SDLK_AMPERSAND, 49},
+        {SDL_SCANCODE_9, SDLK_9, 57},
+        {SDL_SCANCODE_KP_0, SDLK_KP_0, 96},
+        {SDL_SCANCODE_KP_9, SDLK_KP_9, 105},
+        {SDL_SCANCODE_F12, SDLK_F12, 123},
+        {SDL_SCANCODE_GRAVE, SDLK_BACKQUOTE, 192},
+        {SDL_SCANCODE_PERIOD, SDLK_PERIOD, 190},
+        {SDL_SCANCODE_RCTRL, SDLK_RCTRL, 17},
+        {SDL_SCANCODE_KP_ENTER, SDLK_KP_ENTER, 13},
+        {SDL_SCANCODE_LEFT, SDLK_LEFT, 37},
+        {SDL_SCANCODE_PRINTSCREEN, SDLK_PRINTSCREEN, 0},
+    };
+    int code = 0;
+    stage().on(ev::keyDown, [&](KeyEvent& event) {
+        code = event.code;
+        EXPECT_TRUE(event.keys.shift);
+    });
+    for (const auto& [place, print, expected] : cases) {
+        code = 0;
+        push({.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = place, .sym = print, .mod = KMOD_RSHIFT}}});
+        EXPECT_EQ(code, expected) << place;
+    }
+}
+
+TEST_F(WindowTest, TypesIntoTheFocus)
+{
+    struct Field : Container {
+        bool takesText() const override { return true; }
+        void type(std::string_view typed) override { text += typed; }
+        std::string text;
+    };
+    const auto field = create<Field>();
+    stage().add(field);
+    stage().setFocus(&stage());
+    loop::turn();
+    EXPECT_FALSE(SDL_IsTextInputActive()) << "shortcuts stay out of reach of input methods";
+    stage().setFocus(field.get());
+    loop::turn();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+
+    push({.text = {.type = SDL_TEXTINPUT, .text = "é"}});
+    push({.edit = {.type = SDL_TEXTEDITING, .text = "ni"}});
+    EXPECT_EQ(field->text, "é") << "what is still being composed isn't typed";
+    ime::set(false);
+    push({.edit = {.type = SDL_TEXTEDITING, .text = "n"}});
+    EXPECT_EQ(field->text, "én");
+    ime::set(true);
+}
+
+TEST(Clipboard, WorksWithAndWithoutWindow)
+{
+    clipboard::set("mine");
+    EXPECT_EQ(clipboard::get(), "mine");
+    const Window window("test", 60, 40);
+    clipboard::set("shared");
+    EXPECT_EQ(clipboard::get(), "shared");
+}

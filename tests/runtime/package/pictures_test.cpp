@@ -1,0 +1,69 @@
+#include "runtime/base/Error.h"
+#include "runtime/package/pictures.h"
+
+#include <gtest/gtest.h>
+
+using namespace rt;
+
+namespace {
+
+Pixels gradient(int width, int height, bool transparent)
+{
+    Pixels picture(width, height);
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            const uint32_t alpha = transparent ? static_cast<uint32_t>(x * 255 / width) : 255;
+            picture.row(y)[x] = premultiplied(alpha << 24 | static_cast<uint32_t>(y * 255 / height) << 16 | 0x2040);
+        }
+    }
+    return picture;
+}
+
+void expectNear(const Pixels& actual, const Pixels& expected, int tolerance)
+{
+    ASSERT_EQ(actual.width(), expected.width());
+    ASSERT_EQ(actual.height(), expected.height());
+    int worst = 0;
+    for (int y = 0; y < actual.height(); ++y)
+        for (int x = 0; x < actual.width(); ++x)
+            for (int shift = 0; shift < 32; shift += 8)
+                worst = std::max(worst, std::abs(static_cast<int>(actual.row(y)[x] >> shift & 0xFF)
+                                                 - static_cast<int>(expected.row(y)[x] >> shift & 0xFF)));
+    EXPECT_LE(worst, tolerance);
+}
+
+} // namespace
+
+TEST(Pictures, ReadWhatWasWritten)
+{
+    const Pixels clear = gradient(37, 21, true);
+    const auto png = pictures::read(pictures::writePng(clear));
+    expectNear(*png, clear, 1);
+    EXPECT_FALSE(png->opaque);
+
+    const Pixels solid = gradient(37, 21, false);
+    const auto jpeg = pictures::read(pictures::writeJpeg(solid, 95));
+    expectNear(*jpeg, solid, 6);
+    EXPECT_TRUE(jpeg->opaque);
+}
+
+TEST(Pictures, RefuseCutAndForeignFiles)
+{
+    const Pixels picture = gradient(64, 64, true);
+    for (const Bytes& file : {pictures::writePng(picture), pictures::writeJpeg(picture)})
+        for (const size_t length : {size_t{0}, size_t{2}, size_t{12}, file.size() / 2, file.size() * 9 / 10})
+            EXPECT_THROW(pictures::read(file.slice(0, length)), BadData) << length << " of " << file.size();
+    EXPECT_THROW(pictures::read(Bytes(std::string_view("GIF89a"))), BadData);
+}
+
+TEST(Pictures, RefuseHugeOnesBeforeMakingThem)
+{
+    const Pixels picture = gradient(64, 64, true);
+    std::string png(pictures::writePng(picture).view());
+    png.replace(png.find("IHDR") + 4, 8, std::string_view("\0\0\x30\0\0\0\x30\0", 8));
+    std::string jpeg(pictures::writeJpeg(picture).view());
+    jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\x40\1\x40\1");
+    EXPECT_THROW(pictures::read(Bytes(png)), BadData);
+    EXPECT_THROW(pictures::read(Bytes(jpeg)), BadData);
+    EXPECT_THROW(pictures::read(pictures::writePng(picture), 64 * 63), BadData);
+}
