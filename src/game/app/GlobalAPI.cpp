@@ -13,7 +13,7 @@
 #include "game/net/ISocketManager.h"
 #include "game/service/ILayerManager.h"
 #include "game/service/ILoggerApi.h"
-#include "game/service/IPathManager.h"
+#include "game/service/PathManager.h"
 #include "game/service/inputs.h"
 #include "game/text/IPageBridge.h"
 #include "game/ui/IAlerts.h"

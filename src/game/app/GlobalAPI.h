@@ -21,7 +21,7 @@ class IModuleManager;
 class IMovieManager;
 class IPageBridge;
 class IPanelCloseEffect;
-class IPathManager;
+class PathManager;
 class IPreLoader;
 class IQuickTips;
 class ISocketManager;
@@ -45,7 +45,7 @@ public:
     // 0 is the player's own connection.
     ISocketManager* getSocketManager(int64_t userId = 0) const;
 
-    Ref<IPathManager> pathManager;
+    Ref<PathManager> pathManager;
     Ref<IDecode> decodeApi;
     Ref<ILayerManager> layerManager;
     Ref<IModuleManager> moduleManager;

@@ -3,11 +3,11 @@
 #include "game/common/game.h"
 
 class ILoaderApi;
-class IPathManager;
+class PathManager;
 class ITickManager;
 
 // Makes the drawn figures.
 class ICharacterManager : public Object {
 public:
-    virtual void setup(ILoaderApi* loaders, IPathManager* paths, ITickManager* ticks) = 0;
+    virtual void setup(ILoaderApi* loaders, PathManager* paths, ITickManager* ticks) = 0;
 };

@@ -6,7 +6,7 @@
 
 class ILayerManager;
 class ILoaderApi;
-class IPathManager;
+class PathManager;
 class IWaitLoading;
 
 // Opens, places and ends the feature modules. Features are opened through ModuleOpenUtil, which checks first.
@@ -18,7 +18,7 @@ public:
         bool showLoading = true;
     };
 
-    virtual void setup(ILayerManager* layers, IPathManager* paths, ILoaderApi* loaders, IWaitLoading* waiting) = 0;
+    virtual void setup(ILayerManager* layers, PathManager* paths, ILoaderApi* loaders, IWaitLoading* waiting) = 0;
     // Makes it the current module, through a fade or at once. Its package must be in already.
     virtual void setModule(int moduleId, const Value& data = {}, bool showChange = true) = 0;
     // Opens it beside the current one; an open module gets the data through configure().

@@ -3,4 +3,4 @@
 #include "game/common/game.h"
 
 // Where everything lies that the game fetches.
-class IPathManager : public Object {};
+class PathManager : public Object {};
