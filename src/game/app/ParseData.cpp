@@ -66,7 +66,7 @@ void Run::frame()
         if (const auto call = std::exchange(done, {})) call();
         return;
     }
-    // A slot that has taken this long goes on in the next frame, and the slots after it wait.
+    // Milliseconds. A slot that has taken this long goes on in the next frame, and the slots after it wait.
     constexpr int longest = 15;
     const int64_t begin = clock::millis();
     while (const auto next = takeNext()) {
