@@ -40,7 +40,7 @@ public:
 
     // --- Models ---
     ModelSlot<SystemDateInfo> systemDate;
-    ModelSlot<SettingList> setting;
+    LazySlot<SettingList> setting;
     ModelSlot<ISelfPlayer> selfPlayer;
 };
 
