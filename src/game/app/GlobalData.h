@@ -4,6 +4,7 @@
 #include "game/common/game.h"
 #include "game/common/texts.h"
 
+#include <limits>
 #include <map>
 #include <set>
 
