@@ -1,42 +1,27 @@
-#include "game/app/GlobalAPI.h"
 #include "game/app/GlobalData.h"
-#include "game/clock/ITick.h"
-#include "game/common/PerGame.h"
 #include "game/service/PathManager.h"
 #include "game/service/SoundManager.h"
 #include "game/service/settings.h"
 #include "runtime/base/Xml.h"
 #include "support/HttpServer.h"
+#include "support/TickingGame.h"
 #include "support/wait.h"
-
-#include <gtest/gtest.h>
 
 namespace {
 
-struct Clock : ITickManager {
-    void addTick(ITick* tick) override { ticker = tick; }
-    void removeTick(ITick*) override { ticker = nullptr; }
-    bool inTick(const ITick* tick) const override { return tick == ticker; }
-    uint32_t tickTimes() const override { return 0; }
-    void pass(int frames)
-    {
-        while (frames-- && ticker) ticker->update(1, 40);
-    }
-
-    ITick* ticker = nullptr;
-};
-
-struct Sounds : testing::Test {
+struct Sounds : TickingGame {
     Sounds()
     {
         const Xml document = Xml::read("<root><config><SITE value='" + site.address() + "'/></config></root>");
         api().pathManager = create<PathManager>(document);
-        api().tickManager = clock;
         game().setting = create<SettingList>();
         game().setting->getById(SettingType::MUSIC_TYPE)->setParam(5);
     }
-    ~Sounds() override { pergame::end(); }
 
+    void frames(int count)
+    {
+        while (count--) frame();
+    }
     SoundManager& sounds() { return SoundManager::instance(); }
     // What was asked for since the last time.
     Texts asked(size_t count)
@@ -50,7 +35,6 @@ struct Sounds : testing::Test {
     }
 
     HttpServer site{[](const auto&, auto&) { return HttpServer::reply("", 404); }};
-    Ref<Clock> clock = create<Clock>();
     size_t seen = 0;
 };
 
@@ -63,7 +47,7 @@ TEST_F(Sounds, SwitchToTheLastTrackAskedFor)
     sounds().playBackgroup(2);
     sounds().playBackgroup(3);
     sounds().playBackgroup(0);
-    clock->pass(30);
+    frames(30);
     EXPECT_EQ(asked(1), Texts{"/music/3.mp3"});
 }
 
@@ -73,11 +57,11 @@ TEST_F(Sounds, KeepTheTrackWhileMusicIsOff)
     EXPECT_EQ(asked(1), Texts{"/music/1.mp3"});
     sounds().playBackgroup(2);
     sounds().setMusicMute(true);
-    clock->pass(30);
+    frames(30);
     sounds().playBackgroup(4);
     EXPECT_EQ(asked(0), Texts{});
     sounds().setMusicMute(false);
-    clock->pass(30);
+    frames(30);
     EXPECT_EQ(asked(1), Texts{"/music/4.mp3"});
 }
 
