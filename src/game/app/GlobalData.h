@@ -6,6 +6,7 @@
 #include <limits>
 
 class ISelfPlayer;
+class ITeamRoom;
 class SettingList;
 class SystemDateInfo;
 
@@ -42,6 +43,8 @@ public:
     ModelSlot<SystemDateInfo> systemDate;
     ModelSlot<SettingList> setting;
     ModelSlot<ISelfPlayer> selfPlayer;
+    ModelSlot<ITeamRoom> multiDupTeamData;
+    ModelSlot<ITeamRoom> multiAthTeamData;
 };
 
 GlobalData& game();

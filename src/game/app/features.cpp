@@ -1,7 +1,14 @@
 #include "game/common/Registrar.h"
+#include "game/module/libraries.h"
+#include "game/module/register.h"
 
 Registrar& features()
 {
-    static Registrar registrar;
+    static Registrar registrar = [] {
+        Registrar add;
+        registerModules(add);
+        loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", add);
+        return add;
+    }();
     return registrar;
 }
