@@ -140,8 +140,9 @@ TEST_F(Panels, OfAPairStandSideBySide)
         {{ROLE, 0, {100, 100}, {450, 200}}, {ROLE, 0, {200, 100}, untouched}},
     };
     for (const auto& panels : cases) {
-        std::vector<Ref<FakePanel>> shown;
-        for (const auto& panel : panels) shown.push_back(show(panel.moduleId, panel.subModuleId, panel.size));
+        std::vector<Ref<FakePanel>> shown(panels.size());
+        std::ranges::transform(panels, shown.begin(),
+                               [&](const Shown& panel) { return show(panel.moduleId, panel.subModuleId, panel.size); });
         stage.pass(1000);
         for (size_t i = 0; i < panels.size(); ++i)
             EXPECT_EQ((Point{shown[i]->x(), shown[i]->y()}), panels[i].place)
