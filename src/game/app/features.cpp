@@ -1,3 +1,4 @@
+#include "game/clock/register.h"
 #include "game/common/Registrar.h"
 #include "game/module/libraries.h"
 #include "game/module/register.h"
@@ -6,6 +7,7 @@ Registrar& features()
 {
     static Registrar registrar = [] {
         Registrar add;
+        registerClock(add);
         registerModules(add);
         loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", add);
         return add;

@@ -1,13 +1,12 @@
 #include "game/view/ResourceLoadProgress.h"
 
 #include "game/module/fakes.h"
+#include "support/TickingGame.h"
 
-TEST(ResourceLoadProgress, RunsAfterTheBytesAndNeverGetsTo100)
+TEST_F(TickingGame, ProgressRunsAfterTheBytesAndNeverGetsTo100)
 {
-    const auto ticks = create<FakeTicks>();
-    api().tickManager = ticks;
     const auto pass = [&](int seconds) {
-        for (int frame = 0; frame < seconds * 25; ++frame) ticks->pass(40);
+        for (int i = 0; i < seconds * 25; ++i) frame();
     };
     const auto progress = create<ResourceLoadProgress>();
     double percent = -1;
@@ -29,9 +28,7 @@ TEST(ResourceLoadProgress, RunsAfterTheBytesAndNeverGetsTo100)
     EXPECT_NEAR(percent, 78, 4);
     pass(60);
     EXPECT_EQ(percent, 99.9);
-    EXPECT_TRUE(ticks->ticks.empty());
 
     progress->dispose();
     EXPECT_TRUE(small->disposed && large->disposed);
-    pergame::end();
 }
