@@ -1,12 +1,11 @@
 #include "game/app/GlobalData.h"
 
-#include "game/app/GlobalAPI.h"
 #include "game/bus/ModuleEvents.h"
 #include "game/bus/bus.h"
 #include "game/common/PerGame.h"
 #include "game/deploy/DeployItemInfo.h"
-#include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
+#include "game/module/modules.h"
 #include "game/player/ISelfPlayer.h"
 #include "game/scene/SceneModuleEvent.h"
 #include "game/service/LanguageManager.h"
@@ -72,10 +71,8 @@ void GlobalData::setCurrentMapId(int mapId)
 
 bool GlobalData::mapClickEnable() const
 {
-    const auto& modules = api().moduleManager;
-    const auto* beasts = modules ? modules->getModule(ModuleType::SAINT_BEAST) : nullptr;
-    const Value covers = beasts ? beasts->getModuleData() : Value();
-    return mapClickEnable_ && !covers["hasTemplePanel"].truth() && !covers["isFairying"].truth();
+    return mapClickEnable_ && !moduleData(ModuleType::SAINT_BEAST, "hasTemplePanel").truth()
+           && !moduleData(ModuleType::SAINT_BEAST, "isFairying").truth();
 }
 
 void GlobalData::setAutoBattle(int sysType, int isAuto)

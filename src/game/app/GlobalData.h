@@ -16,6 +16,7 @@ class DebugInfo;
 class DeployItemInfo;
 class ISelfPlayer;
 class ITaskItemList;
+class ITeamRoom;
 class ITowerInfo;
 class SettingList;
 class SystemDateInfo;
@@ -167,6 +168,8 @@ public:
     ModelSlot<SystemDateInfo> systemDate;
     LazySlot<SettingList> setting;
     ModelSlot<ISelfPlayer> selfPlayer;
+    ModelSlot<ITeamRoom> multiDupTeamData;
+    ModelSlot<ITeamRoom> multiAthTeamData;
     ModelSlot<ITaskItemList> taskInfo;
     // Every new one is announced.
     const Ref<ITowerInfo>& towerInfo() const { return towerInfo_; }

@@ -1,11 +1,15 @@
 #include "game/clock/register.h"
 #include "game/common/Registrar.h"
+#include "game/module/libraries.h"
+#include "game/module/register.h"
 
 Registrar& features()
 {
     static Registrar registrar = [] {
         Registrar add;
         registerClock(add);
+        registerModules(add);
+        loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", add);
         return add;
     }();
     return registrar;
