@@ -94,8 +94,9 @@ Document toDocument(const Value& value, size_t depth)
         return array;
     }
     case Value::Kind::record: {
-        auto object = Document::object();
-        for (const auto& [key, item] : *value.record()) object[key] = toDocument(item, depth + 1);
+        // Keys are unique already: `object[key]` would search for each.
+        Document::object_t object;
+        for (const auto& [key, item] : *value.record()) object.emplace_back(key, toDocument(item, depth + 1));
         return object;
     }
     default:

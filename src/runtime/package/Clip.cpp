@@ -237,7 +237,7 @@ void Clip::stretch(Point size)
     constexpr double longest = 16384;
     if (!std::isfinite(size.x) || !std::isfinite(size.y)) return;
     const Point smallest = content_->size - Point{content_->grid->width, content_->grid->height} + Point{1, 1};
-    size_ = {std::clamp(size.x, smallest.x, longest), std::clamp(size.y, smallest.y, longest)};
+    size_ = {std::max(std::min(size.x, longest), smallest.x), std::max(std::min(size.y, longest), smallest.y)};
     for (size_t i = 0; i < shown_.size(); ++i)
         if (shown_[i].object) lay(i);
 }

@@ -282,7 +282,7 @@ ClipFrames::Part PackageReader::part(const Value& value, const std::string& wher
     const int kinds = fields.has("picture") + fields.has("clip") + fields.has("text") + fields.has("box");
     if (kinds != 1) fields.fail("needs one of picture, clip, text and box");
     if (fields.has("picture")) {
-        part.make = [] { return create<BitmapView>(); };
+        part.make = [] { return create<BitmapView>(nullptr, true); };
     } else if (fields.has("clip")) {
         const std::string name = fields.text("clip");
         if (!contents_->get("clips").record()->has(name)) fields.fail("shows a clip that isn't there: " + name);

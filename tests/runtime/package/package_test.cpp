@@ -1,12 +1,15 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/event/types.h"
 #include "runtime/host/loop.h"
+#include "runtime/net/HttpRequest.h"
 #include "runtime/package/Clip.h"
 #include "runtime/package/Package.h"
 #include "runtime/package/PackageWriter.h"
 #include "runtime/package/pictures.h"
+#include "support/wait.h"
 
 #include <gtest/gtest.h>
+#include <sstream>
 
 using namespace rt;
 
@@ -43,10 +46,9 @@ struct Log : Object {
     std::string text;
 };
 
-// Until the loader has told something, or for two seconds.
 void wait(const Log& log)
 {
-    for (int i = 0; i < 200 && log.text.empty(); ++i) loop::turn(10);
+    waitFor([&] { return !log.text.empty(); });
 }
 
 } // namespace
@@ -119,12 +121,15 @@ TEST(Package, TellsWhatIsWrong)
 
 TEST(Package, RefusesClipsThatMultiply)
 {
-    std::string clips = R"({"clips": {"c0": {"show": [{"box": ""}]})";
+    std::ostringstream clips;
+    clips << R"({"clips": {"c0": {"show": [{"box": ""}]})";
     for (int i = 1; i < 15; ++i) {
-        const std::string nested = R"({"clip": "c)" + std::to_string(i - 1) + "\"}";
-        clips += ", \"c" + std::to_string(i) + R"(": {"show": [)" + nested + ", " + nested + ", " + nested + "]}";
+        clips << ", \"c" << i << R"(": {"show": [)";
+        for (int n = 0; n < 3; ++n) clips << (n ? ", " : "") << R"({"clip": "c)" << i - 1 << "\"}";
+        clips << "]}";
     }
-    EXPECT_THROW(Package::read(withContents(clips + "}}")), BadData);
+    clips << "}}";
+    EXPECT_THROW(Package::read(withContents(clips.str())), BadData);
 }
 
 TEST(Domain, LooksInProgramItselfAndParent)
@@ -224,7 +229,32 @@ TEST(PackageLoader, LivesUntilItIsDone)
         loader->on(ev::complete, [&] { done = true; });
         loader->load(withPicture("x", 0xFF000000), Domain::child());
     }
-    for (int i = 0; i < 200 && !done; ++i) loop::turn(10);
-    EXPECT_TRUE(done);
+    EXPECT_TRUE(waitFor([&] { return done; }));
     EXPECT_FALSE(alive);
+}
+
+TEST(PackageLoader, LoadsFromAnAddress)
+{
+    const Bytes art = withPicture("web.Red", 0xFFFF0000);
+    const FakeWeb web([&](const HttpRequest&, const std::string& address) {
+        return address == "http://a.test/art" ? FakeWeb::Reply{200, std::string(art.view())} : FakeWeb::Reply{404, ""};
+    });
+    const auto domain = Domain::child();
+    const auto loader = create<PackageLoader>();
+    Log log(*loader);
+    bool progress = false;
+    loader->on(ev::progress, [&] { progress = true; });
+    loader->load("http://a.test/art", domain);
+    EXPECT_EQ(log.text, "");
+    wait(log);
+    EXPECT_EQ(log.text, "complete ");
+    EXPECT_TRUE(progress);
+    EXPECT_TRUE(domain->has("web.Red"));
+
+    log.text.clear();
+    loader->load("http://a.test/none", domain);
+    wait(log);
+    EXPECT_EQ(log.text, "ioError ");
+    EXPECT_THROW(loader->load("ftp://a.test/art", domain), Error);
+    EXPECT_EQ(loader->references(), 1U);
 }

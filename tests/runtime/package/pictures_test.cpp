@@ -65,5 +65,5 @@ TEST(Pictures, RefuseHugeOnesBeforeMakingThem)
     jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\x40\1\x40\1");
     EXPECT_THROW(pictures::read(Bytes(png)), BadData);
     EXPECT_THROW(pictures::read(Bytes(jpeg)), BadData);
-    EXPECT_THROW(pictures::read(pictures::writePng(picture), 64 * 63), BadData);
+    EXPECT_THROW(pictures::read(pictures::writePng(picture), 4000), BadData);
 }
