@@ -24,6 +24,7 @@ class IPanelCloseEffect;
 class PathManager;
 class IPreLoader;
 class IQuickTips;
+class IReconnectView;
 class ISocketManager;
 class ITickManager;
 class IUiPostionManager;
@@ -69,6 +70,7 @@ public:
 
     Ref<IAlerts> alerts;
     Ref<IQuickTips> quickTips;
+    Ref<IReconnectView> reconnectView;
     Ref<IPageBridge> page;
 };
 

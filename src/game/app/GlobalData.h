@@ -5,6 +5,7 @@
 
 #include <limits>
 
+class DebugInfo;
 class ISelfPlayer;
 class SettingList;
 class SystemDateInfo;
@@ -39,6 +40,7 @@ public:
     int plotId = -1;
 
     // --- Models ---
+    LazySlot<DebugInfo> debugInfo;
     ModelSlot<SystemDateInfo> systemDate;
     ModelSlot<SettingList> setting;
     ModelSlot<ISelfPlayer> selfPlayer;
