@@ -1,10 +1,12 @@
 #include "game/app/GlobalAPI.h"
 
 #include "game/art/IMovieManager.h"
+#include "game/battle/IBattleSounds.h"
 #include "game/cell/IDragManager.h"
 #include "game/clock/GameTime.h"
 #include "game/common/PerGame.h"
 #include "game/common/contracts.h"
+#include "game/effect/IEffects.h"
 #include "game/figure/ICharacterManager.h"
 #include "game/loader/ICacheApi.h"
 #include "game/loader/ILoaderApi.h"

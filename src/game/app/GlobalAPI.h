@@ -8,10 +8,12 @@ class Container;
 
 class GameTime;
 class IAlerts;
+class IBattleSounds;
 class ICacheApi;
 class ICharacterManager;
 class IDecode;
 class IDragManager;
+class IEffects;
 class IFocusApi;
 class IKeyboardApi;
 class ILayerManager;
@@ -72,6 +74,8 @@ public:
     Ref<IQuickTips> quickTips;
     Ref<IReconnectView> reconnectView;
     Ref<IPageBridge> page;
+    Ref<IEffects> effects;
+    Ref<IBattleSounds> battleSounds;
 };
 
 GlobalAPI& api();

@@ -42,7 +42,7 @@ public:
     // --- Models ---
     LazySlot<DebugInfo> debugInfo;
     ModelSlot<SystemDateInfo> systemDate;
-    ModelSlot<SettingList> setting;
+    LazySlot<SettingList> setting;
     ModelSlot<ISelfPlayer> selfPlayer;
 };
 
