@@ -19,14 +19,15 @@ bool logging()
 
 std::string line(std::string_view direction, int code, size_t length)
 {
-    return GameTime::currServerDate().timeText() + "      [" + std::string(direction) + "]      CMD="
-           + std::to_string(code) + "      长度=" + std::to_string(length);
+    return GameTime::currServerDate().timeText() + "      [" + std::string(direction)
+           + "]      CMD=" + std::to_string(code) + "      长度=" + std::to_string(length);
 }
 
 Value fieldRecords(const PackageOut& out)
 {
-    auto fields = create<List>();
-    for (const auto& field : out.list()) fields->items.emplace_back(record({{"type", field.type}, {"value", field.value}}));
+    const auto fields = list();
+    for (const auto& field : out.list())
+        fields->items.emplace_back(record({{"type", field.type}, {"value", field.value}}));
     return fields;
 }
 
@@ -40,7 +41,7 @@ DebugMessageList& DebugMessageList::ins()
 
 void DebugMessageList::addMes(std::string_view text, const Value& fields, int code)
 {
-    const Value added = create<List>(List{text, fields, code});
+    const Value added = list({text, fields, code});
     list_.push_back(added);
     if (list_.size() > mostLines) list_.pop_front();
     emit(ChatInfoUpdateEvent::ADD_DEBUG_MESSAGE, added);

@@ -49,13 +49,12 @@ void AccountHeartBeatSocketHandler::send()
 
 void AccountHeartBeatSocketHandler::init()
 {
-    last_ = clock::now();
     if (const auto& ticks = api().tickManager) ticks->addTick(this);
 }
 
 void AccountHeartBeatSocketHandler::update(int, double dt)
 {
-    // The machine's clock may be set back.
+    // Before the first frame, and when the machine's clock was set back, the frame's time counts.
     const double now = clock::now();
     const double elapsed = now - std::exchange(last_, now);
     passed_ = toInt32(passed_ + (elapsed > 0 ? elapsed : dt));

@@ -25,7 +25,7 @@ struct AccountHeartBeatSocketHandler : Handler<ProtocolType::ACCOUNT_HEARTBEAT>,
     void handlePackage(PackageIn& in) override;
 
 private:
-    double last_; // by the machine's clock
+    double last_ = Date().milliseconds; // by the machine's clock
     int passed_ = 0;
 };
 

@@ -73,7 +73,7 @@ std::string SocketDebugInfo::lastHeartTimeStr() const
     std::string text = "lastHeartTime:";
     const auto oldest = heartbeats_.rbegin() + static_cast<ptrdiff_t>(std::min(heartbeats_.size(), shownHeartbeats));
     for (auto heartbeat = heartbeats_.rbegin(); heartbeat != oldest; ++heartbeat)
-        text += "\nsend: " + timeAndSeconds(heartbeat->sendServerTime) + "\nrecv: "
-                + timeAndSeconds(heartbeat->receiveServerTime);
+        text += "\nsend: " + timeAndSeconds(heartbeat->sendServerTime)
+                + "\nrecv: " + timeAndSeconds(heartbeat->receiveServerTime);
     return text;
 }

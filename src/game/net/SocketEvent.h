@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 
 // What the socket manager tells of the connection.
@@ -11,9 +10,4 @@ struct SocketEvent {
     // With every packet that was dispatched, at its first field.
     static constexpr std::string_view SOCKET_DATA = "socketData";
     static constexpr std::string_view CONNECT_SUCCESS = "connectSuccess";
-};
-
-struct SocketInfo {
-    std::string ip;
-    int port = 0;
 };

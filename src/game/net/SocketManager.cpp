@@ -7,7 +7,6 @@
 #include "game/net/PackageOut.h"
 #include "game/net/ProtocolCaches.h"
 #include "game/net/SocketDebugInfo.h"
-#include "game/service/ILoggerApi.h"
 #include "runtime/net/Socket.h"
 
 SocketManager::SocketManager(Ref<ILoggerApi> logger) : logger_(std::move(logger)) {}
@@ -97,8 +96,7 @@ void SocketManager::disConnect()
 
 void SocketManager::pushBattleCache(Ref<PackageIn> in)
 {
-    if (const int kind = ProtocolCaches::cacheType(in->code()); kind >= 0)
-        battleCaches_[kind].push_back(std::move(in));
+    if (const int kind = ProtocolCaches::cacheType(in->code()); kind >= 0) battleCaches_[kind].push_back(std::move(in));
 }
 
 bool SocketManager::recallBattleCache(int kind)

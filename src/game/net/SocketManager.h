@@ -1,12 +1,12 @@
 #pragma once
 
 #include "game/net/ISocketManager.h"
+#include "game/service/ILoggerApi.h"
 
 #include <deque>
 #include <map>
 #include <unordered_map>
 
-class ILoggerApi;
 class NetSocket;
 
 class SocketManager : public ISocketManager {

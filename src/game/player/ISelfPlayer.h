@@ -16,3 +16,6 @@ public:
     virtual void readSelfPlayer(PackageIn& in) = 0;
     virtual void clearClubEnemyList() = 0;
 };
+
+// Throws where nobody is logged in.
+ISelfPlayer& selfPlayer();
