@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/net/PackageIn.h"
+#include "game/net/ProtocolType.h"
 #include "game/net/SocketManager.h"
 #include "game/net/sendPacket.h"
 
