@@ -7,6 +7,7 @@
 
 class DebugInfo;
 class ISelfPlayer;
+class ITeamRoom;
 class SettingList;
 class SystemDateInfo;
 
@@ -44,6 +45,8 @@ public:
     ModelSlot<SystemDateInfo> systemDate;
     LazySlot<SettingList> setting;
     ModelSlot<ISelfPlayer> selfPlayer;
+    ModelSlot<ITeamRoom> multiDupTeamData;
+    ModelSlot<ITeamRoom> multiAthTeamData;
 };
 
 GlobalData& game();

@@ -1,5 +1,7 @@
 #include "game/clock/register.h"
 #include "game/common/Registrar.h"
+#include "game/module/libraries.h"
+#include "game/module/register.h"
 #include "game/net/register.h"
 #include "game/scene/register.h"
 
@@ -8,8 +10,10 @@ Registrar& features()
     static Registrar registrar = [] {
         Registrar add;
         registerClock(add);
+        registerModules(add);
         registerNet(add);
         registerScene(add);
+        loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", add);
         return add;
     }();
     return registrar;

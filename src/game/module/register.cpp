@@ -1,0 +1,11 @@
+#include "game/module/register.h"
+
+#include "game/common/Registrar.h"
+#include "game/module/ModuleManager.h"
+#include "game/module/ModuleMutex.h"
+
+void registerModules(Registrar& add)
+{
+    add.type<ModuleManager>("qorv.module.ModuleManager");
+    add.table("SystemMutexTemplateList.txt", 2, SystemMutexTemplateList::setup);
+}
