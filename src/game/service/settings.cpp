@@ -5,7 +5,10 @@
 #include "game/bus/bus.h"
 #include "game/common/PerGame.h"
 #include "game/common/tables.h"
+#include "game/net/ProtocolType.h"
+#include "game/net/sendPacket.h"
 #include "game/service/MentionCacheManager.h"
+#include "game/service/SoundManager.h"
 #include "runtime/base/lists.h"
 
 // --- Table ---
@@ -50,9 +53,21 @@ const std::vector<SettingTemplateInfo>& SettingTemplateList::getList()
 
 // --- One setting ---
 
+namespace {
+
+void setVolume(const SettingInfo& setting)
+{
+    const double volume = setting.param() / 10.0;
+    if (setting.id == SettingType::MUSIC_TYPE) SoundManager::instance().setMusicVolumn(volume);
+    if (setting.id == SettingType::SOUND_TYPE) SoundManager::instance().setSoundVolumn(volume);
+}
+
+} // namespace
+
 void SettingInfo::setParam(int value)
 {
     if (!changed(param_, value)) return;
+    sendPacket(ProtocolType::PP_SYS_SET, int16_t{1}, id, i8(value));
     apply(true);
 }
 
@@ -66,7 +81,12 @@ void SettingInfo::setData(int newId, int value, bool sendEvent)
 
 void SettingInfo::apply(bool sendEvent)
 {
-    if (id == SettingType::NO_SOUND) bus::common().emit(CommonModuleEvent::VOICE_CHANGE);
+    if (id == SettingType::NO_SOUND) {
+        bus::common().emit(CommonModuleEvent::VOICE_CHANGE);
+        SoundManager::instance().setMusicMute(param_ != 0);
+        SoundManager::instance().setSoundMute(param_ != 0);
+    }
+    setVolume(*this);
     if (sendEvent) bus::setting().emit(SettingModuleEvent::UPDATE_SETTING, this);
 }
 
@@ -86,7 +106,10 @@ SettingInfo* SettingList::getById(int id)
 
 void SettingList::addData(const SettingInfo& entry)
 {
-    if (auto* own = getById(entry.id)) own->setData(entry.id, entry.param());
+    auto* own = getById(entry.id);
+    if (!own) return;
+    own->setData(entry.id, entry.param());
+    setVolume(*own);
 }
 
 void SettingList::setById(const SettingInfo& entry)

@@ -27,6 +27,8 @@ struct FakePage : IPageBridge {
     bool left = false;
 };
 
+constexpr auto packet = [](const auto&... fields) { return FakeConnection::packet(fields...); };
+
 struct Login : TickingGame {
     Login()
     {
@@ -57,17 +59,12 @@ TEST_F(Login, SendsWhatTheLauncherHandedOver)
     g.isVisitor = true;
     LoginSocketProxy::loginSocket(nullptr);
 
-    const auto& sent = connection->sent;
-    ASSERT_EQ(sent.size(), 4U);
-    EXPECT_EQ(sent[0]->readBytes(sent[0]->bytesAvailable()),
-              PackageIn(packetBytes(ProtocolType::LOGIN, i64(4294967301), 1000, 500, false, "account", "S12",
-                                    "1700000000", "signature", "1"))
-                  .readBytes(sent[0]->packageLen() - 7));
-    EXPECT_EQ(sent[2]->code(), ProtocolType::PP_AWARD_TOLVANE_USER_LOGIN);
-    EXPECT_EQ(sent[2]->readInt(), 0x00070000);
-    EXPECT_EQ(sent[3]->code(), ProtocolType::ACCOUNT_GUEST_LOGIN);
-    EXPECT_EQ(sent[3]->readNumber(), 4294967301);
-    EXPECT_EQ(sent[3]->readString(), "account");
+    const auto login = packet(ProtocolType::LOGIN, i64(4294967301), 1000, 500, false, "account", "S12", "1700000000",
+                              "signature", "1");
+    EXPECT_THAT(connection->sent,
+                ElementsAre(login, login,
+                            packet(ProtocolType::PP_AWARD_TOLVANE_USER_LOGIN, i8(0), i8(7), i8(0), i8(0), i8(0), i8(0)),
+                            packet(ProtocolType::ACCOUNT_GUEST_LOGIN, i64(4294967301), "account")));
 }
 
 TEST_F(Login, SetsTheClockAndThePlayer)
@@ -82,10 +79,7 @@ TEST_F(Login, SetsTheClockAndThePlayer)
     EXPECT_EQ(player->userId, 77);
     EXPECT_EQ(player->platform, "operator");
     EXPECT_EQ(player->name, "name");
-    ASSERT_EQ(connection->sent.size(), 1U);
-    EXPECT_EQ(connection->sent[0]->code(), ProtocolType::MAP_ENTER);
-    EXPECT_EQ(connection->sent[0]->readInt(), -1);
-    connection->sent.clear();
+    EXPECT_THAT(connection->news(), ElementsAre(packet(ProtocolType::MAP_ENTER, -1)));
 
     // A server that wasn't merged tells no time of it; beginners are in their map already.
     game().curDupId = 10000;
@@ -104,11 +98,11 @@ TEST_F(Login, BeatsByTheMachinesClock)
     }
     EXPECT_TRUE(connection->sent.empty());
     frame(1);
-    EXPECT_THAT(connection->codes(), ElementsAre(ProtocolType::ACCOUNT_HEARTBEAT));
+    EXPECT_THAT(connection->news(), ElementsAre(packet(ProtocolType::ACCOUNT_HEARTBEAT, true)));
     connection->receive(ProtocolType::ACCOUNT_HEARTBEAT, 1700000000);
     EXPECT_EQ(GameTime::currServerTime(), 1700000000);
     connection->receive(ProtocolType::PING);
-    EXPECT_THAT(connection->codes(), ElementsAre(ProtocolType::PING));
+    EXPECT_THAT(connection->news(), ElementsAre(packet(ProtocolType::PING)));
 }
 
 TEST_F(Login, EndsWithAKick)
@@ -130,8 +124,8 @@ TEST_F(Login, AsksForPartsOfTheData)
 {
     GetLoginDataSocketHandler::send({.pet = true, .skillBar = true});
     GetLoginDataSocketHandler::send({.bag = true, .vip = true});
-    EXPECT_EQ(connection->sent[0]->readInt(), 384);
-    EXPECT_EQ(connection->sent[1]->readInt(), 0x8004);
+    EXPECT_THAT(connection->sent,
+                ElementsAre(packet(ProtocolType::GETLOGINDATA, 384), packet(ProtocolType::GETLOGINDATA, 0x8004)));
 }
 
 TEST_F(Login, CreatesRolesInTheGame)
