@@ -21,6 +21,7 @@
 #include "game/ui/IAlerts.h"
 #include "game/view/IPanelCloseEffect.h"
 #include "game/view/IQuickTips.h"
+#include "game/view/IReconnectView.h"
 #include "game/view/IUiPostionManager.h"
 #include "game/view/IWaitLoading.h"
 

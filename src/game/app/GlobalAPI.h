@@ -26,6 +26,7 @@ class IPanelCloseEffect;
 class PathManager;
 class IPreLoader;
 class IQuickTips;
+class IReconnectView;
 class ISocketManager;
 class ITickManager;
 class IUiPostionManager;
@@ -71,6 +72,7 @@ public:
 
     Ref<IAlerts> alerts;
     Ref<IQuickTips> quickTips;
+    Ref<IReconnectView> reconnectView;
     Ref<IPageBridge> page;
     Ref<IEffects> effects;
     Ref<IBattleSounds> battleSounds;
