@@ -32,8 +32,9 @@ void SoundFadeUtil::update(int, double)
         fade.channel->setVolume(fade.over() ? fade.limit : fade.volume);
     }
     // A callback may begin the next fade.
-    const auto over = std::ranges::stable_partition(fades_, [](const Fade& fade) { return !fade.over(); });
-    const std::vector<Fade> ended(over.begin(), over.end());
-    fades_.erase(over.begin(), over.end());
+    const auto over =
+        std::stable_partition(fades_.begin(), fades_.end(), [](const Fade& fade) { return !fade.over(); });
+    const std::vector<Fade> ended(over, fades_.end());
+    fades_.erase(over, fades_.end());
     for (const auto& fade : ended) fade.done();
 }

@@ -1,6 +1,5 @@
-#include "game/app/GlobalAPI.h"
-#include "game/common/PerGame.h"
 #include "game/service/SoundFadeUtil.h"
+#include "support/TickingGame.h"
 
 #include <gmock/gmock.h>
 
@@ -9,30 +8,17 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Clock : ITickManager {
-    void addTick(ITick* tick) override { ticker = tick; }
-    void removeTick(ITick*) override { ticker = nullptr; }
-    bool inTick(const ITick* tick) const override { return tick == ticker; }
-    uint32_t tickTimes() const override { return 0; }
-
-    ITick* ticker = nullptr;
-};
-
-struct Fades : testing::Test {
-    Fades() { api().tickManager = clock; }
-    ~Fades() override { pergame::end(); }
-
+struct Fades : TickingGame {
     std::vector<double> volumes(int frames)
     {
         std::vector<double> heard;
         while (frames--) {
-            clock->ticker->update(1, 40);
+            frame();
             heard.push_back(channel->volume());
         }
         return heard;
     }
 
-    Ref<Clock> clock = create<Clock>();
     Ref<SoundFadeUtil> fader = create<SoundFadeUtil>();
     Ref<SoundChannel> channel = create<Sound>(Bytes())->play(0, 0, 0.5);
     int ended = 0;
@@ -47,10 +33,10 @@ TEST_F(Fades, EndAtTheirLimit)
     EXPECT_THAT(volumes(2), ElementsAre(DoubleNear(0.3, 1e-9), 0.2));
     EXPECT_EQ(ended, 1);
     volumes(1);
-    EXPECT_EQ(clock->ticker, nullptr);
+    EXPECT_FALSE(ticks->inTick(fader.get()));
 
     fader->fadeOutSound(nullptr);
-    EXPECT_EQ(clock->ticker, nullptr);
+    EXPECT_FALSE(ticks->inTick(fader.get()));
 }
 
 TEST_F(Fades, GiveWayToNewerOnes)
