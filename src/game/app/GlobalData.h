@@ -14,10 +14,13 @@ class Domain;
 
 class DebugInfo;
 class DeployItemInfo;
+class IClubMainInfo;
+class IImPlayerList;
 class ISelfPlayer;
 class ITaskItemList;
 class ITeamRoom;
 class ITowerInfo;
+class RecentTargetModel;
 class SettingList;
 class SystemDateInfo;
 
@@ -169,6 +172,9 @@ public:
     LazySlot<SettingList> setting;
     ModelSlot<ISelfPlayer> selfPlayer;
     ModelSlot<ITaskItemList> taskInfo;
+    LazySlot<RecentTargetModel> recentTargetModel;
+    ModelSlot<IImPlayerList> imPlayList;
+    ModelSlot<IClubMainInfo> clubInfo;
     ModelSlot<ITeamRoom> multiDupTeamData;
     ModelSlot<ITeamRoom> multiAthTeamData;
     // Every new one is announced.

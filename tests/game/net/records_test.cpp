@@ -3,6 +3,7 @@
 #include "game/clock/GameTime.h"
 #include "game/net/ByteUtils.h"
 #include "game/net/DebugMessageList.h"
+#include "game/net/ProtocolType.h"
 #include "game/net/SocketDebugInfo.h"
 #include "runtime/base/dates.h"
 #include "support/FakeConnection.h"
