@@ -14,10 +14,13 @@ class Domain;
 
 class DebugInfo;
 class DeployItemInfo;
+class IClubMainInfo;
+class IImPlayerList;
 class ISelfPlayer;
 class ITaskItemList;
 class ITeamRoom;
 class ITowerInfo;
+class RecentTargetModel;
 class SettingList;
 class SystemDateInfo;
 
@@ -168,9 +171,12 @@ public:
     ModelSlot<SystemDateInfo> systemDate;
     LazySlot<SettingList> setting;
     ModelSlot<ISelfPlayer> selfPlayer;
+    ModelSlot<ITaskItemList> taskInfo;
+    LazySlot<RecentTargetModel> recentTargetModel;
+    ModelSlot<IImPlayerList> imPlayList;
+    ModelSlot<IClubMainInfo> clubInfo;
     ModelSlot<ITeamRoom> multiDupTeamData;
     ModelSlot<ITeamRoom> multiAthTeamData;
-    ModelSlot<ITaskItemList> taskInfo;
     // Every new one is announced.
     const Ref<ITowerInfo>& towerInfo() const { return towerInfo_; }
     void setTowerInfo(Ref<ITowerInfo> info);

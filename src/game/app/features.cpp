@@ -2,6 +2,8 @@
 #include "game/common/Registrar.h"
 #include "game/module/libraries.h"
 #include "game/module/register.h"
+#include "game/net/register.h"
+#include "game/scene/register.h"
 
 Registrar& features()
 {
@@ -9,6 +11,8 @@ Registrar& features()
         Registrar add;
         registerClock(add);
         registerModules(add);
+        registerNet(add);
+        registerScene(add);
         loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", add);
         return add;
     }();

@@ -8,7 +8,7 @@
 // Base of the message handlers: one class for each code, made once at enter-game, with static functions that send the
 // request of that code. Lists are read whole before they replace the held ones. Who keeps a packet sets its position
 // back to the first field before handing it on.
-template <int Code> struct Handler : ISocketHandler {
+template <int Code, class Contract = ISocketHandler> struct Handler : Contract {
     static constexpr int code = Code;
 
     int getCode() const override { return code; }

@@ -1,6 +1,6 @@
 #include "game/net/PackageIn.h"
 
-#include "game/app/CommonConfig.h"
+#include "game/net/mask.h"
 #include "runtime/base/text.h"
 
 namespace {
@@ -10,8 +10,7 @@ constexpr size_t largestPayload = size_t{16} << 20;
 
 Bytes unmasked(std::vector<uint8_t> packet)
 {
-    if (const int mask = config().protocolSeer; mask >= 0)
-        for (auto& byte : packet) byte ^= static_cast<uint8_t>(mask);
+    mask(packet);
     return Bytes(std::move(packet));
 }
 

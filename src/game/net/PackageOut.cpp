@@ -4,8 +4,18 @@
 #include "game/net/ProtocolType.h"
 #include "runtime/base/numbers.h"
 
-PackageOut::PackageOut(int code)
-    : code_(code), noted_(config().ISDEBUG && code != ProtocolType::LOGIN && code != ProtocolType::ACCOUNT_GUEST_LOGIN)
+namespace {
+
+// Accounts, their signatures, and identity numbers stay out of every log.
+bool isSecret(int code)
+{
+    return code == ProtocolType::LOGIN || code == ProtocolType::ACCOUNT_GUEST_LOGIN
+           || code == ProtocolType::ENTHRAL_SUBMIT;
+}
+
+} // namespace
+
+PackageOut::PackageOut(int code) : code_(code), noted_(config().ISDEBUG && !isSecret(code))
 {
     out_.i16(0); // its length, known when it is sent
     writeByte(0);

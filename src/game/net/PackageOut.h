@@ -48,7 +48,7 @@ public:
     // False when the packet is longer than its length field can tell.
     bool setPackageLen();
 
-    // The written fields, in debug mode only. Never those of a login: they hold the account and its signature.
+    // The written fields, in debug mode only, and never those of a login.
     const std::vector<TypeData>& list() const { return list_; }
 
 private:

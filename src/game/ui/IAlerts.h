@@ -47,6 +47,7 @@ struct AlertOptions {
     std::function<void(int)> clickClose;
     bool needMetionParam = false;
     AlertText textType = AlertText::indented;
+    int seconds = 0; // above 0: counted down on the OK button, which then answers by itself
 };
 
 // Modal message boxes, one after the other.

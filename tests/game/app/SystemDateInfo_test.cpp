@@ -1,19 +1,13 @@
 #include "game/app/SystemDateInfo.h"
 
 #include "game/app/CountDownInfo.h"
-#include "game/app/GlobalData.h"
 #include "game/bus/ModuleEvents.h"
 #include "game/bus/bus.h"
-#include "game/player/ISelfPlayer.h"
 #include "runtime/base/dates.h"
+#include "support/FakePlayer.h"
 #include "support/TickingGame.h"
 
 namespace {
-
-struct Player : ISelfPlayer {
-    void clearClubEnemyList() override { ++cleared; }
-    int cleared = 0;
-};
 
 struct SystemDate : TickingGame {
     SystemDate()
@@ -22,7 +16,7 @@ struct SystemDate : TickingGame {
         bus::common().on(CommonModuleEvent::DATETIME_UPDATE, [this] { ++days; });
     }
 
-    Ref<Player> player = create<Player>();
+    Ref<FakePlayer> player = create<FakePlayer>();
     Ref<SystemDateInfo> date = create<SystemDateInfo>();
     int days = 0;
 };

@@ -12,6 +12,8 @@
 
 namespace {
 
+using Values = std::map<int, int>;
+
 struct Settings : testing::Test {
     Settings()
     {
@@ -21,8 +23,18 @@ struct Settings : testing::Test {
     }
     ~Settings() override { pergame::end(); }
 
-    // The id and the one byte of a saved setting.
-    static FakeConnection::Sent saved(const char* idAndValue) { return {50001, std::string("0001") + idAndValue}; }
+    // What was saved since the last call.
+    Values saved()
+    {
+        Values values;
+        for (const auto& packet : std::exchange(connection->sent, {})) {
+            EXPECT_EQ(packet->code(), 50001);
+            EXPECT_EQ(packet->readShort(), 1);
+            const int id = packet->readInt();
+            EXPECT_TRUE(values.emplace(id, packet->readByte()).second);
+        }
+        return values;
+    }
     static int value(int id) { return game().setting->getById(id)->param(); }
 
     Ref<FakeConnection> connection = create<FakeConnection>();
@@ -70,7 +82,7 @@ TEST_F(Settings, BeginWithTheDefaultsOfTheirTable)
     EXPECT_EQ(SettingTemplateList::getInfoById(2001), nullptr);
     // Skill effects are never hidden, and the server learns it.
     EXPECT_EQ(value(SettingType::SKILL_EFFECT), 0);
-    EXPECT_EQ(connection->sent, std::vector{saved("000003ec00")});
+    EXPECT_EQ(saved(), (Values{{SettingType::SKILL_EFFECT, 0}}));
 }
 
 TEST_F(Settings, AreSavedWhenThePlayerChangesThem)
@@ -78,7 +90,7 @@ TEST_F(Settings, AreSavedWhenThePlayerChangesThem)
     auto* setting = game().setting->getById(2005);
     setting->setParam(1);
     setting->setParam(1);
-    EXPECT_EQ(connection->sent, std::vector{saved("000007d501")});
+    EXPECT_EQ(saved(), (Values{{2005, 1}}));
     EXPECT_EQ(announced, std::vector{2005});
 }
 
@@ -93,11 +105,11 @@ TEST_F(Settings, AreTakenFromTheServerSilently)
         game().setting->addData(*setting);
         EXPECT_EQ(setting->param(), value);
     }
-    EXPECT_TRUE(connection->sent.empty() && announced.empty());
+    EXPECT_TRUE(saved().empty() && announced.empty());
     EXPECT_EQ(voiceChanges, 1);
 
     game().setting->getById(SettingType::SKILL_EFFECT)->setData(SettingType::SKILL_EFFECT, 1);
-    EXPECT_EQ(connection->sent, std::vector{saved("000003ec00")});
+    EXPECT_EQ(saved(), (Values{{SettingType::SKILL_EFFECT, 0}}));
     EXPECT_EQ(announced, std::vector<int>{SettingType::SKILL_EFFECT});
 }
 
@@ -116,5 +128,5 @@ TEST_F(Settings, KeepTheRemindersInStep)
     EXPECT_TRUE(MentionCacheManager::isNotMention("2025"));
     change(0);
     EXPECT_FALSE(MentionCacheManager::isNotMention("2025"));
-    EXPECT_EQ(connection->sent.size(), 2U);
+    EXPECT_EQ(connection->codes().size(), 2U);
 }
