@@ -44,9 +44,9 @@ DataFileList::DataFileList(const std::string& path)
 {
 }
 
-PngPackageFileList::PngPackageFileList(const std::string& path, const std::string& layerType, int sex, int id)
+PngPackageFileList::PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id)
     : BaseDataFileList(create<ArtLoader>(path, ILoader::Complete(), fetch::pngPackage, loading().domain)),
-      className_(layerType + (sex == 0 ? "" : sex == 1 ? "01" : "02") + std::to_string(id)),
+      className_(std::string(layerType) + (sex == 0 ? "" : sex == 1 ? "01" : "02") + std::to_string(id)),
       info_(create<DataFileInfo>(path))
 {
 }

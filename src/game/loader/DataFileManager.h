@@ -42,7 +42,7 @@ public:
 class PngPackageFileList : public BaseDataFileList {
 public:
     // The data's name is made of the three.
-    PngPackageFileList(const std::string& path, const std::string& layerType, int sex, int id);
+    PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id);
     void load() override;
     void dispose() override;
 

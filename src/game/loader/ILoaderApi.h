@@ -62,7 +62,7 @@ public:
     virtual void removePackageAQuote(const std::string& path, const PackageDone& done = {},
                                      const Callback<>& failed = {}) = 0;
     virtual void removeBattleEffectQuote(const std::string& path) = 0;
-    virtual void getPngPackageFile(const std::string& path, int id, const std::string& layerType, int sex,
+    virtual void getPngPackageFile(const std::string& path, int id, std::string_view layerType, int sex,
                                    DataDone done) = 0;
     virtual void removePngPackageFile(const std::string& path, const DataDone& done) = 0;
     virtual void getDataSourceFile(const std::string& path, DataDone done) = 0;
