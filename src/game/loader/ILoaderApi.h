@@ -39,8 +39,8 @@ public:
     // --- Loaders that their holder starts ---
     virtual Ref<ILoader> createSwfLoader(const std::string& path, ILoader::Complete done, int tries = 1) = 0;
     virtual Ref<WebserviceLoader> createRequestLoader(const std::string& path, const TextPairs& fields,
-                                                    ILoader::Complete done, bool compressed = false,
-                                                    int tries = 1) = 0;
+                                                      ILoader::Complete done, bool compressed = false,
+                                                      int tries = 1) = 0;
     virtual Ref<ILoader> createZipLoader(const std::string& path, ILoader::Complete done, int tries = 1) = 0;
     // One after the other. An error of a member ends the queue.
     virtual Ref<ILoader> createQueueLoader(std::vector<Ref<ILoader>> loaders, ILoader::Complete done) = 0;

@@ -246,6 +246,19 @@ TEST_F(ArtTest, DataFilesAreSharedAndCached)
     EXPECT_EQ(server.requests().size(), 1);
 }
 
+TEST_F(ArtTest, AnOwnerLoadsOnePictureOutOfAPackage)
+{
+    put("p", package("ui.Map"));
+    int width = 0;
+    for (int round = 1; round <= 2; ++round) {
+        const auto file = create<DisplayFileList>(address("p"), "ui.Map");
+        file->addCallback([&](const Ref<DataFileInfo>& info) { width += info->pictures.at(0).bitmap->width(); });
+        file->load();
+        EXPECT_TRUE(waitFor([&] { return width == 4 * round; }));
+    }
+    EXPECT_EQ(server.requests().size(), 1);
+}
+
 TEST_F(ArtTest, AReferenceHoldsOneFile)
 {
     put("a.png", picture());

@@ -144,7 +144,8 @@ TEST_F(LoaderTest, AQueueRunsInOrderAndEndsAtAnError)
     EXPECT_THAT(log.lines, ElementsAre("a", "b", "all"));
 
     log.lines.clear();
-    const auto broken = log.watch(loaders->createQueueLoader({file("a"), file("c"), file("d")}, log.done("all")), "queue");
+    const auto broken =
+        log.watch(loaders->createQueueLoader({file("a"), file("c"), file("d")}, log.done("all")), "queue");
     broken->loadSync();
     ASSERT_TRUE(log.wait(2));
     EXPECT_THAT(log.lines, ElementsAre("a", "queue failed"));
@@ -210,8 +211,7 @@ TEST_F(LoaderTest, BadPackagesDoNotStopTheOthers)
     put("good", package("p.Good"));
     loaders->loadSwf(address("good"), log.done("good"), 1, nullptr);
     ASSERT_TRUE(log.wait(5));
-    EXPECT_THAT(log.lines,
-                testing::UnorderedElementsAre("1 failed", "2 failed", "3 failed", "missing failed", "good"));
+    EXPECT_THAT(log.lines, testing::UnorderedElementsAre("1 failed", "2 failed", "3 failed", "missing failed", "good"));
     EXPECT_EQ(std::ranges::count(requests(), "missing"), 3);
     EXPECT_FALSE(loaders->pathHadLoaded(address("1")));
 }
@@ -236,7 +236,9 @@ TEST_F(LoaderTest, OneLoadServesAllRequestsForAPackage)
     const auto known = loaders->loadSwf(address("a"), log.done("known"), 1, nullptr);
     EXPECT_EQ(log.lines.back(), "known");
     EXPECT_TRUE(known->getLoader());
-    EXPECT_EQ(loaders->loadUiSwf(address("a"), [&](ILoader* none) { EXPECT_FALSE(none); }, 1, 0), nullptr);
+    EXPECT_EQ(loaders->loadUiSwf(
+                  address("a"), [&](ILoader* none) { EXPECT_FALSE(none); }, 1, 0),
+              nullptr);
 
     const auto picture = loaders->getObjectByClassPath("p.A");
     EXPECT_TRUE(cast<Bitmap>(picture));
