@@ -2,7 +2,7 @@
 
 packages=(
     g++ cmake ninja-build ccache mold pkg-config clang-format clang-tidy
-    libsdl2-dev libsdl2-mixer-dev libavformat-dev libavcodec-dev libswscale-dev libswresample-dev
+    libsdl2-dev libavformat-dev libavcodec-dev libswscale-dev libswresample-dev
     libcairo2-dev libpango1.0-dev libfontconfig-dev libpng-dev libjpeg62-turbo-dev zlib1g-dev
     libcurl4-openssl-dev libpugixml-dev nlohmann-json3-dev libsecret-1-dev
     fonts-wqy-microhei fonts-dejavu-core

@@ -175,11 +175,17 @@ void showBlending(Container& stage)
     }
 }
 
+void fillWithLanterns(Container& container)
+{
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column) place(container, lantern(), column * 34, row * 34);
+}
+
 void showMasks(Container& stage)
 {
     const auto here = section(stage, 660, 300, "Masks, windows, turning");
     const auto masked = create<Container>();
-    for (int i = 0; i < 9; ++i) place(*masked, lantern(), i % 3 * 34, i / 3 * 34);
+    fillWithLanterns(*masked);
     const auto star = create<Shape>();
     star->graphics().fill(0, 0);
     for (int i = 0; i <= 10; ++i) {
@@ -192,7 +198,7 @@ void showMasks(Container& stage)
     place(*here, masked, 20, 12);
 
     const auto scrolled = create<Container>();
-    for (int i = 0; i < 9; ++i) place(*scrolled, lantern(), i % 3 * 34, i / 3 * 34);
+    fillWithLanterns(*scrolled);
     scrolled->setWindow(Rect{-10, -10, 80, 60});
     place(*here, scrolled, 125, 14);
 
@@ -265,7 +271,8 @@ void showTiles(Container& stage)
     const auto tile = Bitmap::make(32, 32, {.fill = 0xFF3E5B3A, .opaque = true});
     for (int i = 0; i < 90; ++i) tile->setPixel(i * 37 % 32, i * 53 % 32, 0xFF567A4C);
     const auto map = create<Container>();
-    for (int i = 0; i < 40; ++i) place(*map, create<BitmapView>(tile, true), i % 10 * 32, i / 10 * 32);
+    for (int row = 0; row < 4; ++row)
+        for (int column = 0; column < 10; ++column) place(*map, create<BitmapView>(tile, true), column * 32, row * 32);
     map->setScaleX(1.3);
     map->setScaleY(1.3);
     place(*here, map, 0.4, 0.4);

@@ -16,6 +16,7 @@ public:
 // Records that announce their own changes.
 class Model : public Dispatcher {
 public:
-    using Dispatcher::emit;
+    bool emit(Event& event) { return Dispatcher::emit(event); }
+    bool emit(Event&& event) { return Dispatcher::emit(event); }
     bool emit(EventType type, Value data = {}) { return Dispatcher::emit(DataEvent(type, std::move(data))); }
 };

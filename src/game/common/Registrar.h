@@ -12,10 +12,11 @@ class ISocketHandler;
 // When a feature's own start steps run.
 enum class Moment {
     init,      // the configuration is known, paths and layers exist
+    onStage,   // the game is on the stage, its first files are on their way
     numberArt, // the art of the combat numbers is in
     commonArt, // the common art is in, all services exist
     enterGame, // before the message handlers are made and the game login is sent
-    entered    // the game login has been sent
+    loggedIn   // the game login has been sent
 };
 
 // Takes what a feature brings. Each feature has one door, register<Feature>(Registrar&), called by app/features.cpp.

@@ -82,53 +82,54 @@ pixman_op_t operatorOf(BlendMode mode)
     return PIXMAN_OP_OVER;
 }
 
-// The part of a mirrored picture that falls on `part`.
-Pixels mirrored(const Pixels& pixels, const Matrix& matrix, const Rect& covered, const Rect& part)
+// A row of an unscaled picture as the target sees it, from `left` on. A mirrored one is turned round in `line`.
+const uint32_t* seenRow(const Sprite& sprite, int left, int y, int count, std::vector<uint32_t>& line)
 {
-    Pixels copy(static_cast<int>(part.width), static_cast<int>(part.height));
-    copy.opaque = pixels.opaque;
-    const int left = static_cast<int>(part.x - covered.x);
-    const int top = static_cast<int>(part.y - covered.y);
-    for (int y = 0; y < copy.height(); ++y) {
-        const uint32_t* from = pixels.row(matrix.d < 0 ? pixels.height() - 1 - top - y : top + y);
-        if (matrix.a < 0)
-            std::reverse_copy(from + pixels.width() - left - copy.width(), from + pixels.width() - left, copy.row(y));
-        else
-            std::copy_n(from + left, copy.width(), copy.row(y));
-    }
-    return copy;
+    const Pixels& pixels = *sprite.pixels;
+    const uint32_t* row = pixels.row(sprite.matrix.d < 0 ? pixels.height() - 1 - y : y);
+    if (sprite.matrix.a > 0) return row + left;
+    const uint32_t* end = row + pixels.width() - left;
+    line.assign(std::reverse_iterator(end), std::reverse_iterator(end - count));
+    return line.data();
 }
 
-void scale(pixman_image_t* image, const Sprite& sprite, Point origin)
+// The source image with what leads from the target's pixels to its own, counted from `origin`.
+Image scaled(const Sprite& sprite, const Rect& covered, Point origin)
 {
-    const Matrix m = Matrix::moving(origin.x, origin.y).then(sprite.matrix.inverse());
+    Matrix matrix = sprite.matrix;
+    if (unscaled(matrix)) {
+        matrix.tx = matrix.a < 0 ? covered.right() : covered.x;
+        matrix.ty = matrix.d < 0 ? covered.bottom() : covered.y;
+    }
+    const Matrix m = Matrix::moving(origin.x, origin.y).then(matrix.inverse());
     const pixman_transform_t transform{
         {{pixman_double_to_fixed(m.a), pixman_double_to_fixed(m.c), pixman_double_to_fixed(m.tx)},
          {pixman_double_to_fixed(m.b), pixman_double_to_fixed(m.d), pixman_double_to_fixed(m.ty)},
          {0, 0, pixman_fixed_1}}};
-    pixman_image_set_transform(image, &transform);
-    pixman_image_set_filter(image, sprite.smooth ? PIXMAN_FILTER_BILINEAR : PIXMAN_FILTER_NEAREST, nullptr, 0);
+    Image image = sourceOf(*sprite.pixels);
+    pixman_image_set_transform(image.get(), &transform);
+    pixman_image_set_filter(image.get(), sprite.smooth ? PIXMAN_FILTER_BILINEAR : PIXMAN_FILTER_NEAREST, nullptr, 0);
     // Upright pictures end at whole pixels; their outermost pixels reach up to there.
-    pixman_image_set_repeat(image, upright(sprite.matrix) ? PIXMAN_REPEAT_PAD : PIXMAN_REPEAT_NONE);
+    pixman_image_set_repeat(image.get(), upright(matrix) ? PIXMAN_REPEAT_PAD : PIXMAN_REPEAT_NONE);
+    return image;
 }
 
 // Most of what shows: a picture pixel for pixel, without any change to its colours.
 bool isPlain(const Sprite& sprite)
 {
-    const Matrix& m = sprite.matrix;
-    return sprite.pixels && unscaled(m) && m.a > 0 && m.d > 0 && !sprite.clip.shape && sprite.color == ColorTransform{}
+    return sprite.pixels && unscaled(sprite.matrix) && !sprite.clip.shape && sprite.color == ColorTransform{}
            && sprite.blend == BlendMode::normal && (sprite.pixels->opaque || fastOver());
 }
 
 void putPlain(Pixels& target, const Sprite& sprite, const Rect& part)
 {
-    const Pixels& pixels = *sprite.pixels;
-    const Rect covered = coveredPixels(pixels, sprite.matrix);
+    const Rect covered = coveredPixels(*sprite.pixels, sprite.matrix);
     const int left = static_cast<int>(part.x - covered.x);
     int y = static_cast<int>(part.y - covered.y);
+    std::vector<uint32_t> line;
     eachRow(target, part, [&](uint32_t* row, int count) {
-        const uint32_t* from = pixels.row(y++) + left;
-        pixels.opaque ? void(std::copy_n(from, count, row)) : putOver(row, from, count);
+        const uint32_t* from = seenRow(sprite, left, y++, count, line);
+        sprite.pixels->opaque ? void(std::copy_n(from, count, row)) : putOver(row, from, count);
     });
 }
 
@@ -140,30 +141,18 @@ void put(pixman_image_t* target, const Sprite& sprite, const Rect& part)
     const int height = static_cast<int>(part.height);
 
     Image source;
-    int fromX = 0;
-    int fromY = 0;
-    std::optional<Pixels> turned;
-    std::optional<Pixels> changed;
+    Point from; // the pixel of the target that the source begins with
     if (!sprite.pixels) {
         source = imageOf(sprite.fill);
     } else {
         const Rect covered = coveredPixels(*sprite.pixels, sprite.matrix);
-        if (!unscaled(sprite.matrix)) {
-            // Counted from the same pixel whatever part is drawn, so that rounding never shows where parts meet.
-            const Point origin{std::max(covered.x, 0.0), std::max(covered.y, 0.0)};
-            source = sourceOf(*sprite.pixels);
-            scale(source.get(), sprite, origin);
-            fromX = x - static_cast<int>(origin.x);
-            fromY = y - static_cast<int>(origin.y);
-        } else if (sprite.matrix.a < 0 || sprite.matrix.d < 0) {
-            source = sourceOf(turned.emplace(mirrored(*sprite.pixels, sprite.matrix, covered, part)));
-        } else {
-            source = sourceOf(*sprite.pixels);
-            fromX = static_cast<int>(part.x - covered.x);
-            fromY = static_cast<int>(part.y - covered.y);
-        }
+        const bool direct = unscaled(sprite.matrix) && sprite.matrix.a > 0 && sprite.matrix.d > 0;
+        // The same one whatever part is drawn, so that rounding never shows where parts meet.
+        from = direct ? Point{covered.x, covered.y} : Point{std::max(covered.x, 0.0), std::max(covered.y, 0.0)};
+        source = direct ? sourceOf(*sprite.pixels) : scaled(sprite, covered, from);
     }
 
+    std::optional<Pixels> changed;
     const bool recolors = !sprite.color.onlyAlpha();
     auto* shape = sprite.clip.shape.get();
     Image mask;
@@ -171,17 +160,17 @@ void put(pixman_image_t* target, const Sprite& sprite, const Rect& part)
         mask = imageOf(static_cast<uint32_t>(std::lround(std::max(sprite.color.alpha, 0.0) * 255)) << 24);
     if (recolors || (mask && shape)) {
         changed.emplace(width, height);
-        pixman_image_composite32(PIXMAN_OP_SRC, source.get(), mask.get(), targetOf(*changed).get(), fromX, fromY, 0, 0,
-                                 0, 0, width, height);
+        pixman_image_composite32(PIXMAN_OP_SRC, source.get(), mask.get(), targetOf(*changed).get(),
+                                 x - static_cast<int>(from.x), y - static_cast<int>(from.y), 0, 0, 0, 0, width, height);
         if (recolors) recolor(*changed, {0, 0, part.width, part.height}, sprite.color);
         source = sourceOf(*changed);
         mask = nullptr;
-        fromX = fromY = 0;
+        from = {part.x, part.y};
     }
     if (shape) mask = imageOf(shape);
-    pixman_image_composite32(operatorOf(sprite.blend), source.get(), mask.get(), target, fromX, fromY,
-                             x - static_cast<int>(sprite.clip.shapeAt.x), y - static_cast<int>(sprite.clip.shapeAt.y),
-                             x, y, width, height);
+    pixman_image_composite32(operatorOf(sprite.blend), source.get(), mask.get(), target, x - static_cast<int>(from.x),
+                             y - static_cast<int>(from.y), x - static_cast<int>(sprite.clip.shapeAt.x),
+                             y - static_cast<int>(sprite.clip.shapeAt.y), x, y, width, height);
 }
 
 } // namespace

@@ -7,6 +7,9 @@
 
 namespace rt {
 
+class HttpRequest;
+class MediaFile;
+
 // One playing of a sound. Emits "complete" when it ends by itself.
 class SoundChannel : public Dispatcher {
 public:
@@ -41,11 +44,23 @@ public:
 
     // Start in milliseconds. None when all 32 channels are busy.
     Ref<SoundChannel> play(double start = 0, int extraRepeats = 0, double volume = 1);
+    // Ends the loading. What has come stays, and plays on.
     void close();
 
 private:
-    struct State;
-    std::shared_ptr<State> state_;
+    friend class SoundChannel;
+
+    void load();
+    void progress(double loaded);
+    void endLoading();
+    // Tells the first error only, however often it is played.
+    void fail(const std::string& text);
+
+    std::string address_;
+    std::shared_ptr<MediaFile> file_;
+    Ref<HttpRequest> request_; // while it loads
+    double nextTaking_ = 0;
+    bool silent_ = false;
 };
 
 namespace audio {

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "runtime/base/Bytes.h"
+#include "runtime/display/DisplayObject.h"
+#include "runtime/display/Pixels.h"
+
+#include <memory>
+
+namespace rt {
+
+namespace ev {
+
+inline const EventType sizeKnown{"sizeKnown"};
+// TextEvent.
+inline const EventType notFound{"notFound"};
+inline const EventType failed{"failed"};
+
+} // namespace ev
+
+// An MP4 with its sound. Emits ev::sizeKnown, then ev::change with each picture, and at its end exactly one of
+// "complete", ev::notFound and ev::failed. Lives on while it plays.
+class Video : public Dispatcher {
+public:
+    Video();
+    ~Video() override;
+
+    // A file shipped with the program, from its beginning. What was playing is closed.
+    void play(std::string_view file);
+    void play(Bytes mp4);
+    // Nothing more is emitted. The last picture stays.
+    void close();
+
+    // 0 until it is known.
+    int width() const { return width_; }
+    int height() const { return height_; }
+    // None before the first one.
+    const PixelsRef& picture() const { return picture_; }
+
+private:
+    struct Playing;
+
+    void open(Bytes mp4);
+
+    std::shared_ptr<Playing> playing_;
+    PixelsRef picture_;
+    int width_ = 0;
+    int height_ = 0;
+};
+
+// Shows a video, stretched over its own size; hit for its container.
+class VideoView : public DisplayObject {
+public:
+    VideoView(double width, double height) : size_{0, 0, width, height} {}
+
+    Video* video() const { return video_.get(); }
+    // None detaches it.
+    void setVideo(Video* video);
+    template <class T> void setVideo(const Ref<T>& video) { setVideo(video.get()); }
+    bool smooth() const { return smooth_; }
+    void setSmooth(bool smooth);
+
+    void paint(Painter& painter) override;
+    Rect ownBounds() const override { return size_; }
+    bool ownAreaHolds(Point point) const override { return size_.contains(point); }
+    bool isPlainNode() const override { return true; }
+
+private:
+    void pictureChanged() { contentChanged(); }
+
+    Rect size_;
+    Ref<Video> video_;
+    bool smooth_ = true;
+};
+
+} // namespace rt

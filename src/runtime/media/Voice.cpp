@@ -1,0 +1,178 @@
+#include "runtime/media/Voice.h"
+
+#include "runtime/host/errors.h"
+#include "runtime/host/loop.h"
+#include "runtime/media/Sound.h"
+
+#include <SDL.h>
+#include <algorithm>
+#include <mutex>
+
+namespace rt {
+
+namespace {
+
+constexpr size_t ahead = sampleRate; // half a second of pairs
+constexpr size_t enough = ahead / 5;
+
+float gainOf(double volume)
+{
+    return volume > 0 ? static_cast<float>(std::min(volume, 1.0)) : 0;
+}
+
+} // namespace
+
+// The device, and what is heard through it.
+class Mixer {
+public:
+    static Mixer& instance()
+    {
+        static auto& mixer = *new Mixer; // its threads may outlive the program's statics
+        return mixer;
+    }
+
+    void open()
+    {
+        if (device_) return;
+        // Without a real device the sound goes nowhere, in the same time.
+        if (!openDevice(nullptr) && !openDevice("dummy")) trace(std::string("no sound: ") + SDL_GetError());
+    }
+
+    std::mutex mutex;
+    std::vector<std::shared_ptr<Voice>> voices;
+    double master = 1;
+
+private:
+    bool openDevice(const char* driver)
+    {
+        if (SDL_AudioInit(driver) != 0) return false;
+        SDL_AudioSpec wanted{};
+        wanted.freq = sampleRate;
+        wanted.format = AUDIO_F32SYS;
+        wanted.channels = 2;
+        wanted.samples = 1024;
+        wanted.callback = mix;
+        device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+        if (!device_) return false;
+        SDL_PauseAudioDevice(device_, 0);
+        return true;
+    }
+
+    static void mix(void*, Uint8* stream, int bytes)
+    {
+        const std::span out(reinterpret_cast<float*>(stream), static_cast<size_t>(bytes) / sizeof(float));
+        std::ranges::fill(out, 0.F);
+        auto& mixer = instance();
+        const std::lock_guard lock(mixer.mutex);
+        std::erase_if(mixer.voices, [&](const auto& voice) {
+            if (voice->mixInto(out, gainOf(mixer.master))) return false;
+            loop::post([voice] { voice->ended(); });
+            return true;
+        });
+    }
+
+    SDL_AudioDeviceID device_ = 0;
+};
+
+int Voice::playing()
+{
+    auto& mixer = Mixer::instance();
+    const std::lock_guard lock(mixer.mutex);
+    return static_cast<int>(mixer.voices.size());
+}
+
+void Voice::start()
+{
+    auto& mixer = Mixer::instance();
+    mixer.open();
+    const std::lock_guard lock(mixer.mutex);
+    active_ = true;
+    mixer.voices.push_back(shared_from_this());
+}
+
+void Voice::stop()
+{
+    auto& mixer = Mixer::instance();
+    const std::lock_guard lock(mixer.mutex);
+    stopped_ = true;
+    active_ = false;
+    std::erase(mixer.voices, shared_from_this());
+    room_.notify_all();
+}
+
+void Voice::setVolume(double volume)
+{
+    volume_ = gainOf(volume);
+}
+
+int64_t Voice::heard() const
+{
+    const std::lock_guard lock(Mixer::instance().mutex);
+    return heard_;
+}
+
+bool Voice::active() const
+{
+    const std::lock_guard lock(Mixer::instance().mutex);
+    return active_;
+}
+
+bool Voice::write(std::span<const float> samples)
+{
+    std::unique_lock lock(Mixer::instance().mutex);
+    ring_.resize(ahead);
+    while (!samples.empty()) {
+        room_.wait(lock, [&] { return stopped_ || waiting_ < ahead; });
+        if (stopped_) return false;
+        const size_t end = (first_ + waiting_) % ahead;
+        const size_t count = std::min({samples.size(), ahead - waiting_, ahead - end});
+        std::copy_n(samples.begin(), count, ring_.begin() + static_cast<ptrdiff_t>(end));
+        waiting_ += count;
+        samples = samples.subspan(count);
+    }
+    return !stopped_;
+}
+
+void Voice::finish()
+{
+    const std::lock_guard lock(Mixer::instance().mutex);
+    finished_ = true;
+}
+
+bool Voice::mixInto(std::span<float> out, float master)
+{
+    // Who has run dry waits until there is enough again: better one gap than a stutter.
+    flowing_ = finished_ || waiting_ >= (flowing_ ? out.size() : enough);
+    const size_t count = flowing_ ? std::min(out.size(), waiting_) : 0;
+    // Glides to a new volume: a step would click.
+    const float goal = volume_ * master;
+    if (gain_ < 0) gain_ = goal;
+    const float step = (goal - gain_) / static_cast<float>(std::max<size_t>(count, 1));
+    for (size_t i = 0; i < count; ++i) out[i] += ring_[(first_ + i) % ahead] * (gain_ += step);
+    if (count > 0) gain_ = goal;
+
+    first_ = (first_ + count) % ahead;
+    waiting_ -= count;
+    heard_ += static_cast<int64_t>(count / 2);
+    room_.notify_all();
+    active_ = !finished_ || waiting_ > 0;
+    return active_;
+}
+
+namespace audio {
+
+double master()
+{
+    return Mixer::instance().master;
+}
+
+void setMaster(double volume)
+{
+    auto& mixer = Mixer::instance();
+    const std::lock_guard lock(mixer.mutex);
+    mixer.master = volume;
+}
+
+} // namespace audio
+
+} // namespace rt
