@@ -28,7 +28,7 @@ void LoaderManager::setTickManager(ITickManager* ticks)
 }
 
 Ref<ILoader> LoaderManager::load(const std::string& path, ILoader::Complete done, int tries, int priority,
-                                 Ref<Domain> domain)
+                                 const Ref<Domain>& domain)
 {
     const auto& loaded = loading().swfLoaderDic;
     if (const auto it = loaded.find(path); it != loaded.end()) {
@@ -36,14 +36,14 @@ Ref<ILoader> LoaderManager::load(const std::string& path, ILoader::Complete done
         done(loader.get());
         return loader;
     }
-    const auto loader = create<PriorityLoader>(path, std::move(done), tries, priority, std::move(domain));
+    const auto loader = create<PriorityLoader>(path, std::move(done), tries, priority, domain);
     loader->loadByPriority();
     return loader;
 }
 
 Ref<ILoader> LoaderManager::loadSwf(const std::string& path, ILoader::Complete done, int tries, Ref<Domain> domain)
 {
-    return load(path, std::move(done), tries, EnumSourcePriority::PRIORITY_MIN, std::move(domain));
+    return load(path, std::move(done), tries, EnumSourcePriority::PRIORITY_MIN, domain);
 }
 
 Ref<ILoader> LoaderManager::priorityLoad(const std::string& path, ILoader::Complete done, int tries, int priority)

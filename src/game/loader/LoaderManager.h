@@ -50,7 +50,8 @@ public:
     std::string addCode(const std::string& path, int failures) const override;
 
 private:
-    Ref<ILoader> load(const std::string& path, ILoader::Complete done, int tries, int priority, Ref<Domain> domain);
+    Ref<ILoader> load(const std::string& path, ILoader::Complete done, int tries, int priority,
+                      const Ref<Domain>& domain);
 
     const Ref<PicLoaderManager> pictures_ = create<PicLoaderManager>();
     const Ref<PacckageLoaderManagerII> packages_ = create<PacckageLoaderManagerII>();
