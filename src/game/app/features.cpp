@@ -1,20 +1,33 @@
-#include "game/clock/register.h"
 #include "game/common/Registrar.h"
 #include "game/module/libraries.h"
-#include "game/module/register.h"
-#include "game/net/register.h"
-#include "game/scene/register.h"
+
+#include <filesystem>
+
+void registerClock(Registrar&);
+void registerModules(Registrar&);
+void registerLoader(Registrar&);
+void registerNet(Registrar&);
+void registerScene(Registrar&);
+
+namespace {
+
+// The doors of all features; their start steps run in this order.
+Registrar openDoors()
+{
+    Registrar registrar;
+    registerClock(registrar);
+    registerModules(registrar);
+    registerLoader(registrar);
+    registerNet(registrar);
+    registerScene(registrar);
+    loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", registrar);
+    return registrar;
+}
+
+} // namespace
 
 Registrar& features()
 {
-    static Registrar registrar = [] {
-        Registrar add;
-        registerClock(add);
-        registerModules(add);
-        registerNet(add);
-        registerScene(add);
-        loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", add);
-        return add;
-    }();
+    static Registrar registrar = openDoors();
     return registrar;
 }
