@@ -16,6 +16,7 @@ class DebugInfo;
 class DeployItemInfo;
 class ISelfPlayer;
 class ITaskItemList;
+class ITeamRoom;
 class ITowerInfo;
 class SettingList;
 class SystemDateInfo;
@@ -25,7 +26,7 @@ class LastingData {
 public:
     LastingData();
     ~LastingData();
-    LastingData& operator=(LastingData&&);
+    LastingData& operator=(LastingData&&) noexcept;
 
     static constexpr int FPS = 25;
     // Where classes are looked up by name.
@@ -71,7 +72,7 @@ private:
 };
 
 // The values and the models of the running game. A value without a rule is a plain member. A feature adds its model
-// here as a slot, and makes it from its door.
+// here: as a LazySlot when it begins empty, else as a ModelSlot that the feature's door or a message fills.
 class GlobalData : public Object, public LastingData {
 public:
     GlobalData();
@@ -168,6 +169,8 @@ public:
     LazySlot<SettingList> setting;
     ModelSlot<ISelfPlayer> selfPlayer;
     ModelSlot<ITaskItemList> taskInfo;
+    ModelSlot<ITeamRoom> multiDupTeamData;
+    ModelSlot<ITeamRoom> multiAthTeamData;
     // Every new one is announced.
     const Ref<ITowerInfo>& towerInfo() const { return towerInfo_; }
     void setTowerInfo(Ref<ITowerInfo> info);
