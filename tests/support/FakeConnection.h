@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/net/PackageIn.h"
+#include "game/net/ProtocolType.h"
 #include "game/net/SocketManager.h"
 #include "game/net/sendPacket.h"
 
@@ -15,45 +16,43 @@ template <class... Fields> std::vector<uint8_t> packetBytes(int code, const Fiel
 
 // A packet to compare: its code, and its fields in hexadecimal digits.
 struct Written {
-    explicit Written(PackageIn& in) : code(in.code())
-    {
-        for (const uint8_t byte : in.readBytes(in.bytesAvailable()))
-            for (const int digit : {byte >> 4, byte & 15}) fields += "0123456789abcdef"[digit];
-    }
+    int code;
+    std::string fields;
+
     bool operator==(const Written&) const = default;
     friend void PrintTo(const Written& packet, std::ostream* out) { *out << packet.code << ' ' << packet.fields; }
 
-    int code;
-    std::string fields;
+    static Written of(const PackageOut& packet)
+    {
+        constexpr size_t head = 7;
+        std::string fields;
+        for (const uint8_t byte : packet.bytes().subspan(head))
+            for (const int digit : {byte >> 4, byte & 15}) fields += "0123456789abcdef"[digit];
+        return {packet.code(), fields};
+    }
 };
 template <class... Fields> Written written(int code, const Fields&... fields)
 {
-    return Written(*create<PackageIn>(packetBytes(code, fields...)));
+    PackageOut out(code);
+    (writeField(out, fields), ...);
+    return Written::of(out);
 }
 
-// A game connection without a server: keeps what is sent, and brings what a test writes.
+// A game connection without a server: notes what is sent, and brings what a test writes.
 class FakeConnection : public SocketManager {
 public:
     bool isConnect() const override { return connected; }
     bool send(PackageOut& out) override
     {
-        if (!connected) return false;
-        out.setPackageLen();
-        sent.push_back(create<PackageIn>(std::vector(out.bytes().begin(), out.bytes().end())));
-        return true;
+        if (connected) sent.push_back(Written::of(out));
+        return connected;
     }
-    // What was sent since the last call, codes only.
+    // What was sent since the last call; its codes alone.
+    std::vector<Written> news() { return std::exchange(sent, {}); }
     std::vector<int> codes()
     {
         std::vector<int> all;
-        for (const auto& packet : std::exchange(sent, {})) all.push_back(packet->code());
-        return all;
-    }
-
-    std::vector<Written> news()
-    {
-        std::vector<Written> all;
-        for (const auto& packet : std::exchange(sent, {})) all.emplace_back(*packet);
+        for (const auto& packet : news()) all.push_back(packet.code);
         return all;
     }
 
@@ -63,5 +62,5 @@ public:
     }
 
     bool connected = true;
-    std::vector<Ref<PackageIn>> sent;
+    std::vector<Written> sent;
 };

@@ -71,8 +71,8 @@ void GlobalData::setCurrentMapId(int mapId)
 
 bool GlobalData::mapClickEnable() const
 {
-    return mapClickEnable_ && !moduleData(ModuleType::SAINT_BEAST, "hasTemplePanel").truth()
-           && !moduleData(ModuleType::SAINT_BEAST, "isFairying").truth();
+    const auto covered = [](std::string_view by) { return moduleData(ModuleType::SAINT_BEAST, by).truth(); };
+    return mapClickEnable_ && !covered("hasTemplePanel") && !covered("isFairying");
 }
 
 void GlobalData::setAutoBattle(int sysType, int isAuto)
@@ -123,7 +123,7 @@ void GlobalData::setEnableGuideTip(bool enable)
 
 LastingData::LastingData() : domain(Domain::program()) {}
 LastingData::~LastingData() = default;
-LastingData& LastingData::operator=(LastingData&&) = default;
+LastingData& LastingData::operator=(LastingData&&) noexcept = default;
 
 int LastingData::getClubHuntPlayerStatu(int64_t playerId, const std::string& platform) const
 {

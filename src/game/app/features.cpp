@@ -8,6 +8,7 @@ void registerModules(Registrar&);
 void registerLoader(Registrar&);
 void registerNet(Registrar&);
 void registerScene(Registrar&);
+void registerServices(Registrar&);
 
 namespace {
 
@@ -20,6 +21,7 @@ Registrar openDoors()
     registerLoader(registrar);
     registerNet(registrar);
     registerScene(registrar);
+    registerServices(registrar);
     loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", registrar);
     return registrar;
 }
