@@ -1,7 +1,12 @@
+#include "game/clock/register.h"
 #include "game/common/Registrar.h"
 
 Registrar& features()
 {
-    static Registrar registrar;
+    static Registrar registrar = [] {
+        Registrar add;
+        registerClock(add);
+        return add;
+    }();
     return registrar;
 }
