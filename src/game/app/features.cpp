@@ -3,14 +3,21 @@
 #include "game/common/Registrar.h"
 #include "game/loader/preload/register.h"
 
+void registerLoader(Registrar&);
+
+// The doors of all features, in their order.
+static Registrar openDoors()
+{
+    Registrar registrar;
+    registerClock(registrar);
+    registerLoader(registrar);
+    registerPreload(registrar);
+    registerArt(registrar);
+    return registrar;
+}
+
 Registrar& features()
 {
-    static Registrar registrar = [] {
-        Registrar add;
-        registerClock(add);
-        registerPreload(add);
-        registerArt(add);
-        return add;
-    }();
+    static Registrar registrar = openDoors();
     return registrar;
 }

@@ -14,10 +14,13 @@ void ArtLoader::read(const Bytes& file)
 {
     loader_ = create<PackageLoader>();
     loader_->on(ev::complete, this, &ArtLoader::opened);
-    loader_->on(ev::ioError, [loader = Weak<ArtLoader>(this)](TextEvent& error) {
-        if (const auto held = loader.lock()) held->refuse(error.text);
-    });
+    loader_->on(ev::ioError, this, &ArtLoader::unreadable);
     loader_->load(file, domain_);
+}
+
+void ArtLoader::unreadable(TextEvent& error)
+{
+    refuse(error.text);
 }
 
 void ArtLoader::dispose()

@@ -20,5 +20,7 @@ protected:
     Ref<PackageLoader> loader_;
 
 private:
+    void unreadable(TextEvent& error);
+
     Ref<Domain> domain_;
 };

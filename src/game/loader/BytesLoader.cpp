@@ -5,6 +5,7 @@
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 #include "runtime/net/HttpRequest.h"
+#include "runtime/net/address.h"
 
 BytesLoader::BytesLoader(std::string path, Complete done, FetchRules rules) : path_(std::move(path)), rules_(rules)
 {
@@ -14,6 +15,7 @@ BytesLoader::BytesLoader(std::string path, Complete done, FetchRules rules) : pa
 BytesLoader::~BytesLoader()
 {
     rt::cancel(retry_);
+    if (request_) request_->close();
 }
 
 void BytesLoader::addCallBack(Complete done)
@@ -51,16 +53,9 @@ void BytesLoader::request(const std::string& address)
     request_ = create<HttpRequest>();
     request_->fields = fields_;
     request_->on(ev::complete, this, &BytesLoader::received);
-    for (const EventType type : {ev::ioError, ev::securityError})
-        request_->on(type, [loader = Weak<BytesLoader>(this)](TextEvent& error) {
-            if (const auto held = loader.lock()) held->attemptFailed(error.text);
-        });
-    request_->on(ev::progress, [loader = Weak<BytesLoader>(this)](ProgressEvent& progress) {
-        const auto held = loader.lock();
-        if (!held) return;
-        held->emit(progress);
-        held->progressed(progress.loaded, progress.total);
-    });
+    request_->on(ev::ioError, this, &BytesLoader::requestFailed);
+    request_->on(ev::securityError, this, &BytesLoader::requestFailed);
+    request_->on(ev::progress, this, &BytesLoader::reported);
     LoaderStatistic::add(path_, *request_);
     try {
         request_->load(address);
@@ -68,6 +63,17 @@ void BytesLoader::request(const std::string& address)
         // On a later turn, as any other failure: whoever has asked may not listen yet.
         retry_ = after(0, [this, reason = std::string(error.what())] { attemptFailed(reason); });
     }
+}
+
+void BytesLoader::requestFailed(TextEvent& error)
+{
+    attemptFailed(error.text);
+}
+
+void BytesLoader::reported(ProgressEvent& progress)
+{
+    emit(progress);
+    progressed(progress.loaded, progress.total);
 }
 
 void BytesLoader::received()
@@ -87,8 +93,9 @@ void BytesLoader::accept()
 
 void BytesLoader::refuse(const std::string& reason)
 {
-    if (fromCache_ || rules_.unreadable == FetchRules::Unreadable::again) return attemptFailed(path_ + ": " + reason);
-    trace(path_ + ": " + reason);
+    const std::string what = publicAddress(path_) + ": " + reason;
+    if (fromCache_ || rules_.unreadable == FetchRules::Unreadable::again) return attemptFailed(what);
+    trace(what);
     failed();
 }
 
@@ -108,9 +115,9 @@ void BytesLoader::attemptFailed(const std::string& reason)
 
 void BytesLoader::tellProgress(double loaded, double total)
 {
-    // The length of a stand-in page, which no loading view is to show.
-    constexpr double standIn = 1308;
-    if (loaded != standIn || total != standIn) emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, loaded, total));
+    // A file of exactly this length shows no progress.
+    constexpr double silent = 1308;
+    if (loaded != silent || total != silent) emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, loaded, total));
 }
 
 void BytesLoader::end()

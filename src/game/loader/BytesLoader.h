@@ -49,6 +49,8 @@ protected:
 private:
     void fetch();
     void received();
+    void requestFailed(TextEvent& error);
+    void reported(ProgressEvent& progress);
     void attemptFailed(const std::string& reason);
     void end();
 

@@ -1,7 +1,7 @@
 #include "game/loader/DataFileManager.h"
 
-#include "game/loader/ArtLoader.h"
 #include "game/loader/LoaderState.h"
+#include "game/loader/ModuleLoader.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 
@@ -24,7 +24,8 @@ bool BaseDataFileList::removeCallback(const ILoaderApi::DataDone& done)
 
 void BaseDataFileList::loadComplete()
 {
-    deliver(create<DataFileInfo>(loader_->path(), loader_->getData()));
+    const Bytes data = loader_->getData();
+    if (!data.empty()) deliver(create<DataFileInfo>(loader_->path(), data));
 }
 
 void BaseDataFileList::deliver(Ref<DataFileInfo> info)
@@ -44,9 +45,13 @@ DataFileList::DataFileList(const std::string& path)
 {
 }
 
-PngPackageFileList::PngPackageFileList(const std::string& path, const std::string& layerType, int sex, int id)
+PngPackageFileList::PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id)
     : BaseDataFileList(create<ArtLoader>(path, ILoader::Complete(), fetch::pngPackage, loading().domain)),
-      className_(layerType + (sex == 0 ? "" : sex == 1 ? "01" : "02") + std::to_string(id)),
+      className_(std::string(layerType)
+                 + (sex == 0   ? ""
+                    : sex == 1 ? "01"
+                               : "02")
+                 + std::to_string(id)),
       info_(create<DataFileInfo>(path))
 {
 }
@@ -92,6 +97,20 @@ void PngPackageFileList::dispose()
     for (const auto& picture : info_->pictures)
         if (picture.bitmap) picture.bitmap->dispose();
     BaseDataFileList::dispose();
+}
+
+DisplayFileList::DisplayFileList(const std::string& path, std::string className)
+    : BaseDataFileList(create<ModuleLoader>(path, ILoader::Complete(), 3)), className_(std::move(className))
+{
+}
+
+void DisplayFileList::loadComplete()
+{
+    const auto picture = loading().domain->make<Bitmap>(className_);
+    if (!picture) return;
+    const auto info = create<DataFileInfo>(loader_->path());
+    info->pictures.push_back({picture, picture->rect()});
+    deliver(info);
 }
 
 void DataFileManager::get(const std::string& path, const ILoaderApi::DataDone& done,

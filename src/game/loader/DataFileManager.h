@@ -42,7 +42,7 @@ public:
 class PngPackageFileList : public BaseDataFileList {
 public:
     // The data's name is made of the three.
-    PngPackageFileList(const std::string& path, const std::string& layerType, int sex, int id);
+    PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id);
     void load() override;
     void dispose() override;
 
@@ -58,6 +58,19 @@ private:
     Ref<Timer> timer_ = create<Timer>(40);
 };
 
+// One picture out of a package of the game's domain. Its owner loads it and gives it back.
+class DisplayFileList : public BaseDataFileList {
+public:
+    DisplayFileList(const std::string& path, std::string className);
+
+protected:
+    void loadComplete() override;
+
+private:
+    std::string className_;
+};
+
+// Files by path, for as long as somebody holds them.
 class DataFileManager {
 public:
     void get(const std::string& path, const ILoaderApi::DataDone& done,

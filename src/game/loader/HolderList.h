@@ -36,7 +36,8 @@ public:
         return true;
     }
 
-    // Who is removed meanwhile isn't called any more, and who is added not yet. An error of one costs the others nothing.
+    // Who is removed meanwhile isn't called any more, and who is added not yet. An error of one costs the others
+    // nothing.
     void call(const Args&... args) const
     {
         for (const auto& holder : std::vector(holders_))

@@ -39,8 +39,8 @@ public:
     // --- Loaders that their holder starts ---
     virtual Ref<ILoader> createSwfLoader(const std::string& path, ILoader::Complete done, int tries = 1) = 0;
     virtual Ref<WebserviceLoader> createRequestLoader(const std::string& path, const TextPairs& fields,
-                                                    ILoader::Complete done, bool compressed = false,
-                                                    int tries = 1) = 0;
+                                                      ILoader::Complete done, bool compressed = false,
+                                                      int tries = 1) = 0;
     virtual Ref<ILoader> createZipLoader(const std::string& path, ILoader::Complete done, int tries = 1) = 0;
     // One after the other. An error of a member ends the queue.
     virtual Ref<ILoader> createQueueLoader(std::vector<Ref<ILoader>> loaders, ILoader::Complete done) = 0;
@@ -62,7 +62,7 @@ public:
     virtual void removePackageAQuote(const std::string& path, const PackageDone& done = {},
                                      const Callback<>& failed = {}) = 0;
     virtual void removeBattleEffectQuote(const std::string& path) = 0;
-    virtual void getPngPackageFile(const std::string& path, int id, const std::string& layerType, int sex,
+    virtual void getPngPackageFile(const std::string& path, int id, std::string_view layerType, int sex,
                                    DataDone done) = 0;
     virtual void removePngPackageFile(const std::string& path, const DataDone& done) = 0;
     virtual void getDataSourceFile(const std::string& path, DataDone done) = 0;

@@ -1,12 +1,18 @@
 #include "game/loader/LoaderManager.h"
 
 #include "game/app/GlobalAPI.h"
+#include "game/common/Registrar.h"
 #include "game/loader/LoaderState.h"
 #include "game/loader/PriorityLoader.h"
 #include "game/loader/QueueLoader.h"
 #include "game/loader/WebserviceLoader.h"
 #include "game/loader/ZipLoader.h"
 #include "game/view/IUiPostionManager.h"
+
+void registerLoader(Registrar& registrar)
+{
+    registrar.type<LoaderManager>("qorv.loader.LoaderManager");
+}
 
 void LoaderManager::setup(Ref<Domain> domain, Ref<ICacheApi> cache)
 {
@@ -129,7 +135,7 @@ void LoaderManager::removeBattleEffectQuote(const std::string& path)
     packages_->removeBattleQuote(path);
 }
 
-void LoaderManager::getPngPackageFile(const std::string& path, int id, const std::string& layerType, int sex,
+void LoaderManager::getPngPackageFile(const std::string& path, int id, std::string_view layerType, int sex,
                                       DataDone done)
 {
     pngPackages_.get(path, done, [&] { return create<PngPackageFileList>(path, layerType, sex, id); });

@@ -30,7 +30,7 @@ public:
                         int clearType, Callback<> failed, Callback<> immediate) override;
     void removePackageAQuote(const std::string& path, const PackageDone& done, const Callback<>& failed) override;
     void removeBattleEffectQuote(const std::string& path) override;
-    void getPngPackageFile(const std::string& path, int id, const std::string& layerType, int sex,
+    void getPngPackageFile(const std::string& path, int id, std::string_view layerType, int sex,
                            DataDone done) override;
     void removePngPackageFile(const std::string& path, const DataDone& done) override;
     void getDataSourceFile(const std::string& path, DataDone done) override;

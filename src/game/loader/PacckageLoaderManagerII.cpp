@@ -12,7 +12,7 @@ void PkgLoader::opened()
     } catch (const Error& error) {
         return refuse(error.what());
     }
-    ::loading().tickManager->addTick(this);
+    loading().tickManager->addTick(this);
 }
 
 void PkgLoader::readHead()
@@ -40,7 +40,7 @@ void PkgLoader::update(int, double)
     for (const auto& [bitmap, area] : table_.take(framesPerTick))
         data->datas.push_back(bitmap ? create<PacckageFileData>(bitmap, area.x, area.y) : nullptr);
     if (!table_.empty()) return;
-    ::loading().tickManager->removeTick(this);
+    loading().tickManager->removeTick(this);
     table_ = {};
     std::exchange(loader_, nullptr)->unload();
     accept();
@@ -54,7 +54,7 @@ void PkgLoader::freeFrames()
 
 void PkgLoader::dispose()
 {
-    if (const auto& ticks = ::loading().tickManager) ticks->removeTick(this);
+    if (const auto& ticks = loading().tickManager) ticks->removeTick(this);
     QueuedLoader::dispose();
 }
 

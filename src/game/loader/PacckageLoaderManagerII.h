@@ -36,8 +36,8 @@ private:
     PictureTable table_;
 };
 
-// Frame packages: each is loaded once, shared by its holders, and freed when the last one lets go. One for battles stays
-// without holders until the battle gives it back.
+// Frame packages: each is loaded once, shared by its holders, and freed when the last one lets go. One for battles
+// stays without holders until the battle gives it back.
 class PacckageLoaderManagerII : public SlotQueue<PkgLoader> {
 public:
     PacckageLoaderManagerII() : SlotQueue(3) {}

@@ -24,8 +24,8 @@ void PictureRef::load(const std::string& path, std::function<void(Ref<Bitmap>)> 
             [loaders, path, done] { loaders->removeAQuote(path, done); });
 }
 
-void PackageRef::load(const std::string& path, const std::string& className,
-                      std::function<void(Ref<PackageData>)> show, int priority)
+void PackageRef::load(const std::string& path, const std::string& className, std::function<void(Ref<PackageData>)> show,
+                      int priority)
 {
     const auto loaders = api().loaderAPI;
     if (!loaders) return;

@@ -56,7 +56,7 @@ void giveTurns()
 
 } // namespace
 
-PriorityLoader::PriorityLoader(std::string path, Complete done, int tries, int priority, Ref<Domain> domain)
+PriorityLoader::PriorityLoader(std::string path, Complete done, int tries, int priority, const Ref<Domain>& domain)
     : ModuleLoader(std::move(path), std::move(done), fetch::priority(tries), domain ? domain : loading().domain),
       priority_(priority), ownDomain_(domain != nullptr)
 {

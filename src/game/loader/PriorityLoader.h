@@ -10,7 +10,7 @@ public:
 
     // A package with a domain of its own goes when its loader is given back; those of the game stay.
     explicit PriorityLoader(std::string path, Complete done = {}, int tries = 1,
-                            int priority = EnumSourcePriority::PRIORITY_MIN, Ref<Domain> domain = nullptr);
+                            int priority = EnumSourcePriority::PRIORITY_MIN, const Ref<Domain>& domain = nullptr);
 
     // loadSync() starts at once, without a turn.
     void loadByPriority();

@@ -4,6 +4,7 @@
 #include "game/loader/ArtLoader.h"
 #include "runtime/base/clock.h"
 
+#include <algorithm>
 #include <map>
 #include <set>
 
@@ -37,9 +38,8 @@ public:
         const int64_t earliest = clock::millis() - 10'000;
         std::erase_if(loading_, [earliest](const auto& file) { return file->startTime < earliest; });
         while (!waiting_.empty() && loading_.size() < static_cast<size_t>(slots_)) {
-            const auto next = std::min_element(waiting_.begin(), waiting_.end(), [](const auto& a, const auto& b) {
-                return a->priority < b->priority;
-            });
+            const auto next = std::min_element(waiting_.begin(), waiting_.end(),
+                                               [](const auto& a, const auto& b) { return a->priority < b->priority; });
             const Ref<File> file = *next;
             waiting_.erase(next);
             loading_.push_back(file);
