@@ -1,14 +1,15 @@
+#include "game/art/register.h"
+#include "game/clock/register.h"
 #include "game/common/Registrar.h"
+#include "game/loader/preload/register.h"
+#include "game/loader/register.h"
 #include "game/module/libraries.h"
+#include "game/module/register.h"
+#include "game/net/register.h"
+#include "game/scene/register.h"
+#include "game/service/register.h"
 
 #include <filesystem>
-
-void registerClock(Registrar&);
-void registerModules(Registrar&);
-void registerLoader(Registrar&);
-void registerNet(Registrar&);
-void registerScene(Registrar&);
-void registerServices(Registrar&);
 
 namespace {
 
@@ -19,6 +20,8 @@ Registrar openDoors()
     registerClock(registrar);
     registerModules(registrar);
     registerLoader(registrar);
+    registerPreload(registrar);
+    registerArt(registrar);
     registerNet(registrar);
     registerScene(registrar);
     registerServices(registrar);

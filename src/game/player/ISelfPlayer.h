@@ -56,6 +56,8 @@ public:
     int64_t userId = 0;
     std::string platform;
     int level = 0;
+    int career = 0;
+    int sex = 2; // 1 male, 2 female
     int currentMapID = 0;
     TransportInfo transportInfo;
 
