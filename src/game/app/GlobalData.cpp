@@ -1,12 +1,11 @@
 #include "game/app/GlobalData.h"
 
-#include "game/app/GlobalAPI.h"
 #include "game/bus/ModuleEvents.h"
 #include "game/bus/bus.h"
 #include "game/common/PerGame.h"
 #include "game/deploy/DeployItemInfo.h"
-#include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
+#include "game/module/modules.h"
 #include "game/player/ISelfPlayer.h"
 #include "game/scene/SceneModuleEvent.h"
 #include "game/service/LanguageManager.h"
@@ -72,10 +71,8 @@ void GlobalData::setCurrentMapId(int mapId)
 
 bool GlobalData::mapClickEnable() const
 {
-    const auto& modules = api().moduleManager;
-    const auto* beasts = modules ? modules->getModule(ModuleType::SAINT_BEAST) : nullptr;
-    const Value covers = beasts ? beasts->getModuleData() : Value();
-    return mapClickEnable_ && !covers["hasTemplePanel"].truth() && !covers["isFairying"].truth();
+    const auto covered = [](std::string_view by) { return moduleData(ModuleType::SAINT_BEAST, by).truth(); };
+    return mapClickEnable_ && !covered("hasTemplePanel") && !covered("isFairying");
 }
 
 void GlobalData::setAutoBattle(int sysType, int isAuto)
@@ -126,7 +123,7 @@ void GlobalData::setEnableGuideTip(bool enable)
 
 LastingData::LastingData() : domain(Domain::program()) {}
 LastingData::~LastingData() = default;
-LastingData& LastingData::operator=(LastingData&&) = default;
+LastingData& LastingData::operator=(LastingData&&) noexcept = default;
 
 int LastingData::getClubHuntPlayerStatu(int64_t playerId, const std::string& platform) const
 {

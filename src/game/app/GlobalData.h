@@ -29,7 +29,7 @@ class LastingData {
 public:
     LastingData();
     ~LastingData();
-    LastingData& operator=(LastingData&&);
+    LastingData& operator=(LastingData&&) noexcept;
 
     static constexpr int FPS = 25;
     // Where classes are looked up by name.
@@ -75,7 +75,7 @@ private:
 };
 
 // The values and the models of the running game. A value without a rule is a plain member. A feature adds its model
-// here as a slot, and makes it from its door.
+// here: as a LazySlot when it begins empty, else as a ModelSlot that the feature's door or a message fills.
 class GlobalData : public Object, public LastingData {
 public:
     GlobalData();

@@ -4,6 +4,7 @@
 #include "game/module/register.h"
 #include "game/net/register.h"
 #include "game/scene/register.h"
+#include "game/service/register.h"
 #include "game/vip/register.h"
 
 Registrar& features()
@@ -14,6 +15,7 @@ Registrar& features()
         registerModules(add);
         registerNet(add);
         registerScene(add);
+        registerServices(add);
         registerVip(add);
         loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", add);
         return add;

@@ -2,5 +2,5 @@
 
 class Registrar;
 
-// The module manager, and which modules exclude each other.
+// The module manager, which systems are open, and which modules exclude each other.
 void registerModules(Registrar& add);

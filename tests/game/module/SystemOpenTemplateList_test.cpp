@@ -79,6 +79,14 @@ struct OpenSystems : testing::Test {
     }
     ~OpenSystems() override { pergame::end(); }
 
+    // The codes of what was sent since the last call.
+    std::vector<int> sent()
+    {
+        std::vector<int> codes;
+        for (const auto& packet : connection->news()) codes.push_back(packet.code);
+        return codes;
+    }
+
     Ref<FakeConnection> connection = create<FakeConnection>();
     std::vector<int> opened;
     int updates = 0;
@@ -191,9 +199,9 @@ TEST_F(OpenSystems, SendTheirFirstRequests)
     features().firstRequest(system, [] { sendPacket(ProtocolType::PP_CULTIVATION_INFO); });
     addOpenSystem(system);
     addOpenSystem(system);
-    EXPECT_EQ(connection->codes(), Ids{ProtocolType::PP_CULTIVATION_INFO});
+    EXPECT_EQ(sent(), Ids{ProtocolType::PP_CULTIVATION_INFO});
     initOpenSystems({system});
-    EXPECT_EQ(std::ranges::count(connection->codes(), ProtocolType::PP_CULTIVATION_INFO), 1);
+    EXPECT_EQ(std::ranges::count(sent(), ProtocolType::PP_CULTIVATION_INFO), 1);
 }
 
 TEST_F(OpenSystems, AskForNothingElse)
@@ -201,7 +209,7 @@ TEST_F(OpenSystems, AskForNothingElse)
     for (const auto& [id, expected] : firstRequests) {
         features().sendFirstRequests(id);
         auto next = expected.begin();
-        for (const int code : connection->codes()) {
+        for (const int code : sent()) {
             next = std::find(next, expected.end(), code);
             ASSERT_NE(next++, expected.end()) << "system " << id << " sends " << code;
         }

@@ -17,6 +17,8 @@ namespace {
 
 using testing::ElementsAre;
 
+constexpr auto written = [](const auto&... fields) { return FakeConnection::packet(fields...); };
+
 struct FakePage : IPageBridge {
     void setup() override {}
     void setCloseState(bool ask) override { asks = ask; }

@@ -39,6 +39,8 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Values = FakePlayer::Values;
 
+constexpr auto written = [](const auto&... fields) { return FakeConnection::packet(fields...); };
+
 struct FakeModule : BaseModule {};
 
 struct FakeModules : IModuleManager {
@@ -373,9 +375,9 @@ TEST_F(Messages, ChangeOnlyTheServersOwnWords)
 TEST_F(Messages, CarryNotesToTheServer)
 {
     LoggerSocketHandler::send(3, "text", Bytes("bytes"));
-    auto note = packetBytes(ProtocolType::SYSTEM_LOGGER, i8(3), "text");
-    note.insert(note.end(), {'b', 'y', 't', 'e', 's'});
-    EXPECT_THAT(connection->news(), ElementsAre(Written(*create<PackageIn>(note))));
+    auto note = written(ProtocolType::SYSTEM_LOGGER, i8(3), "text");
+    note.fields += "6279746573"; // without a length
+    EXPECT_THAT(connection->news(), ElementsAre(note));
 }
 
 // --- Play time ---

@@ -12,8 +12,6 @@
 
 namespace {
 
-using Values = std::map<int, int>;
-
 struct Settings : testing::Test {
     Settings()
     {
@@ -23,17 +21,9 @@ struct Settings : testing::Test {
     }
     ~Settings() override { pergame::end(); }
 
-    // What was saved since the last call.
-    Values saved()
+    static FakeConnection::Sent saved(int id, int value)
     {
-        Values values;
-        for (const auto& packet : std::exchange(connection->sent, {})) {
-            EXPECT_EQ(packet->code(), 50001);
-            EXPECT_EQ(packet->readShort(), 1);
-            const int id = packet->readInt();
-            EXPECT_TRUE(values.emplace(id, packet->readByte()).second);
-        }
-        return values;
+        return FakeConnection::packet(ProtocolType::PP_SYS_SET, int16_t{1}, id, i8(value));
     }
     static int value(int id) { return game().setting->getById(id)->param(); }
 
@@ -82,7 +72,7 @@ TEST_F(Settings, BeginWithTheDefaultsOfTheirTable)
     EXPECT_EQ(SettingTemplateList::getInfoById(2001), nullptr);
     // Skill effects are never hidden, and the server learns it.
     EXPECT_EQ(value(SettingType::SKILL_EFFECT), 0);
-    EXPECT_EQ(saved(), (Values{{SettingType::SKILL_EFFECT, 0}}));
+    EXPECT_EQ(connection->sent, std::vector{saved(SettingType::SKILL_EFFECT, 0)});
 }
 
 TEST_F(Settings, AreSavedWhenThePlayerChangesThem)
@@ -90,7 +80,7 @@ TEST_F(Settings, AreSavedWhenThePlayerChangesThem)
     auto* setting = game().setting->getById(2005);
     setting->setParam(1);
     setting->setParam(1);
-    EXPECT_EQ(saved(), (Values{{2005, 1}}));
+    EXPECT_EQ(connection->sent, std::vector{saved(2005, 1)});
     EXPECT_EQ(announced, std::vector{2005});
 }
 
@@ -105,11 +95,11 @@ TEST_F(Settings, AreTakenFromTheServerSilently)
         game().setting->addData(*setting);
         EXPECT_EQ(setting->param(), value);
     }
-    EXPECT_TRUE(saved().empty() && announced.empty());
+    EXPECT_TRUE(connection->sent.empty() && announced.empty());
     EXPECT_EQ(voiceChanges, 1);
 
     game().setting->getById(SettingType::SKILL_EFFECT)->setData(SettingType::SKILL_EFFECT, 1);
-    EXPECT_EQ(saved(), (Values{{SettingType::SKILL_EFFECT, 0}}));
+    EXPECT_EQ(connection->sent, std::vector{saved(SettingType::SKILL_EFFECT, 0)});
     EXPECT_EQ(announced, std::vector<int>{SettingType::SKILL_EFFECT});
 }
 
@@ -128,5 +118,5 @@ TEST_F(Settings, KeepTheRemindersInStep)
     EXPECT_TRUE(MentionCacheManager::isNotMention("2025"));
     change(0);
     EXPECT_FALSE(MentionCacheManager::isNotMention("2025"));
-    EXPECT_EQ(connection->codes().size(), 2U);
+    EXPECT_EQ(connection->sent.size(), 2U);
 }
