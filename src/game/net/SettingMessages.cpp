@@ -3,10 +3,14 @@
 #include "game/app/GlobalAPI.h"
 #include "game/app/GlobalData.h"
 #include "game/common/PerGame.h"
+#include "game/loader/ICacheApi.h"
 #include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
+#include "game/service/PathManager.h"
 #include "game/text/WordFilterUtils.h"
 #include "runtime/base/text.h"
+#include "runtime/event/types.h"
+#include "runtime/net/HttpRequest.h"
 
 #include <algorithm>
 
@@ -23,6 +27,15 @@ void removeWord(const std::string& word)
     auto& words = WordFilterUtils::chatFilterWords();
     const auto last = std::find(words.rbegin(), words.rend(), word);
     if (last != words.rend()) words.erase(std::next(last).base());
+}
+
+// At any depth.
+void findVersions(const Xml& element, std::vector<Xml>& found)
+{
+    for (const auto& child : element.children()) {
+        if (child.name() == "version") found.push_back(child);
+        findVersions(child, found);
+    }
 }
 
 } // namespace
@@ -76,6 +89,18 @@ void UpdateFilterWords::handlePackage(PackageIn& in)
             WordFilterUtils::chatFilterWords().push_back(word);
         }
     }
+}
+
+void CacheVersionUpdateSocketHandler::handlePackage(PackageIn& in)
+{
+    const auto request = create<HttpRequest>();
+    request->on(ev::complete, [list = request.get()] {
+        std::vector<Xml> versions;
+        findVersions(Xml::read(list->text()).child("update"), versions);
+        if (api().cacheManager) api().cacheManager->updateFileVersion(versions);
+    });
+    // Each version has an address of its own, so that nobody on the way answers with an old one.
+    request->load(api().pathManager->getHotUpdatePath() + '?' + std::to_string(in.readInt()));
 }
 
 void LoggerSocketHandler::send(int kind, const std::string& text, const Bytes& bytes)

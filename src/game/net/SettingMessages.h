@@ -20,6 +20,11 @@ struct UpdateFilterWords : Handler<ProtocolType::PP_FILTER_WORDS> {
     void handlePackage(PackageIn& in) override;
 };
 
+// There are newer files: fetches their versions, and kept copies of older ones are dropped.
+struct CacheVersionUpdateSocketHandler : Handler<ProtocolType::PP_CACHE_VERSION_UPDATE> {
+    void handlePackage(PackageIn& in) override;
+};
+
 // Notes of this client for the server.
 struct LoggerSocketHandler {
     static void send(int kind, const std::string& text, const Bytes& bytes);

@@ -34,6 +34,7 @@ void registerNet(Registrar& add)
     add.handler<SettingInitSocketHandler>();
     add.handler<SettingChangeSocketHandler>();
     add.handler<UpdateFilterWords>();
+    add.handler<CacheVersionUpdateSocketHandler>();
     add.at(Moment::commonArt, [] {
         if (const auto& logger = api().clientLoggerApi) logger->add(LoggerSocketHandler::send);
     });

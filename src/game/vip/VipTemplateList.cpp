@@ -20,7 +20,8 @@ void parseData(ByteReader& in)
         VipTemplateInfo vip{next(), next(), next(), next(), next(),  next(), next(), next(), fixedText(next(), 1),
                             next(), flag(), flag(), flag(), flag(),  next(), next(), next(), flag(),
                             next(), flag(), flag(), next(), share(), share()};
-        kinds->add(vip.level, std::move(vip));
+        const int kind = vip.level;
+        kinds->add(kind, std::move(vip));
     });
 }
 

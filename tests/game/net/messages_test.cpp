@@ -6,6 +6,7 @@
 #include "game/friend/IImPlayerList.h"
 #include "game/guild/IClubMainInfo.h"
 #include "game/hud/IHud.h"
+#include "game/loader/ICacheApi.h"
 #include "game/module/BaseModule.h"
 #include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
@@ -26,10 +27,12 @@
 #include "game/vip/VipTemplateList.h"
 #include "runtime/base/Xml.h"
 #include "runtime/base/dates.h"
+#include "runtime/net/HttpRequest.h"
 #include "support/FakeConnection.h"
 #include "support/FakeNotices.h"
 #include "support/FakePlayer.h"
 #include "support/TickingGame.h"
+#include "support/wait.h"
 
 #include <gmock/gmock.h>
 
@@ -93,6 +96,21 @@ struct FakeHud : IHud {
 struct Contacts : IImPlayerList {
     void changeState(int64_t userId, int state) override { states[userId] = state; }
     std::map<int64_t, int> states;
+};
+
+struct FileCache : ICacheApi {
+    Bytes getFile(const std::string&) override { return {}; }
+    void setFile(const std::string&, Bytes, Callback<>) override {}
+    bool getCanCache() const override { return true; }
+    void setCanCache(bool) override {}
+    bool saveCacheList() override { return true; }
+    void clearCache() override {}
+    int getFileVersion(const std::string&) const override { return 0; }
+    void updateFileVersion(const std::vector<Xml>& versions) override
+    {
+        for (const auto& version : versions) values += version.attribute("value") + ' ';
+    }
+    std::string values;
 };
 
 struct Markup : IMessageMarkup {
@@ -378,6 +396,23 @@ TEST_F(Messages, CarryNotesToTheServer)
     auto note = written(ProtocolType::SYSTEM_LOGGER, i8(3), "text");
     note.fields += "6279746573"; // without a length
     EXPECT_THAT(connection->news(), ElementsAre(note));
+}
+
+TEST_F(Messages, FetchTheVersionsOfNewerFiles)
+{
+    const auto cache = create<FileCache>();
+    api().cacheManager = cache;
+    api().pathManager = create<PathManager>(Xml::read(R"(<root><config><SITE value="http://site/"/></config></root>)"));
+    std::string address;
+    FakeWeb web([&](const HttpRequest&, const std::string& asked) {
+        address = asked;
+        return FakeWeb::Reply{200, "<root><update><version value='56'/><more><version value='57'/></more></update>"
+                                   "<update><version value='1'/></update></root>"};
+    });
+    connection->receive(ProtocolType::PP_CACHE_VERSION_UPDATE, 57);
+    ASSERT_TRUE(waitFor([&] { return !cache->values.empty(); }));
+    EXPECT_EQ(cache->values, "56 57 ");
+    EXPECT_EQ(address, "http://site/client/version.txt?57");
 }
 
 // --- Play time ---
