@@ -11,7 +11,7 @@
 #include "game/common/notice.h"
 #include "game/effect/IEffects.h"
 #include "game/figure/ICharacterManager.h"
-#include "game/hud/IBelowPrompt.h"
+#include "game/hud/IHud.h"
 #include "game/loader/ICacheApi.h"
 #include "game/loader/ILoaderApi.h"
 #include "game/loader/IPreLoader.h"
