@@ -1,16 +1,20 @@
 #pragma once
 
-#include <compare>
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <tuple>
 
 // A player across servers: the id alone may belong to two operators' players.
 struct PlayerKey {
     int64_t userId = 0;
     std::string platform;
 
-    auto operator<=>(const PlayerKey&) const = default;
+    bool operator==(const PlayerKey&) const = default;
+    bool operator<(const PlayerKey& other) const
+    {
+        return std::tie(userId, platform) < std::tie(other.userId, other.platform);
+    }
 };
 
 // The site of the login without its letter: "12" on S12.

@@ -18,6 +18,11 @@ void toFront(DisplayObject& object)
     if (auto* parent = object.parent()) parent->add(&object);
 }
 
+void placePanels()
+{
+    if (const auto& layers = api().layerManager) layers->adjustModulePanels();
+}
+
 } // namespace
 
 void BaseModule::setup(IModule*, const Value&)
@@ -47,7 +52,7 @@ void BaseModule::addPanel(DisplayObject* panel, int subModuleId)
     }
     setPanelToTop(panel);
     setToTop();
-    api().layerManager->adjustModulePanels();
+    placePanels();
 }
 
 void BaseModule::setPanelToTop(DisplayObject* panel)
@@ -78,7 +83,7 @@ void BaseModule::panelClosed(Event& event)
         if (std::erase(panels, panel) > 0) break; // under another id it stays
     panel->off(ev::pointerDown, this, &BaseModule::panelPressed);
     panel->off(ev::close, this, &BaseModule::panelClosed);
-    api().layerManager->adjustModulePanels();
+    placePanels();
 }
 
 void BaseModule::dispose()

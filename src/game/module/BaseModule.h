@@ -36,8 +36,7 @@ private:
 };
 
 // Two more contracts that modules may build on.
-class IBaseModule : public Object, public IDispose {
-public:
+struct IBaseModule : IDispose {
     virtual void init(const Value& data) = 0;
     virtual void setup(IModule* previous, const Value& data) = 0;
     virtual void configure(const Value& data) = 0;

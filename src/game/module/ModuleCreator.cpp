@@ -10,7 +10,7 @@ Ref<ILoader> ModuleCreator::create(int moduleId, const ILoader::Complete& comple
     }
     const std::string path = paths_->getModulePath(moduleId);
     if (path.empty()) {
-        trace(path + "module cannot found");
+        trace("module cannot found");
         return nullptr;
     }
     if (const auto it = loading_.find(moduleId); it != loading_.end()) return it->second;

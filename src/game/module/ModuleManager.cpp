@@ -11,6 +11,13 @@
 
 using namespace ModuleType;
 
+namespace {
+
+// The game can't go on without them: nobody cancels their loading.
+constexpr int needed[] = {BATTLE, SCENE, NAVIGATION, CHAT, FRIENDS, MULTI_INSTANCE, CREATE_ROLE};
+
+} // namespace
+
 // A module that is asked for, from the first look at what is missing until it stands or the player cancels. The manager
 // alone holds it: loaders, their callbacks and the waiting panel know it weakly.
 class ModuleManager::Request : public Object {
@@ -56,10 +63,8 @@ private:
 
     void showProgress()
     {
-        const bool needed = moduleId_ == BATTLE || moduleId_ == SCENE || moduleId_ == NAVIGATION || moduleId_ == CHAT
-                            || moduleId_ == FRIENDS || moduleId_ == MULTI_INSTANCE || moduleId_ == CREATE_ROLE;
         std::function<void()> cancel;
-        if (!needed) cancel = Callback<>(this, &Request::cancel);
+        if (std::ranges::find(needed, moduleId_) == std::end(needed)) cancel = Callback<>(this, &Request::cancel);
         const auto& waiting = manager_.waiting_;
         waiting->showModuleLoading(moduleId_, std::move(cancel));
         progress_ = create<ResourceLoadProgress>();

@@ -8,6 +8,8 @@
 #include "game/friend/FriendModuleEvent.h"
 #include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
+#include "game/net/ProtocolType.h"
+#include "game/net/sendPacket.h"
 #include "game/service/ILayerManager.h"
 #include "game/team/ITeamRoom.h"
 #include "runtime/base/text.h"
@@ -78,13 +80,13 @@ void ModuleMutex::diposeModule(int systemId)
     case MULTI_INSTANCE: {
         disposeWhole(systemId);
         const auto& room = game().multiDupTeamData;
-        if (room && !room->isStart() && room->roomId() > 0) room->leave();
+        if (room && !room->isStart() && room->roomId() > 0) sendPacket(ProtocolType::PP_MULTI_DUP_LEAVE_TEAM);
         return;
     }
     case MULTI_ATHLETICS: {
         disposeWhole(systemId);
         const auto& room = game().multiAthTeamData;
-        if (room && room->roomId() > 0) room->leave();
+        if (room && room->roomId() > 0) sendPacket(ProtocolType::PP_MULTI_ARENA_LEAVE_TEAM);
         return;
     }
     case SOUL:

@@ -1,6 +1,7 @@
 #include "game/service/LayerManager.h"
 
 #include "game/app/CommonConfig.h"
+#include "game/common/display.h"
 #include "game/module/BaseModule.h"
 #include "game/module/ModuleType.h"
 #include "runtime/base/numbers.h"
@@ -107,8 +108,7 @@ void LayerManager::addScenePanel(DisplayObject* panel, int subModuleId)
 
 void LayerManager::setCenter(DisplayObject& display)
 {
-    display.setX((config().GAME_WIDTH - display.width()) / 2);
-    display.setY((config().GAME_HEIGHT - display.height()) / 2);
+    centreInGame(display, Half::exact);
 }
 
 void LayerManager::addPopPanel(DisplayObject* panel)

@@ -1,16 +1,18 @@
 #include "game/view/ResourceLoadProgress.h"
 
-#include "game/app/GlobalAPI.h"
-
 #include <algorithm>
 
 namespace {
 
 constexpr double most = 99.9;
 constexpr double creep = 0.002; // percent a millisecond
-constexpr double period = 80;
 
 } // namespace
+
+void ResourceLoadProgress::init()
+{
+    ticker_ = create<InfoTicker>(80, Callback<int>(this, &ResourceLoadProgress::step), true);
+}
 
 void ResourceLoadProgress::progressCall(std::function<void(double)> call)
 {
@@ -22,16 +24,6 @@ void ResourceLoadProgress::appendResource(Ref<ILoader> loader)
 {
     loader->on(LoaderEvent::LOAD_PROGRESS, this, &ResourceLoadProgress::progressed);
     parts_.push_back({std::move(loader)});
-}
-
-void ResourceLoadProgress::start()
-{
-    if (const auto& ticks = api().tickManager) ticks->addTick(this);
-}
-
-void ResourceLoadProgress::stop()
-{
-    if (const auto& ticks = api().tickManager) ticks->removeTick(this);
 }
 
 void ResourceLoadProgress::dispose()
@@ -71,11 +63,8 @@ double ResourceLoadProgress::arrived() const
     return known == 0 ? 0 : share * known * loaded / total;
 }
 
-void ResourceLoadProgress::update(int, double dt)
+void ResourceLoadProgress::step(int passed)
 {
-    waited_ += dt;
-    if (waited_ < period) return;
-    const double passed = std::exchange(waited_, 0);
     if (value_ < target_) {
         report(value_ + speed_ * passed);
     } else {

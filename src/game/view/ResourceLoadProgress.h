@@ -1,23 +1,23 @@
 #pragma once
 
-#include "game/clock/ITick.h"
+#include "game/clock/InfoTicker.h"
 #include "game/loader/ILoader.h"
 
 #include <vector>
 
 // One smooth percentage of several downloads: it creeps on its own, runs after the bytes that arrive, and never gets to
 // 100.
-class ResourceLoadProgress : public Object, public ITick, public IDispose {
+class ResourceLoadProgress : public Object, public IDispose {
 public:
+    void init() override;
+
     // Gets 0 at once, then every new value.
     void progressCall(std::function<void(double)> call);
     void appendResource(Ref<ILoader> loader);
-    void start();
-    void stop();
+    void start() { ticker_->start(); }
+    void stop() { ticker_->stop(); }
     // Gives back every loader.
     void dispose() override;
-
-    void update(int times, double dt) override;
 
 private:
     struct Part {
@@ -27,6 +27,7 @@ private:
     };
 
     void progressed(LoaderEvent& event);
+    void step(int passed);
     double arrived() const;
     void report(double value);
 
@@ -34,7 +35,7 @@ private:
     std::vector<Part> parts_;
     double value_ = 1;
     double crept_ = 0;
-    double target_ = 0;  // while it is ahead of the value, that runs
-    double speed_ = 0;   // percent a millisecond
-    double waited_ = 80; // the first frame already counts
+    double target_ = 0; // while it is ahead of the value, that runs
+    double speed_ = 0;  // percent a millisecond
+    Ref<InfoTicker> ticker_;
 };

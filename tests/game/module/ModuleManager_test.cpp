@@ -31,7 +31,7 @@ TEST_F(Modules, WaitForPackageAndArt)
     EXPECT_EQ(waiting->shown, BAG);
     EXPECT_EQ(loaders->loads[0]->priority, EnumSourcePriority::PRIORITY_MODULE);
     loaders->loads[1]->emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, 500, 1000));
-    for (int frame = 0; frame < 100; ++frame) ticks->pass(40);
+    stage.pass(4000);
     EXPECT_GT(waiting->percent, 16);
     EXPECT_LT(waiting->percent, 25);
 
@@ -41,7 +41,6 @@ TEST_F(Modules, WaitForPackageAndArt)
     loaders->arrive("bagPanel");
     EXPECT_EQ(FakeModule::story, "setup a; ");
     EXPECT_EQ(waiting->shown, 0);
-    EXPECT_TRUE(ticks->ticks.empty());
     for (const auto& loader : loaders->loads) EXPECT_TRUE(loader->disposed && loader->references() == 1);
 }
 
@@ -145,7 +144,6 @@ TEST_F(Modules, LeaveNothingBehind)
     loaders = nullptr;
     waiting = nullptr;
     layers = nullptr;
-    ticks = nullptr;
     pergame::end();
     EXPECT_FALSE(gone || loader);
     stage.pass(1000); // the panel's fade ends

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/app/GlobalAPI.h"
-#include "game/clock/ITick.h"
+#include "game/clock/TickManager.h"
 #include "game/common/PerGame.h"
 #include "game/loader/ICacheApi.h"
 #include "game/loader/ILoaderApi.h"
@@ -122,19 +122,6 @@ struct FakeWaiting : IWaitLoading {
     std::function<void()> cancel;
 };
 
-struct FakeTicks : ITickManager {
-    void addTick(ITick* tick) override { ticks.insert(tick); }
-    void removeTick(ITick* tick) override { ticks.erase(tick); }
-    bool inTick(const ITick* tick) const override { return ticks.contains(const_cast<ITick*>(tick)); }
-    uint32_t tickTimes() const override { return 0; }
-    void pass(double dt)
-    {
-        for (auto* tick : std::set(ticks)) tick->update(1, dt);
-    }
-
-    std::set<ITick*> ticks;
-};
-
 struct FakePanel : Container, IPanel {
     explicit FakePanel(Point size = {100, 100}) : size(size) {}
     void doEscHandler() override { ++escapes; }
@@ -173,7 +160,7 @@ struct Modules : testing::Test {
         (*stage).add(root);
         api().pathManager = create<PathManager>(Xml::make("config"));
         api().layerManager = layers;
-        api().tickManager = ticks;
+        api().tickManager = create<TickManager>();
         api().moduleManager = manager;
         manager->setup(layers.get(), api().pathManager.get(), loaders.get(), waiting.get());
         FakeModule::story.clear();
@@ -202,6 +189,5 @@ struct Modules : testing::Test {
     Ref<LayerManager> layers = create<LayerManager>(*root);
     Ref<FakeLoaders> loaders = create<FakeLoaders>();
     Ref<FakeWaiting> waiting = create<FakeWaiting>();
-    Ref<FakeTicks> ticks = create<FakeTicks>();
     Ref<ModuleManager> manager = create<ModuleManager>();
 };

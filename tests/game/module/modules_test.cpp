@@ -87,13 +87,14 @@ TEST_F(Modules, ReadWhatTheyAreOpenedWith)
 
 TEST_F(Modules, BattleFieldRecordCountsDown)
 {
-    EXPECT_FALSE(ticks->inTick(create<ToMultiPlayerBfData>(ToMultiPlayerBfData::EXIT_BATTLE_FIELD).get()));
+    const auto over = create<ToMultiPlayerBfData>(ToMultiPlayerBfData::EXIT_BATTLE_FIELD);
+    EXPECT_FALSE(api().tickManager->inTick(over.get()));
     const auto field = create<ToMultiPlayerBfData>(ToMultiPlayerBfData::ENTER_BATTLE_FIELD, 0, 0, 2);
     int told = 0;
     field->on(ToMultiPlayerBfData::CHANGE_LEFT_TIME, [&] { ++told; });
-    ticks->pass(2500.5);
+    field->update(1, 2500.5);
     EXPECT_EQ(field->leftTime, 0);
-    ticks->pass(500);
+    stage.pass(520);
     EXPECT_EQ(Value(field)["leftTime"].toInt(), -1);
     EXPECT_EQ(told, 2);
 }

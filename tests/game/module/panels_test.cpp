@@ -7,6 +7,7 @@
 #include "game/module/ModuleMutex.h"
 #include "game/module/ModuleType.h"
 #include "game/team/ITeamRoom.h"
+#include "support/FakeConnection.h"
 
 using namespace ModuleType;
 
@@ -15,10 +16,8 @@ namespace {
 struct Room : ITeamRoom {
     int roomId() const override { return id; }
     bool isStart() const override { return started; }
-    void leave() override { ++left; }
     int id = 0;
     bool started = false;
-    int left = 0;
 };
 
 struct Panels : Modules {
@@ -101,6 +100,8 @@ TEST_F(Panels, CloseWholeModulesAndLeaveTheirRooms)
     const auto arena = create<Room>();
     game().multiDupTeamData = Ref<ITeamRoom>(dungeon);
     game().multiAthTeamData = Ref<ITeamRoom>(arena);
+    const auto connection = create<FakeConnection>();
+    api().socketManager = connection;
     dungeon->id = 5;
     exclude(SKILL, "174,183,121,82");
     for (const int whole : {+MULTI_INSTANCE, +MULTI_ATHLETICS, +SOUL}) open(whole);
@@ -112,14 +113,12 @@ TEST_F(Panels, CloseWholeModulesAndLeaveTheirRooms)
     for (const int whole : {+MULTI_INSTANCE, +MULTI_ATHLETICS, +SOUL}) EXPECT_EQ(manager->getModule(whole), nullptr);
     EXPECT_EQ(friends->parent(), nullptr);
     EXPECT_EQ(minimised, 1);
-    EXPECT_EQ(dungeon->left, 1);
-    EXPECT_EQ(arena->left, 0);
+    EXPECT_EQ(connection->sent, (std::vector<FakeConnection::Sent>{{12209, ""}}));
 
     dungeon->started = true;
     arena->id = 7;
     ModuleMutex::mutex(SKILL);
-    EXPECT_EQ(dungeon->left, 1);
-    EXPECT_EQ(arena->left, 1);
+    EXPECT_EQ(connection->sent, (std::vector<FakeConnection::Sent>{{12209, ""}, {35007, ""}}));
 }
 
 TEST_F(Panels, OfAPairStandSideBySide)
@@ -140,8 +139,9 @@ TEST_F(Panels, OfAPairStandSideBySide)
         {{ROLE, 0, {100, 100}, {450, 200}}, {ROLE, 0, {200, 100}, untouched}},
     };
     for (const auto& panels : cases) {
-        std::vector<Ref<FakePanel>> shown;
-        for (const auto& panel : panels) shown.push_back(show(panel.moduleId, panel.subModuleId, panel.size));
+        std::vector<Ref<FakePanel>> shown(panels.size());
+        std::ranges::transform(panels, shown.begin(),
+                               [&](const Shown& panel) { return show(panel.moduleId, panel.subModuleId, panel.size); });
         stage.pass(1000);
         for (size_t i = 0; i < panels.size(); ++i)
             EXPECT_EQ((Point{shown[i]->x(), shown[i]->y()}), panels[i].place)
