@@ -15,6 +15,8 @@ public:
         double down;
         double least;
         double most;
+        // A shade over the whole stage, which takes every click beside the panel. 0 leaves the rest in use.
+        double shade = 0;
     };
 
     Panel(const Fit& fit, std::string_view title) : fit_(fit), title_(title) {}
@@ -27,8 +29,6 @@ public:
     Ref<TextField> status;
 
 protected:
-    // Covers the whole stage and takes every click beside the panel.
-    void addBackdrop(double alpha);
     Ref<Container> addButton(std::string_view label, const Rect& place, std::function<void()> act);
     // Across the whole width.
     Ref<TextField> addText(std::string_view text, double y, double height, double size, uint32_t color = look::paper,

@@ -28,8 +28,8 @@ public:
 
 private:
     void addScreenPreset(std::string_view label, int index, int width, int height);
-    // Changes a value by a step, within its limits.
-    void addStep(std::string_view label, const Rect& place, int& value, int step, int least, int most);
+    void addSoundStep(std::string_view label, double x, int step);
+    void addTouchStep(std::string_view label, double x, int step);
     void changed();
     void updateSettingsInfo();
 

@@ -12,7 +12,6 @@ struct TarneParam;
 namespace launcher {
 
 class GameOverlay;
-class IntroVideo;
 class LoginView;
 class OperatorLogin;
 class RegisterPanel;
@@ -39,11 +38,8 @@ public:
     void startWhenReady(Launch launch);
     // A message of the login view; nowhere to go while there is none.
     void mobileSetStatus(std::string_view text);
-    // Puts the login view back if it was taken off, on top.
+    // On top, whether it was taken off or not.
     void showLogin();
-    // Each asks the host page again every 100 ms until it has heard.
-    static void updateView();
-    static void removeLoadingImg();
 
     // --- Hand-over to the game, and its end (handoff.cpp) ---
     void hgPrepare(const Launch& launch);
@@ -67,6 +63,8 @@ public:
     void layoutMobileLogin();
     void layoutGameDisplay();
     void layoutTopButtons();
+    // Those that stand nowhere yet.
+    void addTopButtons(Container& parent);
 
     const Settings settings;
 
@@ -85,13 +83,9 @@ public:
 
 private:
     void prepareStage();
-    void playIntroThenLogin();
-    void finishIntro();
     void buildMobileLogin();
-    void callHostPage();
 
-    Ref<IntroVideo> intro_;
-    bool introFinished_ = false;
+    uint64_t uncaught_ = 0;
 };
 
 } // namespace launcher
