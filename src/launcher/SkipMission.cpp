@@ -59,9 +59,9 @@ void SkipMission::removeConfirmPanel()
 
 template <class... Args> auto SkipMission::ifCurrent(void (SkipMission::*call)(Args...))
 {
-    return [self = Weak<SkipMission>(this), call, login = shell_.operatorLogin->count](const auto&... args) {
-        if (const auto held = self.lock(); held && held->shell_.operatorLogin->count == login)
-            (held.get()->*call)(args...);
+    const auto login = shell_.operatorLogin;
+    return [call = Callback<Args...>(this, call), login, count = login->count](const auto&... args) {
+        if (login->count == count) call(args...);
     };
 }
 

@@ -7,6 +7,7 @@
 #include "runtime/net/HttpRequest.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace launcher {
 

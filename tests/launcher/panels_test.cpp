@@ -1,0 +1,67 @@
+#include "Shell.h"
+#include "runtime/display/Bitmap.h"
+#include "runtime/package/pictures.h"
+
+#include <cstdlib>
+
+namespace launcher {
+
+namespace {
+
+// With SHOTS=FOLDER, what the player sees is saved there.
+struct Panels : Shell, testing::WithParamInterface<std::pair<int, int>> {
+    void shot(const std::string& name)
+    {
+        stage->frame(2);
+        if (const char* shots = std::getenv("SHOTS"))
+            stage->save(std::string(shots) + "/" + name + "-" + std::to_string(GetParam().first) + ".png");
+    }
+};
+
+} // namespace
+
+TEST_P(Panels, OpenAndClose)
+{
+    replies["mobile_servers.php"] = R"([1, {"id": 2, "name": "Vila das Lanternas"}, {"id": 3, "name": "Porto Sereno",
+        "protected": true}, 4, 5, 6, 7])";
+    start(GetParam().first, GetParam().second);
+    stage->pass(100);
+    shot("login");
+
+    press("v");
+    shot("servers");
+    press("PROXIMO >");
+    EXPECT_TRUE(shows("Orvandel - S7"));
+    press("< ANTERIOR");
+    press("Porto Sereno [SENHA]");
+    press("PT v");
+    shot("languages");
+    press("ES - Espanol");
+    EXPECT_TRUE(shows("Idioma: ES"));
+
+    press("JOGAR!");
+    shot("password");
+    press("CANCELAR");
+    press("C");
+    shot("settings");
+    press("FECHAR");
+    press("CRIAR CONTA");
+    shot("register");
+    press("FECHAR");
+    press("PULAR MISSAO");
+    shot("skip");
+    press("NAO");
+
+    shell->overlay->showFunctionsPanel();
+    shot("functions");
+    press("ABRIR RECARGA");
+    shot("recharge");
+    press("FECHAR");
+    shell->overlay->showGameActionStatus("Abrindo o pagamento seguro no navegador...");
+    shot("status");
+    EXPECT_FALSE(shows("FECHAR"));
+}
+
+INSTANTIATE_TEST_SUITE_P(Stages, Panels, testing::Values(std::pair(1200, 675), std::pair(1920, 1080)));
+
+} // namespace launcher
