@@ -17,7 +17,8 @@ void ServerField::init()
     auto field = create<Container>();
     field->setHandCursor(true);
     drawMobileInputFrame(*field, {0, 0, fieldWidth, fieldHeight});
-    text_ = mobileLabel("", {12, 10, fieldWidth - 56, 28}, {.size = 20, .color = look::white, .font = "Times New Roman"});
+    text_ =
+        mobileLabel("", {12, 10, fieldWidth - 56, 28}, {.size = 20, .color = look::white, .font = "Times New Roman"});
     text_->setWordWrap(false);
     field->add(text_);
     field->add(mobileLabel("v", {fieldWidth - 44, 0, 36, fieldHeight - 4},

@@ -57,6 +57,11 @@ void SkipMission::removeConfirmPanel()
     if (const auto panel = std::exchange(confirm_, nullptr)) panel->removeFromParent();
 }
 
+void SkipMission::layoutConfirmPanel()
+{
+    if (confirm_) confirm_->layout();
+}
+
 template <class... Args> auto SkipMission::ifCurrent(void (SkipMission::*call)(Args...))
 {
     const auto login = shell_.operatorLogin;
