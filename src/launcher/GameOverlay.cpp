@@ -112,14 +112,13 @@ void GameOverlay::showGameActionStatus(std::string_view text, int seconds)
     if (panel_ && panel_->status) return panel_->status->setText(text);
 
     if (!statusBox_) {
-        statusBox_ = mobileLabel("", {0, 0, 420, 44}, {.size = 13, .color = look::white, .bold = true});
-        statusBox_->setBackground(true);
-        statusBox_->setBackgroundColor(look::night);
-        statusBox_->setBorder(true);
-        statusBox_->setBorderColor(0x8FC7E8);
+        statusBox_ = create<Container>();
+        drawBox(statusBox_->graphics(), {0, 0, 420, 44}, look::night, 0.95, 3);
     }
+    statusBox_->removeAll();
+    statusBox_->add(
+        mobileLabel(text, {8, 0, 404, 44}, {.size = 13, .color = look::white, .bold = true, .centred = true}));
     shell_.add(statusBox_);
-    statusBox_->setText(text);
     layoutGameActionStatus();
     cancel(hiding_);
     hiding_ = after(seconds * 1000, [this] { hideGameActionStatus(); });

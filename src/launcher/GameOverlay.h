@@ -38,7 +38,7 @@ private:
 
     TarneStarter& shell_;
     Ref<Panel> panel_;
-    Ref<TextField> statusBox_;
+    Ref<Container> statusBox_;
     TimerId hiding_ = 0;
     int64_t opensAgain_ = 0;
 };

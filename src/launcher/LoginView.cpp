@@ -53,7 +53,9 @@ void LoginView::buildPanel()
     panel_ = create<Container>();
     auto& g = panel_->graphics();
     drawBox(g, {0, 0, panelWidth, panelHeight}, look::night, 0.9, 6);
-    drawBox(g, {12, 12, panelWidth - 24, panelHeight - 24}, 0, 0, 4);
+    g.line(1, look::gold, 0.3);
+    g.rect(12, 12, panelWidth - 24, panelHeight - 24);
+    g.line();
     add(panel_);
 
     const auto caption = [this](std::string_view text, double y) {
@@ -66,26 +68,26 @@ void LoginView::buildPanel()
         panel_->add(field);
         return field;
     };
-    caption("SERVIDOR", 32);
-    caption("LOGIN", 118);
-    user = input(create<MobileInput>("Digite seu login"), 146);
-    caption("SENHA", 204);
-    password = input(create<MobileInput>("Digite sua senha", true), 232);
+    caption("SERVIDOR", 36);
+    caption("LOGIN", 126);
+    user = input(create<MobileInput>("Digite seu login"), 154);
+    caption("SENHA", 216);
+    password = input(create<MobileInput>("Digite sua senha", true), 244);
     createRememberBox();
 
-    addButton(createMobilePlayButton("JOGAR!"), 330, [this] { shell_.operatorLogin->loadOperatorLogin(); });
-    addButton(createSmallButton("PULAR MISSAO", 326, 42, 16), 420,
+    addButton(createMobilePlayButton("JOGAR!"), 348, [this] { shell_.operatorLogin->loadOperatorLogin(); });
+    addButton(createSmallButton("PULAR MISSAO", 326, 42, 16), 440,
               [this] { shell_.skipMission->showSkipMissionConfirm(); });
-    addButton(createSmallButton("CRIAR CONTA", 326, 42, 16), 474,
+    addButton(createSmallButton("CRIAR CONTA", 326, 42, 16), 494,
               [this] { shell_.registerPanel->showRegisterPanel(); });
-    status_ = mobileLabel("", {50, 534, 330, 60}, {.size = 13});
+    status_ = mobileLabel("", {50, 550, 330, 52}, {.size = 13});
     panel_->add(status_);
 
     // Last, for its list covers the rest.
     server = create<ServerField>(servers);
     server->onChoice = [this] { saveMobileLoginMemory(); };
     server->setX(left);
-    server->setY(60);
+    server->setY(64);
     panel_->add(server);
 }
 
@@ -104,7 +106,7 @@ void LoginView::createRememberBox()
     rememberBox_ = create<Container>();
     rememberBox_->setHandCursor(true);
     rememberBox_->setX(left);
-    rememberBox_->setY(294);
+    rememberBox_->setY(308);
     rememberBox_->add(mobileLabel("Lembrar login e senha", {32, 0, 220, 24}, {.size = 15, .bold = true}));
     onClick(*rememberBox_, [this] {
         remember = !remember;

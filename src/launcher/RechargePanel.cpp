@@ -54,7 +54,7 @@ Ref<Container> createRechargeOfferCard(const Offer& offer)
     card->setName(offer.id);
     card->setHandCursor(true);
     card->setChildrenTakePointer(false);
-    drawBox(card->graphics(), {0, 0, cardWidth, cardHeight}, look::wood, 0.95);
+    drawBox(card->graphics(), {0, 0, cardWidth, cardHeight}, look::wood, 1);
     drawBox(card->graphics(), {12, 156, 134, 31}, look::night, 0.9, 2);
 
     const auto text = [&](std::string_view what, const Rect& place, double size, uint32_t color = look::white) {
@@ -62,14 +62,18 @@ Ref<Container> createRechargeOfferCard(const Offer& offer)
     };
     const Rect whole{0, 0, cardWidth, cardHeight};
     addRechargeAsset(*card, "frame_card.png", whole, PictureFit::stretch);
-    addRechargeAsset(*card, "diamond.png", {10, 9, 30, 27}, PictureFit::inside);
-    text(offer.diamonds, {40, 6, 110, 34}, 25);
-    text(offer.bonus, {6, 38, cardWidth - 12, 22}, 14, look::gold);
-    addRechargeAsset(*card, offer.chest, {12, 62, 134, 88}, PictureFit::inside);
+    addRechargeAsset(*card, "diamond.png", {10, 11, 30, 27}, PictureFit::inside);
+    text(offer.diamonds, {40, 8, 110, 34}, 25);
+    text(offer.bonus, {6, 40, cardWidth - 12, 22}, 14, look::gold);
+    addRechargeAsset(*card, offer.chest, {12, 64, 134, 88}, PictureFit::inside);
     text(offer.price, {12, 156, 134, 31}, 18);
     if (offer.promotion) {
-        addRechargeAsset(*card, "promo_badge.png", {-8, -8, 74, 36}, PictureFit::inside);
-        text("PROMOÇÃO", {-8, -8, 74, 36}, 9);
+        const Rect corner{-10, -16, 74, 36};
+        auto ribbon = create<Shape>();
+        drawBox(ribbon->graphics(), {corner.x, corner.y + 8, corner.width, 20}, look::lantern, 1, 2);
+        card->add(ribbon);
+        addRechargeAsset(*card, "promo_badge.png", corner, PictureFit::inside);
+        text("PROMOÇÃO", corner, 9);
     }
     return card;
 }
