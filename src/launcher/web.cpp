@@ -50,7 +50,7 @@ bool askSite(const std::string& address, TextPairs fields, const Callback<const 
         request->load(address);
         return true;
     } catch (const Error& error) {
-        trace(error);
+        trace(error.what());
         return false;
     }
 }
