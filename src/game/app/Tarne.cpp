@@ -205,7 +205,7 @@ void Tarne::loadFiles()
          reported(loaders.createSwfLoader(paths.getUiPath("common.swf"), {this, &Tarne::commonArtLoaded}, tries),
                   MAIN_APP2),
          reported(loaders.createRequestLoader(paths.getLanagerPath(config().LANGUAGE), {},
-                                              {this, &Tarne::languageLoaded}, false, tries),
+                                              {this, &Tarne::languageLoaded}, !config().LANGUAGE.empty(), tries),
                   MAIN_APP3),
          reported(loaders.createZipLoader(paths.getConfigZipPath(), {this, &Tarne::tablesLoaded}, tries), MAIN_APP4)},
         [self = Weak<Tarne>(this)](ILoader* queue) {
@@ -238,8 +238,7 @@ void Tarne::commonArtLoaded()
 
 void Tarne::languageLoaded(ILoader* loader)
 {
-    const Bytes file = loader->getData();
-    LanguageManager::setup((config().LANGUAGE.empty() ? file : inflate(file, Packing::raw)).view());
+    LanguageManager::setup(loader->getData().view());
 }
 
 void Tarne::tablesLoaded(ILoader* loader)

@@ -4,13 +4,13 @@
 #include "game/app/GlobalData.h"
 #include "game/common/PerGame.h"
 #include "game/loader/ICacheApi.h"
+#include "game/loader/ILoaderApi.h"
+#include "game/loader/WebserviceLoader.h"
 #include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
 #include "game/service/PathManager.h"
 #include "game/text/WordFilterUtils.h"
 #include "runtime/base/text.h"
-#include "runtime/event/types.h"
-#include "runtime/net/HttpRequest.h"
 
 #include <algorithm>
 
@@ -27,15 +27,6 @@ void removeWord(const std::string& word)
     auto& words = WordFilterUtils::chatFilterWords();
     const auto last = std::find(words.rbegin(), words.rend(), word);
     if (last != words.rend()) words.erase(std::next(last).base());
-}
-
-// At any depth.
-void findVersions(const Xml& element, std::vector<Xml>& found)
-{
-    for (const auto& child : element.children()) {
-        if (child.name() == "version") found.push_back(child);
-        findVersions(child, found);
-    }
 }
 
 } // namespace
@@ -93,14 +84,13 @@ void UpdateFilterWords::handlePackage(PackageIn& in)
 
 void CacheVersionUpdateSocketHandler::handlePackage(PackageIn& in)
 {
-    const auto request = create<HttpRequest>();
-    request->on(ev::complete, [list = request.get()] {
-        std::vector<Xml> versions;
-        findVersions(Xml::read(list->text()).child("update"), versions);
-        if (api().cacheManager) api().cacheManager->updateFileVersion(versions);
+    const std::string path = api().pathManager->getHotUpdatePath();
+    const auto list = api().loaderAPI->createRequestLoader(path, {}, [](ILoader* loader) {
+        if (api().cacheManager) api().cacheManager->updateFileVersion(versionsOf(Xml::read(loader->getData().view())));
+        loader->dispose();
     });
     // Each version has an address of its own, so that nobody on the way answers with an old one.
-    request->load(api().pathManager->getHotUpdatePath() + '?' + std::to_string(in.readInt()));
+    list->load(path + '?' + std::to_string(in.readInt()));
 }
 
 void LoggerSocketHandler::send(int kind, const std::string& text, const Bytes& bytes)

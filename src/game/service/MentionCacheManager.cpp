@@ -52,6 +52,7 @@ void Reminders::save() const
         out.text(key);
         out.i32(flag);
     }
+    out.raw(std::string(51, '\0')); // the cache never finds smaller files
     api().cacheManager->setFile(fileName, out.take());
 }
 

@@ -3,6 +3,7 @@
 #include "game/app/GlobalData.h"
 #include "game/app/Tarne.h"
 #include "game/common/PerGame.h"
+#include "game/loader/CacheManager.h"
 #include "game/net/PackageIn.h"
 #include "game/net/ProtocolType.h"
 #include "game/service/LanguageManager.h"
@@ -10,6 +11,7 @@
 #include "runtime/net/HttpRequest.h"
 #include "runtime/package/PackageWriter.h"
 #include "runtime/package/Zip.h"
+#include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 #include <thread>
@@ -133,6 +135,24 @@ TEST_F(Entry, LoadsItsFilesInOrderAndLogsIn)
 
     game().enterGameDispose();
     EXPECT_EQ(log, "detached views gone ");
+}
+
+TEST_F(Entry, ReplacesADamagedLanguageFile)
+{
+    const TemporaryFolder folder;
+    Store::setFolder(folder.path);
+    const auto cache = create<CacheManager>(std::vector<Xml>(), "http://site/", "http://client/");
+    cache->setCanCache(true);
+    cache->setFile("http://site/client/en/languageC.swf", Bytes(std::string(100, '?')));
+    site["languageC.swf"] = packed(deflate(Bytes("greeting:Hello {1}"), Packing::raw));
+
+    auto with = param();
+    with.configData = Xml::read("<data><config><SITE value='http://site/'/><LANGUAGE value='en'/></config></data>");
+    with.cacheAPI = cache;
+    with.useCache = true;
+    begin(std::move(with));
+    ASSERT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; }));
+    EXPECT_EQ(LanguageManager::getWord("greeting", "Lin"), "Hello Lin");
 }
 
 TEST_F(Entry, WaitsForARole)

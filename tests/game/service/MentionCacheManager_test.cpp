@@ -14,7 +14,10 @@ using namespace MentionCacheManager;
 namespace {
 
 struct Files : ICacheApi {
-    Bytes getFile(const std::string& path) override { return path == "mentionCaches" ? file : Bytes(); }
+    Bytes getFile(const std::string& path) override
+    {
+        return path == "mentionCaches" && file.size() > 50 ? file : Bytes();
+    }
     void setFile(const std::string& path, Bytes data, Callback<>) override
     {
         if (path == "mentionCaches") file = std::move(data);
@@ -87,7 +90,9 @@ TEST_F(Questions, AreRememberedOnThisMachine)
     EXPECT_EQ(getMentionFlag("b"), 0);
     EXPECT_FALSE(isNotMention("b") || getLoginMenetion("d"));
 
-    files->file = files->file.slice(0, files->file.size() - 1);
+    std::vector<uint8_t> damaged(files->file.begin(), files->file.end());
+    damaged[11] = 0xFF; // the second key is longer than the file
+    files->file = Bytes(std::move(damaged));
     begin();
     EXPECT_TRUE(isNotMention("a"));
     EXPECT_FALSE(isNotMention("c"));
