@@ -204,6 +204,7 @@ void NetSocket::recovered()
 
 void NetSocket::giveUp()
 {
+    const Ref<SocketManager> held(manager_); // who hears of it may end the game
     trace("time out");
     endReconnection();
     manager_->handleClose();

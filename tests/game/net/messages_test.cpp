@@ -204,7 +204,7 @@ TEST_F(Messages, TellOfOtherPlayersToo)
     EXPECT_THAT(connection->news(), IsEmpty());
     connection->receive(ProtocolType::UPDATE_PLAYER_SEX, i64(77), i8(1));
     EXPECT_EQ(player->updates["sex"], Values{1});
-    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::MAP_ENTER, -1)));
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, -1)));
     EXPECT_EQ(changed, "5false 77true ");
 
     const auto contacts = create<Contacts>();
@@ -244,7 +244,7 @@ TEST_F(Messages, BeginTheDayAnew)
     for (int i = 0; i < 60; ++i) frame(100);
     EXPECT_TRUE(player->freeInfo.empty());
     EXPECT_EQ(game().clubInfo->advertiseNum, 0);
-    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PP_UPDATE_USER_DAILY_INFO)));
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_UPDATE_USER_DAILY_INFO)));
 }
 
 // --- Texts of the server ---
@@ -351,10 +351,9 @@ TEST_F(Messages, ReportTheWalkAndTheClearedFog)
     cell->xIndex = 130;
     cell->fogData = {2, 8, 1, 4};
     SendFogmapDataHandler::sendFogMapData(400, {cell});
-    EXPECT_THAT(connection->news(),
-                ElementsAre(FakeConnection::packet(ProtocolType::PLAYER_MOVE_STEP, 400, 10, 20, i16(3)),
-                            FakeConnection::packet(ProtocolType::PP_FOG_MAP_DATA, 400, i16(1), i8(130), i8(0), i8(2),
-                                                   i8(8), i8(1), i8(4))));
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PLAYER_MOVE_STEP, 400, 10, 20, i16(3)),
+                                                written(ProtocolType::PP_FOG_MAP_DATA, 400, i16(1), i8(130), i8(0),
+                                                        i8(2), i8(8), i8(1), i8(4))));
 
     connection->receive(ProtocolType::MAP_FIRST_ENTER, 400);
     connection->receive(ProtocolType::MAP_FIRST_ENTER, 0);
@@ -369,12 +368,12 @@ TEST_F(Messages, BringTheSettings)
     SettingInitSocketHandler::send(true);
     connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(0));
     EXPECT_THAT(modules->opened, IsEmpty());
-    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PP_SYS_SET_INIT)));
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_SYS_SET_INIT)));
 
     connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(3), 0, i8(5), 2005, i8(1), 1004, i8(1));
     EXPECT_EQ(game().setting->getById(2005)->param(), 1);
     EXPECT_EQ(game().setting->getById(1004)->param(), 0);
-    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PP_SYS_SET, i16(1), 1004, i8(0))));
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_SYS_SET, i16(1), 1004, i8(0))));
     ASSERT_EQ(modules->opened.size(), 1U);
     EXPECT_EQ(modules->opened[0].first, ModuleType::SET);
 }
@@ -395,7 +394,7 @@ TEST_F(Messages, ChangeOnlyTheServersOwnWords)
 TEST_F(Messages, CarryNotesToTheServer)
 {
     LoggerSocketHandler::send(3, "text", Bytes("bytes"));
-    auto note = FakeConnection::packet(ProtocolType::SYSTEM_LOGGER, i8(3), "text");
+    auto note = written(ProtocolType::SYSTEM_LOGGER, i8(3), "text");
     note.fields += "6279746573"; // without a length
     EXPECT_THAT(connection->news(), ElementsAre(note));
 }
@@ -440,7 +439,7 @@ TEST_F(Messages, HoldMinorsToTheirPlayTime)
     alerts->shown[0].close({.detail = MAlertFlag::FILLIN});
     EXPECT_THAT(hud->shown, ElementsAre("registration"));
     AccountInfantHandler::send("1");
-    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::ACCOUNT_INFANT, i8(1))));
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::ACCOUNT_INFANT, i8(1))));
 
     for (const int end : {1, 2, 3}) connection->receive(ProtocolType::ACCOUNT_INFANT_TIME, i8(end));
     ASSERT_EQ(alerts->shown.size(), 3U);
@@ -480,7 +479,7 @@ TEST_F(Messages, SellStaminaByTheDaysPrices)
     EXPECT_THAT(connection->news(), IsEmpty());
     player->gold = 45;
     hud->buy();
-    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PP_BUY_VIGOUR)));
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_BUY_VIGOUR)));
 
     connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(0), i8(50));
     connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(2));
@@ -503,7 +502,7 @@ TEST_F(Messages, OfferStaminaBeforeADungeon)
     player->gold = 10;
     close({.detail = MAlertFlag::OK});
     EXPECT_EQ(entered, 1);
-    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PP_BUY_VIGOUR)));
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_BUY_VIGOUR)));
 }
 
 TEST_F(Messages, CountTransfers)
