@@ -15,6 +15,7 @@ struct Written {
         folder = mkdtemp(name.data());
         Store::setFolder(folder);
         clock::Fake time;
+        cache = create<CacheManager>(std::vector<Xml>(), "http://site/", "http://client/");
         cache->setCanCache(true);
         cache->saveCacheList();
         cache->setFile("file", Bytes(std::string(size, 'x')));
@@ -28,7 +29,7 @@ struct Written {
     }
 
     std::filesystem::path folder;
-    Ref<CacheManager> cache = create<CacheManager>(std::vector<Xml>(), "http://site/", "http://client/");
+    Ref<CacheManager> cache;
 };
 
 } // namespace
