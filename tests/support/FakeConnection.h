@@ -60,3 +60,6 @@ private:
         return {out.code(), fields};
     }
 };
+
+// For comparing with what was sent.
+inline constexpr auto written = [](const auto&... fields) { return FakeConnection::packet(fields...); };

@@ -43,8 +43,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Values = FakePlayer::Values;
 
-constexpr auto written = [](const auto&... fields) { return FakeConnection::packet(fields...); };
-
 struct FakeModule : BaseModule {};
 
 struct FakeModules : IModuleManager {
