@@ -50,14 +50,13 @@ void connectionLost()
 {
     if (config().beKick) return; // that has a box of its own
     if (api().page) api().page->setCloseState(false);
-    const auto reload = [] {
-        if (api().page) api().page->reload();
-    };
     const auto box = alert({.text = LanguageManager::getWord("qorv.common.gameServerBreak"),
                             .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
                             .parent = alertLayer(),
-                            .close = [reload](CloseResult) { reload(); },
-                            .clickClose = [reload](int) { reload(); }});
+                            // However it closes, once.
+                            .clickClose = [](int) {
+                                if (api().page) api().page->reload();
+                            }});
     if (!box) return;
 
     // For whoever reports the break: a press selects it all.

@@ -1,3 +1,6 @@
+#include "game/app/GlobalData.h"
+#include "game/app/PromptTemplateList.h"
+#include "game/app/SystemDateInfo.h"
 #include "game/art/register.h"
 #include "game/clock/register.h"
 #include "game/common/Registrar.h"
@@ -14,10 +17,17 @@
 
 namespace {
 
+void registerApp(Registrar& add)
+{
+    add.table("PromptTemplateList.txt", 2, PromptTemplateList::setup);
+    add.at(Moment::init, [] { game().systemDate = create<SystemDateInfo>(); });
+}
+
 // The doors of all features; their start steps run in this order.
 Registrar openDoors()
 {
     Registrar registrar;
+    registerApp(registrar);
     registerClock(registrar);
     registerModules(registrar);
     registerLoader(registrar);

@@ -120,11 +120,13 @@ TEST_F(Entry, LoadsItsFilesInOrderAndLogsIn)
     begin(param());
     EXPECT_EQ(game().tmpId, 9007199254740993);
     EXPECT_EQ(game().tmpCM, "1");
+    EXPECT_FALSE(game().isLocalSwf);
     EXPECT_EQ(config().GAME_WIDTH, 1200);
     int code = 0;
     ASSERT_TRUE(until([&] { return (code = firstCode()) != 0; }));
     EXPECT_EQ(code, ProtocolType::LOGIN);
     std::erase(asked, "bloods.swf");
+    EXPECT_GT(std::erase(asked, "987000.swf"), 0U); // the faces
     ASSERT_GE(asked.size(), 4U);
     EXPECT_EQ(std::vector(asked.begin(), asked.begin() + 4),
               (std::vector<std::string>{"shared.swf", "common.swf", "languageC.txt", "sm2.txt"}));
