@@ -2,6 +2,8 @@
 #include "game/app/GlobalAPI.h"
 #include "game/app/GlobalData.h"
 #include "game/app/Tarne.h"
+#include "game/bus/ModuleEvents.h"
+#include "game/bus/bus.h"
 #include "game/common/PerGame.h"
 #include "game/net/PackageIn.h"
 #include "game/net/ProtocolType.h"
@@ -175,6 +177,31 @@ TEST_F(Entry, StaysOutWhenAFileIsMissing)
     stage.frame(20);
     EXPECT_EQ(std::count(asked.begin(), asked.end(), "sm2.txt"), 0);
     EXPECT_EQ(firstCode(), 0);
+}
+
+TEST_F(Entry, TellsOnceOfAGuestAboutToLeave)
+{
+    auto with = param();
+    with.guest = "true";
+    begin(std::move(with));
+    ASSERT_TRUE(until([&] { return firstCode() == ProtocolType::ACCOUNT_GUEST_LOGIN; }));
+    const std::pair<int, int> moves[] = {
+        {0, 0}, {50, 0}, {49, ProtocolType::PP_MISC_GUEST_MOVE_TOP}, {100, 0}, {20, 0}};
+    for (const auto& [y, code] : moves) {
+        stage.move(5, y);
+        EXPECT_EQ(firstCode(), code) << y;
+    }
+}
+
+TEST_F(Entry, TellsWhenTheWindowIsLeft)
+{
+    begin(param());
+    std::string told;
+    bus::common().on(CommonModuleEvent::DEACTIVATE, [&] { told += config().ISACTIVITY ? "?" : "left "; });
+    bus::common().on(CommonModuleEvent::ACTIVATE, [&] { told += config().ISACTIVITY ? "back" : "?"; });
+    stage->input().activate(false);
+    stage->input().activate(true);
+    EXPECT_EQ(told, "left back");
 }
 
 TEST_F(Entry, TakesEmptySitesFromTheLauncher)
