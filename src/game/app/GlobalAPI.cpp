@@ -16,6 +16,7 @@
 #include "game/service/PathManager.h"
 #include "game/service/inputs.h"
 #include "game/text/IPageBridge.h"
+#include "game/tips/ITips.h"
 #include "game/ui/IAlerts.h"
 #include "game/view/IPanelCloseEffect.h"
 #include "game/view/IQuickTips.h"

@@ -26,6 +26,7 @@ class IPreLoader;
 class IQuickTips;
 class ISocketManager;
 class ITickManager;
+class ITips;
 class IUiPostionManager;
 class IWaitLoading;
 
@@ -69,6 +70,7 @@ public:
 
     Ref<IAlerts> alerts;
     Ref<IQuickTips> quickTips;
+    Ref<ITips> tips;
     Ref<IPageBridge> page;
 };
 

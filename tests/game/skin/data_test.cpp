@@ -69,9 +69,8 @@ TEST(Layouts, PlaceOnlyTemplatesThatExist)
     for (const auto* name : {"logoSkin", "logoSkin_tovrin", "coolDownSkin", "friendAddSkin", "rewardsPanelSkin",
                              "clubPearEnterPanelSkin"}) {
         ASSERT_TRUE(layout(name)) << name;
-        eachNode(layout(name), [](const NodeRef& node) {
-            EXPECT_NE(PubSkin::getSkinBy(node)->type.front(), '$') << node->type2;
-        });
+        eachNode(layout(name),
+                 [](const NodeRef& node) { EXPECT_NE(PubSkin::getSkinBy(node)->type.front(), '$') << node->type2; });
     }
     EXPECT_FALSE(layout("logoSkin_other"));
     EXPECT_EQ(layout("coolDownSkin")->child("others")->child("accBtn")->width, 26);
