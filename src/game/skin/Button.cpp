@@ -23,6 +23,7 @@ const Filters& Button::overFilter()
 
 Button::Button()
 {
+    solid_ = true;
     setHandCursor(true);
     on(ev::rollOver, [this] { follow("over"); });
     on(ev::rollOut, [this] { follow("normal"); });

@@ -92,6 +92,11 @@ void Component::setEnabled(bool enabled)
     setChildrenTakePointer(enabled);
 }
 
+bool Component::ownAreaHolds(Point point) const
+{
+    return rt::Container::ownAreaHolds(point) || (solid_ && bounds().contains(point));
+}
+
 void Component::setTooltip(std::string text)
 {
     setTooltip([text = std::move(text)] { return text; });

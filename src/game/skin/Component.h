@@ -44,6 +44,8 @@ public:
     void setTooltip(std::function<std::string()> text);
     void removeTooltip() { tip_ = nullptr; }
 
+    bool ownAreaHolds(Point point) const override;
+
     // Leaves its parent, and disposes what is in it.
     void dispose() override;
     bool isDisposed() const { return disposed_; }
@@ -56,6 +58,9 @@ protected:
     virtual void configChildren() {}
 
     Point nodeSize() const { return size_; }
+
+    // Texts let the pointer through, and so do gaps. True: the widget takes it anywhere between its parts.
+    bool solid_ = false;
 
 private:
     NodeRef skin_;

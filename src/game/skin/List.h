@@ -7,6 +7,8 @@ namespace skin {
 // One row of a list. A feature's row finds its parts in configChildren and fills them when `data` is set.
 class ListItemBase : public Container {
 public:
+    ListItemBase() { solid_ = true; }
+
     // Always told with "change".
     bool selected() const { return selected_; }
     void setSelected(bool selected);

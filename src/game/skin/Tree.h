@@ -17,6 +17,8 @@ class TreeGroupItemBase : public ListItemBase {};
 
 class TreeGroupTitleBase : public Container {
 public:
+    TreeGroupTitleBase() { solid_ = true; }
+
     virtual Value data() const { return data_; }
     virtual void setData(Value data) { data_ = std::move(data); }
 

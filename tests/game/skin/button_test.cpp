@@ -77,7 +77,7 @@ TEST_F(SkinTest, RadioButtonsToggleAlone)
     stage->add(box);
     int changes = 0;
     box->on(ev::change, [&] { ++changes; });
-    stage.click(5, 5);
+    stage.click(100, 10); // its caption
     EXPECT_TRUE(box->selected());
     EXPECT_EQ(stateOf(*box), "select");
     stage.move(300, 300);
