@@ -17,7 +17,7 @@ using Pieces = std::array<Ref<Bitmap>, 9>; // row by row; none where an inset is
 
 struct Cache {
     std::map<std::string, Ref<Bitmap>, std::less<>> pictures;
-    std::map<std::pair<std::string, Insets>, Pieces> pieces;
+    std::map<std::tuple<std::string, int, int, int, int>, Pieces> pieces;
     std::map<std::tuple<std::string, int, int>, Ref<Bitmap>> scaled;
 };
 PerGame<Cache> cache;
@@ -37,7 +37,7 @@ template <class Act> void eachPart(int width, int height, const Insets& insets, 
 
 const Pieces& cut(const Ref<Bitmap>& picture, std::string_view link, const Insets& insets)
 {
-    const std::pair key{std::string(link), insets};
+    const std::tuple key{std::string(link), insets.top, insets.right, insets.bottom, insets.left};
     if (const auto it = cache().pieces.find(key); it != cache().pieces.end()) return it->second;
     if (insets.top + insets.bottom >= picture->height() || insets.left + insets.right >= picture->width())
         throw Error("Bitmap scale9Grid setting error!");

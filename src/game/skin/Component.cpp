@@ -7,8 +7,6 @@
 #include "runtime/host/app.h"
 #include "runtime/package/Domain.h"
 
-#include <ranges>
-
 namespace skin {
 
 namespace {
@@ -52,8 +50,8 @@ void Component::setSkin(NodeRef node)
 
 void Component::buildChildren(const Node& node)
 {
-    for (const auto& entry : std::views::reverse(node.children)) {
-        const NodeRef resolved = PubSkin::getSkinBy(entry);
+    for (auto entry = node.children.rbegin(); entry != node.children.rend(); ++entry) {
+        const NodeRef resolved = PubSkin::getSkinBy(*entry);
         if (isGone(*resolved)) continue;
         const auto child = ComponentFactory::createComponentByType(resolved->type);
         cast<ISkinnable>(child)->setSkin(resolved);

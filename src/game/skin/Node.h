@@ -26,7 +26,7 @@ struct Insets {
     int bottom = 0;
     int left = 0;
 
-    auto operator<=>(const Insets&) const = default;
+    bool operator==(const Insets&) const = default;
 };
 
 struct Node;

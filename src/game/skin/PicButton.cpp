@@ -31,7 +31,7 @@ void PicButton::setUrl(std::string url)
     if (!url_.empty()) api().loaderAPI->getPicFile(url_, done);
 }
 
-void PicButton::arrived(Ref<Bitmap> picture)
+void PicButton::arrived(const Ref<Bitmap>& picture)
 {
     picture_->setBitmap(picture);
 }

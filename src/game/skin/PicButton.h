@@ -21,7 +21,7 @@ public:
     void dispose() override;
 
 private:
-    void arrived(Ref<Bitmap> picture);
+    void arrived(const Ref<Bitmap>& picture);
 
     Ref<BitmapView> picture_ = create<BitmapView>();
     std::string url_;

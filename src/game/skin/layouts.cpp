@@ -73,9 +73,9 @@ constexpr auto friendAdd = R"(
     </Item>
   </List>
   <Image name="EXPattributeTitle" at="143 7" size="80 17" normal="friendAdd.EXPattributeTitle"/>
-  <Image use="pubImage30" name="img30" at="8 5" size="145 21"/>
-  <Image use="pubImage31" name="img31" at="186 5" size="145 21"/>
-  <Image use="pubImage1" name="img1" at="20 7" size="300 17"/>
+  <Image use="pubImage30" name="img30" at="34 5" size="130 21"/>
+  <Image use="pubImage31" name="img31" at="202 5" size="130 21"/>
+  <Image use="pubImage1" name="img1" at="33 7" size="300 17"/>
   <ScaleImage use="pubScaleImg1" name="SImg1" at="19 41" size="327 321"/>
   <ScaleImage use="pubScaleImg3" name="SImg3" size="366 419"/>
 </Container>)";
@@ -189,6 +189,7 @@ std::vector<Link> links()
     for (const auto& [key, node] : PubSkin::templates()) addLinks(*node, found);
     for (const auto& [name, node] : all()) addLinks(*node, found);
     std::vector<Link> list;
+    list.reserve(found.size());
     for (auto& [name, link] : found) list.push_back(std::move(link));
     return list;
 }

@@ -2,5 +2,13 @@
 
 class Registrar;
 
-// The widgets and their templates are ready from the game's initialisation on.
 void registerSkin(Registrar& add);
+
+namespace skin {
+
+struct TarneUIManager {
+    // Once for each game, before the first widget.
+    static void setup();
+};
+
+} // namespace skin

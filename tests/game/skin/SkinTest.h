@@ -2,8 +2,8 @@
 
 #include "game/common/PerGame.h"
 #include "game/skin/Component.h"
-#include "game/skin/TarneUIManager.h"
 #include "game/skin/layouts.h"
+#include "game/skin/register.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/package/Package.h"
