@@ -1,5 +1,17 @@
+#include "game/art/register.h"
+#include "game/clock/register.h"
 #include "game/common/Registrar.h"
+#include "game/loader/preload/register.h"
+#include "game/loader/register.h"
+#include "game/module/libraries.h"
+#include "game/module/register.h"
+#include "game/net/register.h"
+#include "game/scene/register.h"
+#include "game/service/register.h"
 #include "game/skin/register.h"
+#include "game/vip/register.h"
+
+#include <filesystem>
 
 namespace {
 
@@ -7,7 +19,17 @@ namespace {
 Registrar openDoors()
 {
     Registrar registrar;
+    registerClock(registrar);
+    registerModules(registrar);
+    registerLoader(registrar);
+    registerPreload(registrar);
+    registerArt(registrar);
+    registerNet(registrar);
+    registerScene(registrar);
+    registerServices(registrar);
     registerSkin(registrar);
+    registerVip(registrar);
+    loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", registrar);
     return registrar;
 }
 

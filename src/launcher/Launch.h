@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+namespace launcher {
+
+// What a game is started with: from the launch parameters, the launch form, or the operator's login.
+struct Launch {
+    std::string name;
+    std::string server;
+    std::string port;
+    std::string site;
+    std::string platform;
+    std::string version;
+    std::string time;
+    std::string sign;
+    std::string cm;
+    bool guest = false;
+    // 0 follows the screen.
+    int gameWidth = 0;
+    int gameHeight = 0;
+    // Where the operator keeps the configuration document; "" leaves it to the launch parameters and the resource site.
+    std::string configPath;
+    std::string language = "pt";
+};
+
+} // namespace launcher

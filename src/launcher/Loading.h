@@ -1,0 +1,59 @@
+#pragma once
+
+#include "game/common/game.h"
+#include "runtime/base/Class.h"
+#include "runtime/package/Clip.h"
+#include "runtime/text/TextField.h"
+
+namespace launcher {
+
+// The launcher's captions while a game loads; a percentage follows each.
+namespace LoadingProgress {
+
+inline constexpr std::string_view MAIN_APP0 = "[Programa principal 1/6] Carregando... ";
+inline constexpr std::string_view CREATE_ROLE = "[Painel de Personagem] Carregando...... ";
+inline constexpr std::string_view MAIN_APP1 = "[Programa principal 2/6] Carregando... ";
+inline constexpr std::string_view MAIN_APP2 = "[Programa principal 3/6] Carregando... ";
+inline constexpr std::string_view MAIN_APP3 = "[Programa principal 4/6] Carregando... ";
+inline constexpr std::string_view MAIN_APP4 = "[Programa principal 5/6] Carregando...";
+inline constexpr std::string_view MAIN_APP5 = "[Programa principal 6/6] Carregando... ";
+inline constexpr std::string_view PARSE_TEMPLATE = "[Arquivo de configuração] sendo analisado...";
+inline constexpr std::string_view LOGIN_REQUEST = "Solicitando dados do jogador...";
+
+} // namespace LoadingProgress
+
+// The loading view out of its package. Parts that the package lacks are none.
+class Loading : public Container, public IDispose {
+public:
+    explicit Loading(Class& view) : view_(&view) {}
+    void init() override;
+    void dispose() override { removeFromParent(); }
+
+    Ref<TextField> tip2; // progress
+    Ref<TextField> tip3; // link that starts anew
+    Ref<Clip> progressBar;
+    Ref<Clip> bg;
+    // What the package shows; the backdrop goes beneath it.
+    Ref<Container> content;
+
+private:
+    Ref<Class> view_;
+};
+
+// The spinner shown before there is a loading view, 96 × 96 from its top left corner. Its percentage counts time, not
+// data: 100 % after 8 seconds.
+class Preloading : public Container, public IDispose {
+public:
+    void init() override;
+    void dispose() override;
+
+private:
+    void begin();
+    void turn();
+
+    Ref<Shape> ring_;
+    Ref<TextField> percent_;
+    int64_t begun_ = 0;
+};
+
+} // namespace launcher

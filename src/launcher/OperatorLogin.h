@@ -1,0 +1,48 @@
+#pragma once
+
+#include "launcher/Launch.h"
+#include "launcher/Panel.h"
+
+namespace launcher {
+
+class TarneStarter;
+
+// Signs the player in at the operator's site, whose reply says where and how the game is started.
+class OperatorLogin : public Object {
+public:
+    explicit OperatorLogin(TarneStarter& shell) : shell_(shell) {}
+
+    // What the login view's fields say. Asks for a protected server's password first.
+    void loadOperatorLogin();
+    void layoutMobileServerPasswordPanel();
+
+    // Of the running or last game; in memory only.
+    struct Account {
+        std::string name;
+        std::string password;
+        std::string server;
+    };
+    Account current;
+    std::string currentRechargeUrl;
+    std::string currentGameSocketHost;
+    int currentGameSocketPort = 0;
+    // Who waits for something else drops it when this has changed meanwhile: another login has begun.
+    int count = 0;
+
+private:
+    void requestOperatorLogin();
+    void onOperatorLoginLoaded(const std::string& reply);
+    void onOperatorLoginError();
+    void refused(const std::string& message);
+    void accept(const Value& data, const std::string& language);
+    void start(const Launch& launch);
+    void fail(std::string_view message);
+    void showMobileServerPasswordPanel(std::string_view message = {});
+    void confirmMobileServerPassword(const std::string& password);
+
+    TarneStarter& shell_;
+    Ref<Panel> serverPassword_;
+    bool mobileLoginBusy_ = false;
+};
+
+} // namespace launcher

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/common/game.h"
+
+namespace launcher {
+
+struct ServerEntry {
+    std::string id;
+    std::string name;
+    bool isProtected = false;
+
+    // "" takes the default name.
+    explicit ServerEntry(std::string id, std::string_view name = {}, bool isProtected = false);
+    // The name, with a mark when the server asks for a password.
+    std::string label() const;
+};
+
+// The game servers to choose from, and the chosen one. Emits "change" when the operator's list has come.
+class ServerList : public Dispatcher {
+public:
+    void loadMobileServerList(const std::string& address);
+
+    // Another server has another password.
+    void select(const std::string& id);
+    const ServerEntry* find(std::string_view id) const;
+    bool isSelectedServerProtected() const;
+    std::string selectedLabel() const;
+
+    std::vector<ServerEntry> servers{ServerEntry("1")};
+    std::string selected = "1";
+    // Of the selected server, for this run of the program only.
+    std::string password;
+
+private:
+    void loaded(const std::string& reply);
+};
+
+} // namespace launcher

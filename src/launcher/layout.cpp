@@ -1,0 +1,98 @@
+// Where things of the launcher stand on the stage, whatever its size.
+
+#include "launcher/GameOverlay.h"
+#include "launcher/LoginView.h"
+#include "launcher/OperatorLogin.h"
+#include "launcher/RegisterPanel.h"
+#include "launcher/SettingsPanel.h"
+#include "launcher/SkipMission.h"
+#include "launcher/TarneStarter.h"
+#include "runtime/host/Page.h"
+
+#include <cmath>
+
+namespace launcher {
+
+namespace {
+
+struct TopButton {
+    const char* file;
+    double width;
+    const char* letter;
+    double fromRight;
+};
+
+// As in TarneStarter::topButtons.
+constexpr TopButton topButtonKinds[] = {
+    {"Login_configBtn.png", 54, "C", 232},
+    {"Login_socialBtn.png", 74, "F", 166},
+    {"Login_videoBtn.png", 74, "Y", 86},
+};
+
+} // namespace
+
+void TarneStarter::layoutMobileLogin()
+{
+    if (mobileLogin) mobileLogin->layout();
+    layoutGameDisplay();
+    layoutTopButtons();
+    operatorLogin->layoutMobileServerPasswordPanel();
+    skipMission->layoutConfirmPanel();
+    settingsPanel->layout();
+    registerPanel->layout();
+    overlay->layoutFunctionsPanel();
+}
+
+void TarneStarter::layoutGameDisplay()
+{
+    if (!tarne || !stage()) return;
+    const Point size = stageSize(*this);
+    const double width = settingsPanel->getLogicalGameWidth();
+    const double height = settingsPanel->getLogicalGameHeight();
+    double across = size.x / width;
+    double down = size.y / height;
+    // A chosen size keeps its shape, the automatic one fills the stage.
+    if (settingsPanel->mobileGameWidth > 0 && settingsPanel->mobileGameHeight > 0)
+        across = down = std::min(across, down);
+    tarne->setScaleX(across);
+    tarne->setScaleY(down);
+    tarne->setX(std::round((size.x - width * across) / 2));
+    tarne->setY(std::round((size.y - height * down) / 2));
+}
+
+void TarneStarter::addTopButtons(Container& parent)
+{
+    const std::function<void()> acts[] = {
+        [this] { settingsPanel->toggleSettingsPanel(); },
+        [this] { openAddress(settings.SOCIAL_URL); },
+        [this] { openAddress(settings.VIDEO_CHANNEL_URL); },
+    };
+    for (size_t i = 0; i < topButtons.size(); ++i) {
+        if (topButtons[i] && topButtons[i]->parent()) continue;
+        const auto& kind = topButtonKinds[i];
+        topButtons[i] = createImageButton(kind.file, kind.width, 54, kind.letter);
+        guardGameButton(*topButtons[i]);
+        onClick(*topButtons[i], acts[i]);
+        parent.add(topButtons[i]);
+    }
+}
+
+void TarneStarter::layoutTopButtons()
+{
+    constexpr double top = 18;
+    const double right = stageSize(*this).x;
+    for (size_t i = 0; i < topButtons.size(); ++i) {
+        const auto& button = topButtons[i];
+        if (!button) continue;
+        button->setX(right - topButtonKinds[i].fromRight);
+        button->setY(top);
+        if (button->parent() == this) add(button);
+    }
+    if (mobileLogin) {
+        mobileLogin->language->setX(right - 326);
+        mobileLogin->language->setY(top);
+    }
+    overlay->layoutGameActionStatus();
+}
+
+} // namespace launcher

@@ -1,0 +1,13 @@
+#include "launcher/TarneStarter.h"
+#include "runtime/host/Window.h"
+#include "runtime/host/app.h"
+#include "runtime/host/loop.h"
+
+int main(int count, char** arguments)
+{
+    rt::app::readParameters(count, arguments);
+    const rt::Window window("Tarne", 1200, 800);
+    window.stage().add(rt::create<launcher::TarneStarter>());
+    rt::loop::run();
+    return 0;
+}

@@ -1,0 +1,98 @@
+#include "launcher/web.h"
+
+#include "runtime/base/clock.h"
+#include "runtime/base/numbers.h"
+#include "runtime/event/types.h"
+#include "runtime/host/errors.h"
+#include "runtime/net/HttpRequest.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace launcher {
+
+using namespace rt;
+
+namespace {
+
+constexpr std::string_view blanks = " \t\r\n\f\v";
+
+std::string withoutTags(std::string_view text)
+{
+    std::string plain;
+    for (size_t at = 0; at < text.size();) {
+        const size_t open = text.find('<', at);
+        plain += text.substr(at, open - at);
+        const size_t close = open == std::string_view::npos ? open : text.find('>', open);
+        if (close == std::string_view::npos) {
+            if (open != close) plain += text.substr(open);
+            break;
+        }
+        at = close + 1;
+    }
+    return plain;
+}
+
+} // namespace
+
+bool askSite(const std::string& address, TextPairs fields, const Callback<const std::string&>& onText,
+             const Callback<NoReply>& onFail)
+{
+    const auto request = create<HttpRequest>();
+    request->method = fields.empty() ? HttpRequest::Method::get : HttpRequest::Method::post;
+    request->fields = std::move(fields);
+    request->noCache = true;
+    // The request lives until its last event.
+    request->on(ev::complete, [onText, running = request.get()] { onText(running->text()); });
+    request->on(ev::ioError, [onFail](TextEvent&) { onFail(NoReply::connection); });
+    request->on(ev::securityError, [onFail](TextEvent&) { onFail(NoReply::security); });
+    try {
+        request->load(address);
+        return true;
+    } catch (const Error& error) {
+        trace(error.what());
+        return false;
+    }
+}
+
+std::string withTime(const std::string& address)
+{
+    return address + "?t=" + numberText(std::floor(clock::now()));
+}
+
+bool replyHas(std::string_view reply, std::initializer_list<std::string_view> words)
+{
+    return std::any_of(words.begin(), words.end(),
+                       [&](std::string_view word) { return reply.find(word) != std::string_view::npos; });
+}
+
+bool replySucceeds(std::string_view reply, std::initializer_list<std::string_view> words)
+{
+    std::string rest(reply);
+    for (const std::string_view negated : {"不成功", "sem sucesso", "Sem sucesso", "unsuccessful", "Unsuccessful"})
+        rest = replaceAll(rest, negated, " ");
+    return replyHas(rest, words);
+}
+
+std::string cleanServerMessage(std::string_view reply)
+{
+    if (reply.empty()) return "Sem resposta do servidor.";
+    std::string line;
+    for (const char c : replaceAll(withoutTags(reply), "&nbsp;", " ")) {
+        const bool blank = blanks.find(c) != std::string_view::npos;
+        if (!blank)
+            line += c;
+        else if (!line.ends_with(' '))
+            line += ' ';
+    }
+    return line;
+}
+
+std::string trimString(std::string_view text)
+{
+    const size_t first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return {};
+    return std::string(text.substr(first, text.find_last_not_of(blanks) + 1 - first));
+}
+
+} // namespace launcher
