@@ -1,6 +1,7 @@
 #include "game/skin/DragBar.h"
 
 #include "game/app/CommonConfig.h"
+#include "game/common/display.h"
 #include "game/skin/Panel.h"
 #include "runtime/display/Stage.h"
 
@@ -14,11 +15,7 @@ DragBar::DragBar()
 
 void DragBar::configChildren()
 {
-    auto& area = graphics();
-    area.clear();
-    area.fill(0, 0);
-    area.rect(0, 0, nodeSize().x, nodeSize().y);
-    area.endFill();
+    hitArea(graphics(), {0, 0, nodeSize().x, nodeSize().y});
 }
 
 void DragBar::grab()

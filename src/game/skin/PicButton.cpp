@@ -1,7 +1,5 @@
 #include "game/skin/PicButton.h"
 
-#include "game/app/GlobalAPI.h"
-#include "game/loader/ILoaderApi.h"
 #include "game/skin/Button.h"
 #include "runtime/event/types.h"
 
@@ -22,18 +20,12 @@ PicButton::PicButton(std::string url)
 
 void PicButton::setUrl(std::string url)
 {
-    const ILoaderApi::PictureDone done(this, &PicButton::arrived);
-    if (!url_.empty()) {
-        picture_->setBitmap(nullptr); // freed with the last hold on it
-        api().loaderAPI->removeAQuote(url_, done);
-    }
     url_ = std::move(url);
-    if (!url_.empty()) api().loaderAPI->getPicFile(url_, done);
-}
-
-void PicButton::arrived(const Ref<Bitmap>& picture)
-{
-    picture_->setBitmap(picture);
+    picture_->setBitmap(nullptr); // freed with the last hold on it
+    if (url_.empty())
+        held_.release();
+    else
+        held_.load(url_, [this](const Ref<Bitmap>& picture) { picture_->setBitmap(picture); });
 }
 
 void PicButton::setEnabled(bool enabled)

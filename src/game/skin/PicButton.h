@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/loader/PictureRef.h"
 #include "game/skin/Component.h"
 #include "runtime/display/Bitmap.h"
 
@@ -21,9 +22,8 @@ public:
     void dispose() override;
 
 private:
-    void arrived(const Ref<Bitmap>& picture);
-
     Ref<BitmapView> picture_ = create<BitmapView>();
+    PictureRef held_;
     std::string url_;
 };
 

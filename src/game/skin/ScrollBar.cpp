@@ -1,5 +1,6 @@
 #include "game/skin/ScrollBar.h"
 
+#include "game/common/display.h"
 #include "runtime/base/numbers.h"
 
 #include <algorithm>
@@ -78,18 +79,18 @@ void ScrollBar::update()
 
 void ScrollBar::placeWindow()
 {
+    const Rect view{0, 0, std::trunc(target_->width()), std::trunc(viewHeight_)};
+    hitArea(mask_->graphics(), view);
+    hitArea(catcher_->graphics(), view);
+    target_->setMask(mask_.get());
+
     auto* space = target_->parent();
     const double top = parent() == space ? y() : space->fromStage(toStage({})).y;
-    const auto place = [&](DisplayObject& window, Graphics& drawing, double alpha) {
-        drawing.clear();
-        drawing.fill(0, alpha);
-        drawing.rect(0, 0, std::trunc(target_->width()), std::trunc(viewHeight_));
-        window.setX(target_->x());
-        window.setY(top);
-    };
-    place(*mask_, mask_->graphics(), 1);
-    place(*catcher_, catcher_->graphics(), 0);
-    target_->setMask(mask_.get());
+    for (DisplayObject* window :
+         {static_cast<DisplayObject*>(mask_.get()), static_cast<DisplayObject*>(catcher_.get())}) {
+        window->setX(target_->x());
+        window->setY(top);
+    }
 }
 
 void ScrollBar::placeThumb()
