@@ -57,15 +57,12 @@ double ScrollBar::hidden() const
 void ScrollBar::update()
 {
     if (!target_ || !target_->parent()) return;
-    if (hidden() == 0)
-        target_->setY(origin_);
-    else
-        target_->setY(std::max(target_->y(), origin_ - hidden()));
+    target_->setY(hidden() == 0 ? origin_ : std::max(target_->y(), origin_ - hidden()));
     placeWindow();
 
-    const int track = toInt32(track_->height());
-    const int share = hidden() > 0 ? toInt32(track * track / target_->height()) : track;
-    const bool scrolls = share < track;
+    const int whole = toInt32(track_->height());
+    const int share = hidden() == 0 ? whole : toInt32(whole * whole / target_->height());
+    const bool scrolls = share < whole;
     thumb_->setVisible(scrolls);
     takeWheel(scrolls);
     if (scrolls)
@@ -79,18 +76,14 @@ void ScrollBar::update()
 
 void ScrollBar::placeWindow()
 {
-    const Rect view{0, 0, std::trunc(target_->width()), std::trunc(viewHeight_)};
-    hitArea(mask_->graphics(), view);
-    hitArea(catcher_->graphics(), view);
-    target_->setMask(mask_.get());
-
     auto* space = target_->parent();
     const double top = parent() == space ? y() : space->fromStage(toStage({})).y;
-    for (DisplayObject* window :
-         {static_cast<DisplayObject*>(mask_.get()), static_cast<DisplayObject*>(catcher_.get())}) {
+    for (const auto& window : {mask_, catcher_}) {
+        hitArea(window->graphics(), {0, 0, std::trunc(target_->width()), std::trunc(viewHeight_)});
         window->setX(target_->x());
         window->setY(top);
     }
+    target_->setMask(mask_.get());
 }
 
 void ScrollBar::placeThumb()

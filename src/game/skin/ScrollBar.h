@@ -66,7 +66,7 @@ private:
     Ref<DisplayObject> target_;
     int origin_ = 0; // the target's y when it is scrolled to the top
     double viewHeight_ = 0;
-    const Ref<Shape> mask_ = create<Shape>();
+    const Ref<rt::Container> mask_ = create<rt::Container>();
     const Ref<rt::Container> catcher_ = create<rt::Container>();
     const Ref<StageDrag> drag_ = create<StageDrag>([this] { follow(); });
 };
