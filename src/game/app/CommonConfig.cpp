@@ -3,6 +3,7 @@
 #include "game/bus/ModuleEvents.h"
 #include "game/bus/bus.h"
 #include "game/common/PerGame.h"
+#include "game/common/texts.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 
@@ -43,7 +44,8 @@ void CommonConfig::setGameSize(double width, double height)
     bus::common().emit(CommonModuleEvent::GAME_SIZE_CHANGE);
 }
 
-void CommonConfig::initConfigData(const Xml& document)
+void CommonConfig::initConfigData(const Xml& configuration)
 {
-    LANGUAGE = document.child("config").child("LANGUAGE").attribute("value");
+    document = configuration;
+    LANGUAGE = configValue("LANGUAGE");
 }

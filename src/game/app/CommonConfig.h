@@ -65,6 +65,7 @@ public:
     bool ISDEBUG = false;
     bool SHOW_DEBUG = true;
     bool CACHELOCAL = false;
+    Xml document;         // the whole configuration; the launcher may write to it
     std::string LANGUAGE; // "" is the default one
     bool ISACTIVITY = true;
     bool beKick = false;   // the server has logged the client out
@@ -82,7 +83,7 @@ public:
     // Announces the size on the bus, changed or not. A call made from that announcement announces only a change: views
     // may answer with a size of their own.
     void setGameSize(double width, double height);
-    void initConfigData(const Xml& document);
+    void initConfigData(const Xml& configuration);
 
 private:
     bool announcing_ = false;

@@ -8,15 +8,19 @@ class Container;
 
 class GameTime;
 class IAlerts;
+class IBattleSounds;
+class IBelowPrompt;
 class ICacheApi;
 class ICharacterManager;
 class IDecode;
 class IDragManager;
+class IEffects;
 class IFocusApi;
 class IKeyboardApi;
 class ILayerManager;
 class ILoaderApi;
 class ILoggerApi;
+class IMessageMarkup;
 class IModuleManager;
 class IMovieManager;
 class IPageBridge;
@@ -24,6 +28,7 @@ class IPanelCloseEffect;
 class PathManager;
 class IPreLoader;
 class IQuickTips;
+class IReconnectView;
 class ISocketManager;
 class ITickManager;
 class IUiPostionManager;
@@ -69,7 +74,12 @@ public:
 
     Ref<IAlerts> alerts;
     Ref<IQuickTips> quickTips;
+    Ref<IReconnectView> reconnectView;
+    Ref<IBelowPrompt> belowPrompt;
+    Ref<IMessageMarkup> messageMarkup;
     Ref<IPageBridge> page;
+    Ref<IEffects> effects;
+    Ref<IBattleSounds> battleSounds;
 };
 
 GlobalAPI& api();

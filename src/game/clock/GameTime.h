@@ -26,6 +26,7 @@ public:
     static void unregisterTime(const Call& call);
     // Once for each date.
     static void registerAccurateTime(Date date, Call call);
+    // Without a date, all of them.
     static void unregisterAccurateTime(const Call& call, Date date = {});
 
     void update(int times, double dt) override;

@@ -18,3 +18,7 @@ public:
     // Counts frames; its parity tells whose turn it is when drawing is shed.
     virtual uint32_t tickTimes() const = 0;
 };
+
+// Sheds load: after a frame of more than 60 ms, even frames draw what stands left of the game's middle, odd ones the
+// rest.
+bool mayDraw(double stageX, double dt);

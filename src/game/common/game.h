@@ -7,6 +7,8 @@
 // The game is written in terms of the display runtime. `rt::random()` keeps its prefix: the C library has one too.
 using namespace rt;
 
+using Fn = std::function<void()>;
+
 // What an object holds (listeners, tickers, children, loaded files) is given back. May be called twice.
 struct IDispose {
     virtual ~IDispose() = default;

@@ -3,6 +3,12 @@
 #include "game/common/game.h"
 #include "runtime/base/Callback.h"
 
+namespace rt {
+class Domain;
+class PackageLoader;
+class Zip;
+} // namespace rt
+
 // How early a package is loaded; a higher level first.
 namespace EnumSourcePriority {
 
@@ -29,12 +35,14 @@ public:
     double bytesTotal;
 };
 
-// One request for one file. Whoever holds it gives it back with dispose().
+// One request for one file. Whoever holds it gives it back with dispose(); nothing is called after that. Emits the
+// LoaderEvents, and ev::progress for what it downloads itself.
 class ILoader : public Dispatcher, public IDispose {
 public:
     using Complete = Callback<ILoader*>;
 
     virtual void loadSync() = 0;
+    // Gives back a load that is under way.
     virtual void cancel() = 0;
     virtual bool isStart() const = 0;
     virtual bool isFinish() const = 0;
@@ -43,4 +51,9 @@ public:
     virtual void addCallBack(Complete complete) = 0;
     // What was loaded, for loaders of files.
     virtual Bytes getData() const { return {}; }
+    // For packages: what holds the package, none where another request has loaded it; and where its names are defined.
+    virtual PackageLoader* getLoader() const { return nullptr; }
+    virtual Domain* getDomain() const { return nullptr; }
+    // For archives: every entry is in it when the callbacks run.
+    virtual const Zip* getZip() const { return nullptr; }
 };

@@ -4,33 +4,25 @@
 #include "runtime/base/text.h"
 #include "runtime/package/Domain.h"
 
+class DataFileInfo;
 class ICacheApi;
 class ITickManager;
+class PackageData;
+class WebserviceLoader;
 
 namespace rt {
 class Bitmap;
-class Zip;
 } // namespace rt
-
-// The loader of a ZIP archive.
-class IZipLoader : public ILoader {
-public:
-    // Every entry is in it when the callbacks run.
-    virtual const Zip* getZip() const = 0;
-};
-
-class IPackageData;
-class IDataFileInfo;
 
 // The one door to the resource site. A path is a full address. Callbacks may come inside the call that asks.
 class ILoaderApi : public Object {
 public:
     using PictureDone = Callback<Ref<Bitmap>>;
-    using PackageDone = Callback<Ref<IPackageData>>;
-    using DataDone = Callback<Ref<IDataFileInfo>>;
+    using PackageDone = Callback<Ref<PackageData>>;
+    using DataDone = Callback<Ref<DataFileInfo>>;
 
     // Without a cache every address carries a random code instead of the file's version.
-    virtual void setup(Ref<Domain> domain, Ref<ICacheApi> cache, int version) = 0;
+    virtual void setup(Ref<Domain> domain, Ref<ICacheApi> cache) = 0;
     // Pictures and frame packages wait until the frame clock is there.
     virtual void setTickManager(ITickManager* ticks) = 0;
 
@@ -46,9 +38,10 @@ public:
 
     // --- Loaders that their holder starts ---
     virtual Ref<ILoader> createSwfLoader(const std::string& path, ILoader::Complete done, int tries = 1) = 0;
-    virtual Ref<ILoader> createRequestLoader(const std::string& path, const TextPairs& fields, ILoader::Complete done,
-                                             bool compressed = false, int tries = 1) = 0;
-    virtual Ref<IZipLoader> createZipLoader(const std::string& path, ILoader::Complete done, int tries = 1) = 0;
+    virtual Ref<WebserviceLoader> createRequestLoader(const std::string& path, const TextPairs& fields,
+                                                      ILoader::Complete done, bool compressed = false,
+                                                      int tries = 1) = 0;
+    virtual Ref<ILoader> createZipLoader(const std::string& path, ILoader::Complete done, int tries = 1) = 0;
     // One after the other. An error of a member ends the queue.
     virtual Ref<ILoader> createQueueLoader(std::vector<Ref<ILoader>> loaders, ILoader::Complete done) = 0;
 
@@ -61,17 +54,27 @@ public:
     // --- Counted by path and callback ---
     virtual void getPicFile(const std::string& path, PictureDone done, int priority = 1) = 0;
     virtual void removeAQuote(const std::string& path, const PictureDone& done) = 0;
+    // The lowest priority number first. `immediate` is for who can do without: it is called at once, in place of the
+    // others, when the package was never loaded before.
     virtual void getPackageFile(const std::string& path, const std::string& className, PackageDone done,
-                                int priority = 3, int clearType = 1, Callback<> failed = {}, PackageDone immediate = {},
-                                Ref<Domain> domain = nullptr) = 0;
+                                int priority = 3, int clearType = 1, Callback<> failed = {},
+                                Callback<> immediate = {}) = 0;
     virtual void removePackageAQuote(const std::string& path, const PackageDone& done = {},
                                      const Callback<>& failed = {}) = 0;
     virtual void removeBattleEffectQuote(const std::string& path) = 0;
-    virtual void getPngPackageFile(const std::string& path, int id, const std::string& layerType, int sex,
+    virtual void getPngPackageFile(const std::string& path, int id, std::string_view layerType, int sex,
                                    DataDone done) = 0;
     virtual void removePngPackageFile(const std::string& path, const DataDone& done) = 0;
     virtual void getDataSourceFile(const std::string& path, DataDone done) = 0;
     virtual void removeDataFile(const std::string& path, const DataDone& done) = 0;
+
+    // What waits and what loads, and who tells of changes ("eventLoadUpdate").
+    virtual std::vector<Ref<ILoader>> getWaitingPic() const = 0;
+    virtual std::vector<Ref<ILoader>> getLoadingPic() const = 0;
+    virtual Dispatcher* picFileEventDispatcher() = 0;
+    virtual std::vector<Ref<ILoader>> getWaitingPackage() const = 0;
+    virtual std::vector<Ref<ILoader>> getLoadingPackage() const = 0;
+    virtual Dispatcher* packageFileEventDispatcher() = 0;
 
     // Free lines; 0 or less for none.
     virtual int getSpaceSwfLoaderNum() const = 0;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/game.h"
+#include "game/bus/DataEvent.h"
 
 class PackageIn;
 

@@ -30,6 +30,8 @@ struct CloseResult {
     int noShowAngin = -1; // the box for not asking again: 1 ticked, 0 not ticked, −1 absent
 };
 
+enum class AlertText { indented, centred, plain };
+
 struct AlertOptions {
     std::string text; // marked up
     std::string title;
@@ -44,6 +46,8 @@ struct AlertOptions {
     // When the box is gone, with the state of that box if it was asked for.
     std::function<void(int)> clickClose;
     bool needMetionParam = false;
+    AlertText textType = AlertText::indented;
+    int seconds = 0; // above 0: counted down on the OK button, which then answers by itself
 };
 
 // Modal message boxes, one after the other.

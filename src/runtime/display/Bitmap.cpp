@@ -54,9 +54,15 @@ Ref<Bitmap> Bitmap::clone() const
     return of(pixels_);
 }
 
+Ref<Bitmap> Bitmap::part(const Rect& area) const
+{
+    const Rect inside = cut(area).intersection(rect());
+    return inside.empty() ? nullptr : create<Bitmap>(std::make_shared<Pixels>(*pixels_, inside));
+}
+
 Pixels* Bitmap::writable()
 {
-    if (pixels_.use_count() > 1) pixels_ = std::make_shared<Pixels>(*pixels_);
+    if (pixels_.use_count() > 1 || pixels_->shared()) pixels_ = std::make_shared<Pixels>(*pixels_);
     return pixels_.get();
 }
 

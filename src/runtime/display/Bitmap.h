@@ -63,6 +63,8 @@ public:
     void apply(const ColorTransform& color, const Rect& area);
     void apply(const Filter& filter);
     Ref<Bitmap> clone() const;
+    // What lies inside, none when nothing does. Shares the pixels until one side writes, so it costs next to nothing.
+    Ref<Bitmap> part(const Rect& area) const;
     // Around every pixel whose alpha isn't 0.
     Rect visibleBounds() const;
 

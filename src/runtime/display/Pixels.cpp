@@ -23,7 +23,7 @@ Pixels::Pixels(int width, int height)
     : width_(std::max(width, 1)), height_(std::max(height, 1)), stride_((width_ + 7) & ~7)
 {
     const size_t bytes = static_cast<size_t>(stride_) * static_cast<size_t>(height_) * sizeof(uint32_t);
-    data_.reset(static_cast<uint32_t*>(std::aligned_alloc(32, bytes)));
+    data_.reset(static_cast<uint32_t*>(std::aligned_alloc(32, bytes)), std::free);
     if (!data_) throw std::bad_alloc();
     std::memset(data_.get(), 0, bytes);
 }
@@ -31,12 +31,14 @@ Pixels::Pixels(int width, int height)
 Pixels::Pixels(const Pixels& other) : Pixels(other.width_, other.height_)
 {
     opaque = other.opaque;
-    std::memcpy(row(0), other.row(0), static_cast<size_t>(stride_) * static_cast<size_t>(height_) * sizeof(uint32_t));
+    for (int y = 0; y < height_; ++y) std::copy_n(other.row(y), width_, row(y));
 }
 
-void Pixels::Free::operator()(uint32_t* data) const
+Pixels::Pixels(const Pixels& whole, const Rect& part)
+    : opaque(whole.opaque), width_(static_cast<int>(part.width)), height_(static_cast<int>(part.height)),
+      stride_(whole.stride_),
+      data_(whole.data_, whole.data_.get() + static_cast<ptrdiff_t>(part.y) * stride_ + static_cast<ptrdiff_t>(part.x))
 {
-    std::free(data);
 }
 
 uint32_t premultiplied(uint32_t argb)

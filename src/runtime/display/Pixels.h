@@ -13,6 +13,8 @@ public:
     // All transparent. Sides are at least 1.
     Pixels(int width, int height);
     Pixels(const Pixels& other);
+    // A part that lies inside a picture, in the same memory.
+    Pixels(const Pixels& whole, const Rect& part);
     Pixels& operator=(const Pixels&) = delete;
 
     int width() const { return width_; }
@@ -23,18 +25,17 @@ public:
     uint32_t* row(int y) { return data_.get() + static_cast<ptrdiff_t>(y) * stride_; }
     const uint32_t* row(int y) const { return data_.get() + static_cast<ptrdiff_t>(y) * stride_; }
 
+    // Whether another picture lies in the same memory.
+    bool shared() const { return data_.use_count() > 1; }
+
     // Every alpha is 255, and stays so.
     bool opaque = false;
 
 private:
-    struct Free {
-        void operator()(uint32_t* data) const;
-    };
-
     int width_;
     int height_;
     int stride_;
-    std::unique_ptr<uint32_t[], Free> data_;
+    std::shared_ptr<uint32_t[]> data_;
 };
 
 using PixelsRef = std::shared_ptr<const Pixels>;

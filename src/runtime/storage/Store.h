@@ -17,10 +17,20 @@ public:
     static Ref<Store> open(std::string_view name);
     ~Store() override;
 
-    Value get(std::string_view key) const { return data_->get(key); }
-    void set(std::string_view key, Value value) { data_->set(key, std::move(value)); }
+    Value get(std::string_view key) const
+    {
+        auto value = data_->get(key);
+        noteLive(value);
+        return value;
+    }
+    void set(std::string_view key, Value value)
+    {
+        noteLive(value);
+        data_->set(key, std::move(value));
+        changed_ = true;
+    }
     bool has(std::string_view key) const { return data_->has(key); }
-    void remove(std::string_view key) { data_->remove(key); }
+    void remove(std::string_view key) { changed_ = data_->remove(key) || changed_; }
 
     // True: written. Throws Error when it can't be, and leaves the old file as it was. The size that the caller will
     // need is no question on our own disk.
@@ -35,11 +45,14 @@ public:
 
 private:
     explicit Store(std::string_view name);
+    void noteLive(const Value& value) const { live_ = live_ || value.list() || value.record(); }
 
     std::string name_;
     std::filesystem::path path_;
     Ref<Record> data_;
     size_t saved_; // hash of what the file holds
+    bool changed_ = false;
+    mutable bool live_ = false; // somebody else may change what it holds
 };
 
 } // namespace rt

@@ -86,6 +86,25 @@ TEST(Bitmap, SharesPixelsUntilOneSideWrites)
     EXPECT_EQ(clone->pixel(1, 0), red);
 }
 
+TEST(Bitmap, SharesAPartUntilOneSideWrites)
+{
+    const auto whole = numbered(9, 4);
+    const auto part = whole->part({7, 1, 5, 2});
+    EXPECT_EQ(part->rect(), (Rect{0, 0, 2, 2}));
+    EXPECT_EQ(part->shown()->row(0), whole->shown()->row(1) + 7);
+    EXPECT_EQ(part->pixel(1, 1), whole->pixel(8, 2));
+    const uint32_t before = whole->pixel(7, 1);
+    part->setPixel(0, 0, red);
+    EXPECT_EQ(whole->pixel(7, 1), before);
+
+    const auto other = whole->part({0, 0, 1, 1});
+    const uint32_t first = other->pixel(0, 0);
+    whole->setPixel(0, 0, blue);
+    whole->dispose();
+    EXPECT_EQ(other->pixel(0, 0), first);
+    EXPECT_FALSE(numbered(2, 2)->part({-3, 0, 3, 2}));
+}
+
 TEST(Bitmap, ShowsTheOldPixelsWhileLocked)
 {
     const auto bitmap = Bitmap::make(1, 1, {.fill = red});

@@ -1,0 +1,69 @@
+#include "game/loader/CacheManager.h"
+#include "runtime/base/clock.h"
+#include "runtime/storage/files.h"
+
+#include <benchmark/benchmark.h>
+#include <cstdlib>
+
+namespace {
+
+// A cache with one written file of that size.
+struct Written {
+    explicit Written(size_t size)
+    {
+        std::string name = (std::filesystem::temp_directory_path() / "cache-bench-XXXXXX").string();
+        folder = mkdtemp(name.data());
+        Store::setFolder(folder);
+        clock::Fake time;
+        cache->setCanCache(true);
+        cache->saveCacheList();
+        cache->setFile("file", Bytes(std::string(size, 'x')));
+        time.advance(500);
+        loop::turn();
+    }
+    ~Written()
+    {
+        cache = nullptr;
+        std::filesystem::remove_all(folder);
+    }
+
+    std::filesystem::path folder;
+    Ref<CacheManager> cache = create<CacheManager>(std::vector<Xml>(), "http://site/", "http://client/");
+};
+
+} // namespace
+
+// What the disk alone takes: the measure for cachedFile.
+static void plainFile(benchmark::State& state)
+{
+    const Written written(static_cast<size_t>(state.range(0)));
+    for (auto _ : state) benchmark::DoNotOptimize(readFile(written.folder / "file.store"));
+}
+BENCHMARK(plainFile)->Arg(16 << 10)->Arg(1 << 20);
+
+static void cachedFile(benchmark::State& state)
+{
+    const Written written(static_cast<size_t>(state.range(0)));
+    for (auto _ : state)
+        if (written.cache->getFile("file").empty()) state.SkipWithError("not found");
+}
+BENCHMARK(cachedFile)->Arg(16 << 10)->Arg(1 << 20);
+
+// A file that is still to be written: its size doesn't matter, for nothing is copied.
+static void waitingFile(benchmark::State& state)
+{
+    const Written written(100);
+    written.cache->setFile("waiting", Bytes(std::string(static_cast<size_t>(state.range(0)), 'x')));
+    for (auto _ : state) benchmark::DoNotOptimize(written.cache->getFile("waiting"));
+}
+BENCHMARK(waitingFile)->Arg(16 << 10)->Arg(1 << 20);
+
+static void versionList(benchmark::State& state)
+{
+    std::string text = "<root><update><version value='7'>";
+    for (int i = 0; i < state.range(0); ++i) text += "<path value='art/icon/' file='" + std::to_string(i) + ".png'/>";
+    text += "</version></update></root>";
+    const Written written(100);
+    for (auto _ : state) written.cache->updateFileVersion(versionsOf(Xml::read(text)));
+}
+BENCHMARK(versionList)->Arg(20'000)->Unit(benchmark::kMillisecond);

@@ -1,0 +1,45 @@
+#include "game/art/MovieManager.h"
+#include "runtime/package/Clip.h"
+
+#include <benchmark/benchmark.h>
+
+// Many movies out of one sheet, without what it costs to draw them. Copies of the same frames stand beside them for
+// comparison.
+namespace {
+
+constexpr int movies = 500;
+constexpr int frames = 12;
+
+Ref<BDMovieWrapperFactory> factory()
+{
+    auto content = std::make_shared<ClipFrames>();
+    content->frames = frames;
+    const Ref<IMovieManager> manager = create<MovieManager>();
+    return manager->getBDMovieWrapperFactory(manager->getRemanceParam(create<Clip>(content), 1, 100, 100));
+}
+
+void play(benchmark::State& state)
+{
+    const auto sheet = factory();
+    std::vector<Ref<BaseMovieWrapper>> playing;
+    for (int i = 0; i < movies; ++i) {
+        playing.push_back(sheet->getMovie());
+        playing.back()->gotoAndPlay(i % frames + 1);
+    }
+    for (auto _ : state) loop::frame();
+}
+
+void copy(benchmark::State& state)
+{
+    const auto sheet = factory()->getBitmapData();
+    std::vector<Ref<Bitmap>> pictures;
+    for (int i = 0; i < movies; ++i) pictures.push_back(Bitmap::make(100, 100));
+    int frame = 0;
+    for (auto _ : state)
+        for (const auto& picture : pictures) picture->copy(*sheet, {0, 100.0 * (frame++ % frames), 100, 100}, {0, 0});
+}
+
+} // namespace
+
+BENCHMARK(play)->Unit(benchmark::kMicrosecond);
+BENCHMARK(copy)->Unit(benchmark::kMicrosecond);

@@ -1,0 +1,77 @@
+#include "game/net/Handler.h"
+#include "game/net/SocketManager.h"
+#include "runtime/net/Socket.h"
+
+#include <benchmark/benchmark.h>
+#include <cstdlib>
+#include <new>
+
+namespace {
+
+int64_t allocations = 0;
+
+struct MoveHandler : Handler<ProtocolType::PLAYER_MOVE_STEP> {
+    void handlePackage(PackageIn& in) override
+    {
+        player = in.readNumber();
+        x = in.readInt();
+        y = in.readInt();
+        name = in.readString();
+        ++count;
+    }
+
+    int64_t player = 0;
+    int x = 0;
+    int y = 0;
+    std::string name;
+    int64_t count = 0;
+};
+
+} // namespace
+
+[[gnu::noinline]] void* operator new(size_t size)
+{
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept
+{
+    std::free(memory);
+}
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept
+{
+    std::free(memory);
+}
+
+// Small packets from the line to their handler.
+static void packets(benchmark::State& state)
+{
+    FakePeer server;
+    const auto socket = create<Socket>();
+    socket->connect("server", 1);
+    while (!socket->connected()) loop::turn();
+    const auto manager = create<SocketManager>();
+    manager->setSocket(socket);
+    const auto handler = create<MoveHandler>();
+    manager->addSocketHandler(handler);
+
+    constexpr int together = 1000;
+    PackageOut packet(MoveHandler::code);
+    packet.writeNumber(1234567890123);
+    packet.writeInt(4000);
+    packet.writeInt(2000);
+    packet.writeString("player");
+    packet.setPackageLen();
+    ByteWriter some;
+    for (int i = 0; i < together; ++i) some.raw(packet.bytes());
+
+    allocations = 0;
+    for (auto _ : state) {
+        server.send(some.view());
+        for (const int64_t all = handler->count + together; handler->count < all;) loop::turn();
+    }
+    state.SetItemsProcessed(handler->count);
+    state.counters["allocations"] = static_cast<double>(allocations) / static_cast<double>(handler->count);
+}
+BENCHMARK(packets);

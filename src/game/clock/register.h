@@ -1,0 +1,6 @@
+#pragma once
+
+class Registrar;
+
+// The frame clock, the system date and the small services on them.
+void registerClock(Registrar& add);

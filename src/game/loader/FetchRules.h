@@ -1,0 +1,44 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+// How one kind of file is fetched.
+struct FetchRules {
+    // When the copy on this machine is asked for. Once it has proved unreadable, never again.
+    enum class Copy { never, first, always };
+    // The code that a retry's address carries, where there is a cache: the file's version plus the failures, or a
+    // random number.
+    enum class Retry { version, random };
+    // After a download that can't be read.
+    enum class Unreadable { again, fails };
+
+    // 0: without end. An unreadable copy counts as one, but at least one download follows it.
+    int attempts;
+    int64_t pause; // milliseconds before the next attempt
+    Copy copy;
+    Retry retry;
+    Unreadable unreadable;
+    bool keep; // a whole file goes into the cache
+};
+
+namespace fetch {
+
+using enum FetchRules::Copy;
+using enum FetchRules::Retry;
+using enum FetchRules::Unreadable;
+
+// clang-format off
+//                                                attempts                pause  copy    retry    unreadable  keep
+constexpr FetchRules bytes(int tries)    { return {tries,                  4000,  never,  version, fails,      false}; }
+constexpr FetchRules request(int tries)  { return {tries,                  4000,  always, version, fails,      true}; }
+constexpr FetchRules priority(int tries) { return {std::max(tries, 0) + 1, 0,     first,  random,  fails,      true}; }
+constexpr FetchRules module(int tries)   { return {tries,                  0,     first,  random,  fails,      true}; }
+constexpr FetchRules zip(int tries)      { return {std::max(tries, 0) + 1, 0,     never,  version, again,      false}; }
+constexpr FetchRules picture =                    {3,                      0,     first,  version, again,      true};
+constexpr FetchRules framePackage =               {3,                      0,     first,  version, again,      true};
+constexpr FetchRules pngPackage =                 {3,                      0,     first,  version, fails,      true};
+constexpr FetchRules dataFile =                   {3,                      4000,  first,  version, fails,      true};
+// clang-format on
+
+} // namespace fetch

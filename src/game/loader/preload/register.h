@@ -1,0 +1,6 @@
+#pragma once
+
+class Registrar;
+
+// The preload table, and who loads by it.
+void registerPreload(Registrar& add);

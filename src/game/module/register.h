@@ -1,0 +1,6 @@
+#pragma once
+
+class Registrar;
+
+// The module manager, which systems are open, and which modules exclude each other.
+void registerModules(Registrar& add);

@@ -1,0 +1,38 @@
+#include "game/net/ClockMessages.h"
+
+#include "game/app/CommonConfig.h"
+#include "game/app/GlobalAPI.h"
+#include "game/app/GlobalData.h"
+#include "game/app/SystemDateInfo.h"
+#include "game/bus/ModuleEvents.h"
+#include "game/bus/bus.h"
+#include "game/clock/GameTime.h"
+#include "game/guild/IClubMainInfo.h"
+#include "game/player/ISelfPlayer.h"
+
+void SysDateSocketHandler::handlePackage(PackageIn& in)
+{
+    game().systemDate->syncSystemDate(in.readDate());
+}
+
+void PlayerFreeInfoSocketHandler::handlePackage(PackageIn& in)
+{
+    for (int left = in.readShort(); left > 0; --left) {
+        const int type = in.readByte();
+        selfPlayer().setFreeInfo(type, in.readNumber());
+    }
+    if (!api().gameTime) {
+        api().gameTime = create<GameTime>();
+        api().tickManager->addTick(api().gameTime.get());
+    }
+    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), {this, &PlayerFreeInfoSocketHandler::beginDay});
+    bus::common().emit(CommonModuleEvent::REFRESH_ALL_FREE_INFO);
+}
+
+void PlayerFreeInfoSocketHandler::beginDay()
+{
+    GameTime::unregisterTime({this, &PlayerFreeInfoSocketHandler::beginDay});
+    selfPlayer().resetFreeInfo();
+    send();
+    if (game().clubInfo) game().clubInfo->advertiseNum = 0;
+}

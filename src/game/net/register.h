@@ -1,0 +1,6 @@
+#pragma once
+
+class Registrar;
+
+// The game connection, and the messages that belong to no other feature.
+void registerNet(Registrar& add);

@@ -1,0 +1,34 @@
+#include "game/service/FontManager.h"
+
+#include "game/app/GlobalAPI.h"
+#include "game/common/PerGame.h"
+#include "game/service/PathManager.h"
+#include "runtime/host/errors.h"
+#include "runtime/package/Domain.h"
+#include "runtime/text/TextField.h"
+
+namespace {
+
+std::map<std::string, std::string>& families()
+{
+    static PerGame<std::map<std::string, std::string>> current;
+    return current();
+}
+
+} // namespace
+
+void FontManager::setup(const Texts& keys)
+{
+    families().clear();
+    for (const auto& key : keys) {
+        if (const auto face = Domain::program()->find(api().pathManager->getFontClassPath(key)))
+            families()[key] = fonts::add(*face);
+        else
+            trace("注册字体" + key + "失败");
+    }
+}
+
+const std::map<std::string, std::string>& FontManager::fonts()
+{
+    return families();
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "runtime/base/text.h"
+
+#include <map>
+
+// Faces that come with a package, for modules that bring some. The game itself uses the lists of FontType.
+namespace FontManager {
+
+// Registers the font classes of these keys, in place of the earlier ones.
+void setup(const rt::Texts& keys);
+// Family names by key.
+const std::map<std::string, std::string>& fonts();
+
+} // namespace FontManager

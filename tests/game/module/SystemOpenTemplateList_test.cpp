@@ -1,0 +1,217 @@
+#include "game/module/SystemOpenTemplateList.h"
+
+#include "game/app/GlobalAPI.h"
+#include "game/app/GlobalData.h"
+#include "game/bus/ModuleEvents.h"
+#include "game/bus/bus.h"
+#include "game/common/PerGame.h"
+#include "game/common/Registrar.h"
+#include "game/module/ModuleType.h"
+#include "game/net/ProtocolType.h"
+#include "game/quest/ITaskItemList.h"
+#include "game/tower/ITowerInfo.h"
+#include "support/FakeConnection.h"
+#include "support/FakePlayer.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+
+using namespace SystemOpenTemplateList;
+
+namespace {
+
+struct Tower : ITowerInfo {
+    bool ableToEnterSkyPalace() const override { return high; }
+    bool high = false;
+};
+
+// Main quest 501 is done, 502 is accepted.
+struct Quests : ITaskItemList {
+    static Tasks quest(int64_t id)
+    {
+        auto task = create<ITaskItemInfo>();
+        task->taskId = id;
+        return {task};
+    }
+    Tasks getTasksByTypeAndState(int type, int state) const override
+    {
+        return type == 1 && state == 5 ? quest(501) : Tasks();
+    }
+    Tasks getAcceptedTasksByType(int type) const override { return type == 1 ? quest(502) : Tasks(); }
+};
+
+struct Row {
+    int id, type, condition, value;
+};
+
+void readSystems(std::initializer_list<Row> rows)
+{
+    ByteWriter block;
+    for (const auto& row : rows) {
+        block.i32(row.id);
+        block.text("system");
+        for (const int field : {row.type, 5, 6, row.condition}) block.i32(field);
+        block.i64(row.value);
+        block.i32(1);
+        block.text("F");
+        block.text("|103$$2001||2$$22|");
+    }
+    ByteWriter out;
+    out.flag(true);
+    out.text("");
+    out.i32(static_cast<int64_t>(rows.size()));
+    out.i32(static_cast<int64_t>(block.size()));
+    out.raw(block.view());
+    ByteReader in(out.take());
+    setup(in);
+}
+
+struct OpenSystems : testing::Test {
+    OpenSystems()
+    {
+        api().socketManager = connection;
+        game().selfPlayer = create<FakePlayer>();
+        bus::common().on(CommonModuleEvent::SYSTEM_OPEN, [this](DataEvent& event) {
+            EXPECT_EQ(event.data.list()->size(), 1U);
+            opened.push_back(event.data[0].as<SystemOpenTemplate>()->systemId);
+        });
+        bus::common().on(CommonModuleEvent::SYSTEM_ALL_UPDATE, [this] { ++updates; });
+    }
+    ~OpenSystems() override { pergame::end(); }
+
+    // The codes of what was sent since the last call.
+    std::vector<int> sent()
+    {
+        std::vector<int> codes;
+        for (const auto& packet : connection->news()) codes.push_back(packet.code);
+        return codes;
+    }
+
+    Ref<FakeConnection> connection = create<FakeConnection>();
+    std::vector<int> opened;
+    int updates = 0;
+};
+
+using Ids = std::vector<int>;
+
+// What the systems ask for, in order, as far as their features are there.
+const std::pair<int, Ids> firstRequests[] = {
+    {ModuleType::EXERCISE, {29010}},
+    {ModuleType::JJC, {13201}},
+    {ModuleType::MYSTIC_SHOP, {54001}},
+    {ModuleType::TOWER, {32000}},
+    {ModuleType::ZHAO_CAI, {45002}},
+    {ModuleType::JU_HUN, {58000}},
+    {ModuleType::GARDEN, {}}, // opens its module
+    {ModuleType::MULTI_INSTANCE, {12220, 12229, 17002}},
+    {ModuleType::MULTI_ATHLETICS, {17002}},
+    {ModuleType::CULTIVATION, {51001, 51005}},
+    {ModuleType::MATRIX, {29001}},
+    {ModuleType::RIDE, {15001}},
+    {ModuleType::GET_REWARD, {36001}},
+    {ModuleType::LOGIN_REWARD, {39001}},
+    {ModuleType::EVERYDAY_GUIDE, {28001, 28021, 28011}},
+    {ModuleType::OPERATE, {38000}},
+    {ModuleType::MARRY, {41010}},
+    {ModuleType::GOD, {57011}},
+    {everySystem, {36005}}, // where the operator has rewards for charging
+};
+
+} // namespace
+
+TEST_F(OpenSystems, AreReadFromTheirTable)
+{
+    readSystems({{10, 2, 0, 20}, {11, 10, 0, 20}, {10, 4, 0, 30}});
+    EXPECT_EQ(templates().size(), 2U);
+    const auto* system = getTemplateById(10);
+    EXPECT_TRUE(system->isActivity() && !system->isNavigation());
+    EXPECT_EQ(system->openValue, 30);
+    EXPECT_EQ(system->shortCuts, "F");
+    ASSERT_EQ(system->deploys.size(), 2U);
+    EXPECT_EQ(system->deploys[1]->type, 2);
+    EXPECT_EQ(system->deploys[1]->param1, 22);
+    EXPECT_EQ(getTemplateByType(10).size(), 1U);
+}
+
+TEST_F(OpenSystems, ComeWithTheLoginAndOneByOne)
+{
+    readSystems({{10, 2, -1, 0}, {11, 10, 0, 20}, {12, 2, 0, 20}});
+    EXPECT_TRUE(isOpen(99)); // no system of the table
+    EXPECT_TRUE(isOpen(7404));
+    EXPECT_FALSE(isOpen(10));
+
+    initOpenSystems({12, 99});
+    EXPECT_EQ(openSystems(), (Ids{10, 12, 99}));
+    EXPECT_TRUE(isOpen(10) && isOpen(12) && !isOpen(11));
+    EXPECT_EQ(updates, 1);
+    for (const int id : {12, 11, 11, 98}) addOpenSystem(id);
+    EXPECT_EQ(opened, Ids{11});
+    EXPECT_EQ(getOpenSystems(0).size(), 2U);
+    EXPECT_EQ(getOpenSystems(1).size(), 1U);
+    EXPECT_TRUE(getOpenSystems(2).empty());
+    initOpenSystems({});
+    EXPECT_EQ(openSystems(), Ids{10});
+}
+
+TEST_F(OpenSystems, LetTheSkyPalaceFollowTheTower)
+{
+    initOpenSystems({ModuleType::SKY_PALACE});
+    EXPECT_FALSE(isOpen(ModuleType::SKY_PALACE));
+    const auto tower = create<Tower>();
+    game().setTowerInfo(tower);
+    EXPECT_FALSE(isOpen(ModuleType::SKY_PALACE));
+    tower->high = true;
+    EXPECT_TRUE(isOpen(ModuleType::SKY_PALACE));
+}
+
+TEST_F(OpenSystems, CanBeWorkedOutHere)
+{
+    using namespace SystemOpenConditionType;
+    readSystems({{1, 2, LEVEL, 9},
+                 {2, 2, LEVEL, 10},
+                 {3, 2, LEVEL, 11},
+                 {4, 2, TASK_ACCEPTE, 501},
+                 {5, 2, TASK_ACCEPTE, 502},
+                 {6, 2, TASK_FINISH, 501},
+                 {7, 2, TASK_FINISH, 502},
+                 {8, 2, -1, 0}});
+    game().selfPlayer->level = 10;
+    checkOpenSystems();
+    EXPECT_EQ(openSystems(), (Ids{8, 1, 2}));
+    game().taskInfo = create<Quests>();
+    checkOpenSystems();
+    EXPECT_EQ(openSystems(), (Ids{8, 1, 2, 4, 5, 6}));
+
+    initOpenSystems({});
+    checkBetweenLevelSystems(10, 10);
+    EXPECT_TRUE(opened.empty());
+    checkBetweenLevelSystems(9, 10);
+    EXPECT_EQ(opened, Ids{2});
+    const auto quest = Quests::quest(502).front();
+    quest->isNewFinish = true;
+    checkTaskRelatedSystems(*quest);
+    EXPECT_EQ(opened, (Ids{2, 7}));
+}
+
+TEST_F(OpenSystems, SendTheirFirstRequests)
+{
+    constexpr int system = 123456;
+    features().firstRequest(system, [] { sendPacket(ProtocolType::PP_CULTIVATION_INFO); });
+    addOpenSystem(system);
+    addOpenSystem(system);
+    EXPECT_EQ(sent(), Ids{ProtocolType::PP_CULTIVATION_INFO});
+    initOpenSystems({system});
+    EXPECT_EQ(std::ranges::count(sent(), ProtocolType::PP_CULTIVATION_INFO), 1);
+}
+
+TEST_F(OpenSystems, AskForNothingElse)
+{
+    for (const auto& [id, expected] : firstRequests) {
+        features().sendFirstRequests(id);
+        auto next = expected.begin();
+        for (const int code : sent()) {
+            next = std::find(next, expected.end(), code);
+            ASSERT_NE(next++, expected.end()) << "system " << id << " sends " << code;
+        }
+    }
+}

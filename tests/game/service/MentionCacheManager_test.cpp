@@ -1,0 +1,158 @@
+#include "game/service/MentionCacheManager.h"
+
+#include "game/app/GlobalAPI.h"
+#include "game/app/GlobalData.h"
+#include "game/common/PerGame.h"
+#include "game/loader/ICacheApi.h"
+#include "game/service/settings.h"
+#include "game/ui/IAlerts.h"
+
+#include <gtest/gtest.h>
+
+using namespace MentionCacheManager;
+
+namespace {
+
+struct Files : ICacheApi {
+    Bytes getFile(const std::string& path) override { return path == "mentionCaches" ? file : Bytes(); }
+    void setFile(const std::string& path, Bytes data, Callback<>) override
+    {
+        if (path == "mentionCaches") file = std::move(data);
+    }
+    bool getCanCache() const override { return true; }
+    void setCanCache(bool) override {}
+    bool saveCacheList() override { return true; }
+    void clearCache() override {}
+    int getFileVersion(const std::string&) const override { return 0; }
+    void updateFileVersion(const std::vector<Xml>&) override {}
+
+    Bytes file;
+};
+
+struct Boxes : IAlerts {
+    Ref<Container> show(AlertOptions options) override
+    {
+        last = std::move(options);
+        ++count;
+        box = create<Container>();
+        return box;
+    }
+
+    AlertOptions last;
+    Ref<Container> box;
+    int count = 0;
+};
+
+struct Questions : testing::Test {
+    Questions() { begin(); }
+    ~Questions() override { pergame::end(); }
+
+    void begin()
+    {
+        pergame::end();
+        api().cacheManager = files;
+        api().alerts = boxes;
+    }
+    // True when a box came up. The actions write down their letter.
+    bool ask(const std::string& key, MentionOptions options = {})
+    {
+        acted.clear();
+        const int before = boxes->count;
+        mentionWarn("sure?", key, {MAlertFlag::YES, MAlertFlag::NO},
+                    {[this] { acted += 'y'; }, [this] { acted += 'n'; }}, options);
+        return boxes->count > before;
+    }
+    void answer(int button, bool ticked) { boxes->last.close({button, ticked ? 1 : 0}); }
+
+    Ref<Files> files = create<Files>();
+    Ref<Boxes> boxes = create<Boxes>();
+    std::string acted;
+};
+
+} // namespace
+
+TEST_F(Questions, AreRememberedOnThisMachine)
+{
+    notMention("a", 5);
+    notMention("a", 1);
+    notMention("b");
+    notMention("c");
+    deleteNotMention("b");
+    setLoginCache("d", true);
+    EXPECT_TRUE(getLoginMenetion("d"));
+
+    begin();
+    EXPECT_EQ(getMentionFlag("a"), 5);
+    EXPECT_EQ(getMentionFlag("c"), -1);
+    EXPECT_EQ(getMentionFlag("b"), 0);
+    EXPECT_FALSE(isNotMention("b") || getLoginMenetion("d"));
+
+    files->file = files->file.slice(0, files->file.size() - 1);
+    begin();
+    EXPECT_TRUE(isNotMention("a"));
+    EXPECT_FALSE(isNotMention("c"));
+}
+
+TEST_F(Questions, EndWithATickAtTheFirstButton)
+{
+    EXPECT_TRUE(ask("beads"));
+    EXPECT_EQ(boxes->last.flags, MAlertFlag::YES | MAlertFlag::NO);
+    answer(MAlertFlag::NO, true);
+    EXPECT_EQ(acted, "n");
+    EXPECT_TRUE(ask("beads"));
+    answer(MAlertFlag::YES, false);
+    EXPECT_EQ(acted, "y");
+    EXPECT_TRUE(ask("beads"));
+    answer(MAlertFlag::YES, true);
+    EXPECT_FALSE(ask("beads"));
+    EXPECT_EQ(acted, "y");
+    EXPECT_TRUE(game().setting->list().empty());
+}
+
+TEST_F(Questions, FollowTheSettingThatTheyName)
+{
+    EXPECT_FALSE(ask("2020"));
+    EXPECT_EQ(acted, "y");
+    game().setting->getById(2020)->setParam(1);
+    EXPECT_TRUE(ask("2020"));
+    EXPECT_EQ(acted, "");
+    answer(MAlertFlag::YES, true);
+    EXPECT_EQ(game().setting->getById(2020)->param(), 0);
+    EXPECT_EQ(getMentionFlag("2020"), 1);
+    // These name none.
+    for (const char* key : {"0", "", "20x"}) EXPECT_TRUE(ask(key)) << key;
+}
+
+TEST_F(Questions, CanRepeatTheAnswerOfThen)
+{
+    notMention("gems", MAlertFlag::NO);
+    notMention("gold", 64);
+    EXPECT_FALSE(ask("gems", {.always = false}));
+    EXPECT_EQ(acted, "n");
+    EXPECT_FALSE(ask("gold", {.always = false}));
+    EXPECT_EQ(acted, "");
+}
+
+TEST_F(Questions, CountTheTickWhenTheBoxGoes)
+{
+    ask("beads");
+    EXPECT_FALSE(boxes->last.clickClose);
+    ask("beads", {.closeFunc = true});
+    boxes->last.clickClose(1);
+    EXPECT_FALSE(isNotMention("beads"));
+    ask("beads", {.closeFunc = true, .needMetionParam = true});
+    boxes->last.clickClose(1);
+    EXPECT_TRUE(isNotMention("beads"));
+}
+
+TEST_F(Questions, AboutQuestTipsComeOneAtATime)
+{
+    game().setting->getById(SettingType::TASK_POP_TIP)->setParam(1);
+    EXPECT_TRUE(ask("2026"));
+    EXPECT_FALSE(ask("2026"));
+    EXPECT_EQ(acted, "");
+    answer(MAlertFlag::NO, false);
+    EXPECT_TRUE(ask("2026"));
+    boxes->box = nullptr; // gone without an answer
+    EXPECT_TRUE(ask("2026"));
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/app/GlobalAPI.h"
+#include "game/clock/TickManager.h"
+#include "game/common/PerGame.h"
+#include "runtime/base/clock.h"
+
+#include <gtest/gtest.h>
+
+// A game with nothing but its frame clock, which runs by hand.
+struct TickingGame : testing::Test {
+    TickingGame() { api().tickManager = ticks; }
+    ~TickingGame() override { pergame::end(); }
+
+    void frame(int64_t milliseconds = 40)
+    {
+        time.advance(milliseconds);
+        ticks->pass();
+    }
+
+    clock::Fake time;
+    Ref<TickManager> ticks = create<TickManager>();
+};
