@@ -14,7 +14,7 @@ void Panel::init()
         graphics().rect(-reach, -reach, fit_.width + 2 * reach, fit_.height + 2 * reach);
         graphics().endFill();
     }
-    drawBox(graphics(), {0, 0, fit_.width, fit_.height}, look::night, 0.98, 6);
+    drawBox(graphics(), {0, 0, fit_.width, fit_.height}, look::night, 1, 6);
     addText(title_, 16, 40, 26, look::gold, true);
 }
 

@@ -39,13 +39,14 @@ constexpr double cardWidth = 158;
 constexpr double cardHeight = 195;
 
 // Holds its place among the card's texts before the picture is there.
-void addRechargeAsset(Container& holder, const std::string& file, const Rect& place, PictureFit fit)
+Ref<Container> addRechargeAsset(Container& holder, const std::string& file, const Rect& place, PictureFit fit)
 {
     auto layer = create<Container>();
     layer->setTakesPointer(false);
     layer->setChildrenTakePointer(false);
     holder.add(layer);
     loadPicture(*layer, {"assets/recharge/" + file}, place, fit);
+    return layer;
 }
 
 Ref<Container> createRechargeOfferCard(const Offer& offer)
@@ -58,7 +59,9 @@ Ref<Container> createRechargeOfferCard(const Offer& offer)
     drawBox(card->graphics(), {12, 156, 134, 31}, look::night, 0.9, 2);
 
     const auto text = [&](std::string_view what, const Rect& place, double size, uint32_t color = look::white) {
-        card->add(mobileLabel(what, place, {.size = size, .color = color, .bold = true, .centred = true}));
+        auto label = mobileLabel(what, place, {.size = size, .color = color, .bold = true, .centred = true});
+        label->setFilters({glow(look::night, 1, 3, 3, 4)}); // it lies on pictures
+        card->add(label);
     };
     const Rect whole{0, 0, cardWidth, cardHeight};
     addRechargeAsset(*card, "frame_card.png", whole, PictureFit::stretch);
@@ -89,7 +92,7 @@ void RechargePanel::init()
 {
     Panel::init();
     setName("mobileRechargeOffersPanel");
-    addRechargeAsset(*this, "frame_panel.png", {0, 0, 1080, 650}, PictureFit::stretch);
+    setIndex(addRechargeAsset(*this, "frame_panel.png", {0, 0, 1080, 650}, PictureFit::stretch).get(), 0);
     addText("Escolha um pacote. O pagamento é concluído no navegador oficial.", 68, 28, 16);
     addButton("< MENU", {826, 24, 112, 38}, [this] { shell_.overlay->showFunctionsPanel(); });
     addButton("FECHAR", {946, 24, 112, 38}, [this] { shell_.overlay->removeFunctionsPanel(); });

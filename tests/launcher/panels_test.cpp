@@ -1,6 +1,7 @@
 #include "Shell.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/package/pictures.h"
+#include "support/wait.h"
 
 #include <cstdlib>
 
@@ -46,7 +47,7 @@ TEST_P(Panels, OpenAndClose)
         "protected": true}, 4, 5, 6, 7])";
     paintBackground();
     start(GetParam().first, GetParam().second);
-    stage->pass(100);
+    EXPECT_TRUE(waitFor([&] { return stage->pixel(600, 300) != 0xFF000000; })) << "no background";
     shot("login");
 
     press("v");

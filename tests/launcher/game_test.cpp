@@ -1,0 +1,221 @@
+#include "Shell.h"
+#include "launcher/Ping.h"
+#include "launcher/RechargePanel.h"
+#include "runtime/input/events.h"
+#include "runtime/net/Socket.h"
+
+namespace launcher {
+
+namespace {
+
+// The launcher with something in the game's place.
+struct Game : Shell {
+    Game()
+    {
+        start();
+        shell->mobileLogin->removeFromParent();
+        shell->tarne = create<Container>();
+        shell->add(shell->tarne);
+    }
+
+    // An entry as the game makes them: a text in a holder.
+    Ref<TextField> entry(Container& menu, std::string_view text, double y, double width = 120)
+    {
+        auto holder = create<Container>();
+        holder->setY(y);
+        auto field = create<TextField>();
+        field->setText(text);
+        field->setWidth(width);
+        field->setHeight(20);
+        holder->add(field);
+        menu.add(holder);
+        return field;
+    }
+};
+
+} // namespace
+
+TEST_F(Game, FillsTheStageOrKeepsItsShape)
+{
+    struct Case {
+        int width, height; // chosen
+        int stageWidth, stageHeight;
+        double scaleX, scaleY, x, y;
+    };
+    const Case cases[] = {
+        {0, 0, 2400, 1080, 2, 1.6, 0, 0},
+        {1600, 900, 2400, 1080, 1.2, 1.2, 240, 0},
+        {3840, 2160, 1920, 1080, 0.5, 0.5, 0, 0},
+    };
+    for (const auto& c : cases) {
+        shell->settingsPanel->mobileGameWidth = c.width;
+        shell->settingsPanel->mobileGameHeight = c.height;
+        (*stage)->setStageSize(c.stageWidth, c.stageHeight);
+        shell->layoutGameDisplay();
+        EXPECT_DOUBLE_EQ(shell->tarne->scaleX(), c.scaleX);
+        EXPECT_DOUBLE_EQ(shell->tarne->scaleY(), c.scaleY);
+        EXPECT_EQ(shell->tarne->x(), c.x);
+        EXPECT_EQ(shell->tarne->y(), c.y);
+    }
+}
+
+TEST_F(Game, KeepsSettingsInTheirLimits)
+{
+    shell->settingsPanel->toggleSettingsPanel();
+    press("+ SOM");
+    EXPECT_EQ(shell->settingsPanel->mobileSoundValue, 100);
+    press("- SOM");
+    for (int i = 0; i < 6; ++i) press("- TOQUE");
+    press("EFEITOS ON/OFF");
+    press("HD 1200x675");
+    EXPECT_TRUE(shows("Tela: 1200x675\nSom: 90%\nEfeitos: leves\nSensibilidade: 50%\n"
+                      "Os links ficam no arquivo de configuracao."));
+    EXPECT_EQ((*stage)->quality(), Stage::Quality::low);
+}
+
+TEST_F(Game, HearsNothingOfTheLaunchersControls)
+{
+    int heard = 0;
+    for (const EventType type : {ev::pointerDown, ev::pointerUp, ev::click}) (*stage)->on(type, [&] { ++heard; });
+    for (auto& button : shell->topButtons) button->removeFromParent(); // as after a start by parameters
+    shell->overlay->showGameControls();
+    stage->frame();
+    press("C");
+    EXPECT_TRUE(shell->settingsPanel->parent());
+    press("CONFIGURACOES");
+    EXPECT_EQ(heard, 0);
+}
+
+TEST_F(Game, ShowsEachMessageForItsOwnTime)
+{
+    shell->overlay->showGameActionStatus("um");
+    stage->pass(4000);
+    shell->overlay->showGameActionStatus("dois");
+    stage->pass(4000);
+    EXPECT_TRUE(shows("dois"));
+    stage->pass(2100);
+    EXPECT_FALSE(shows("dois"));
+    shell->overlay->showFunctionsPanel();
+    shell->overlay->showGameActionStatus("tres");
+    shell->overlay->removeFunctionsPanel();
+    EXPECT_FALSE(shows("tres")); // it was in the panel
+}
+
+TEST_F(Game, OpensTheTopUpPageOnce)
+{
+    shell->overlay->showRechargePanel();
+    press("ABRIR PAGAMENTO SEGURO");
+    EXPECT_TRUE(shows("A sessao segura ainda nao esta pronta. Entre novamente no jogo."));
+
+    shell->operatorLogin->currentRechargeUrl = "https://pay.test/buy?u=1";
+    press("20.000");
+    stage->pass(40);
+    shell->overlay->removeFunctionsPanel(); // the order stands
+    stage->pass(200);
+    shell->overlay->rechargePage->openSendDiamondsToGame(); // too soon
+    ASSERT_EQ(page.opened.size(), 1U);
+    EXPECT_EQ(page.opened[0].first, "https://pay.test/buy?u=1&package_id=diamantes_20000&source=apk&autopay=1");
+    stage->pass(1000);
+    shell->operatorLogin->currentRechargeUrl = "https://pay.test/buy";
+    shell->overlay->rechargePage->openSendDiamondsToGame();
+    EXPECT_EQ(page.opened.back().first, "https://pay.test/buy?source=apk&view=send#send-to-game");
+}
+
+TEST_F(Game, NeverOpensAnythingButWebPages)
+{
+    shell->operatorLogin->currentRechargeUrl = "file:///etc/passwd";
+    shell->overlay->rechargePage->openSecureRechargeCheckout();
+    EXPECT_TRUE(page.opened.empty());
+}
+
+// --- The translator ---
+
+TEST_F(Game, MakesThreeEntriesOfTheTestMenu)
+{
+    auto menu = create<Container>();
+    shell->tarne->add(menu);
+    const auto plot = entry(*menu, "剧情", 0);
+    const auto functions = entry(*menu, "临时入口", 30);
+    const auto wide = entry(*menu, "断线", 60, 400);
+    const auto latency = entry(*menu, "查看网络延时", 90);
+    const auto tools = entry(*menu, "发包工具", 120);
+    shell->translator->start();
+    stage->pass(900);
+
+    EXPECT_EQ(functions->text(), "Menu");
+    EXPECT_EQ(latency->text(), "Ver latência");
+    EXPECT_EQ(tools->text(), "Recarga");
+    EXPECT_EQ(functions->parent()->y(), 30);
+    EXPECT_EQ(latency->parent()->y(), 66);
+    EXPECT_EQ(tools->parent()->y(), 102);
+    EXPECT_FALSE(plot->parent()->visible());
+    EXPECT_TRUE(wide->parent()->visible());
+    EXPECT_FALSE(wide->visible());
+
+    int heard = 0;
+    menu->on(ev::click, [&] { ++heard; });
+    press("Menu");
+    EXPECT_TRUE(shows("PING DO SERVIDOR"));
+    press("FECHAR");
+    press("Recarga");
+    EXPECT_TRUE(shows("RECARGA SEGURA"));
+    EXPECT_EQ(heard, 0);
+}
+
+TEST_F(Game, TranslatesTextsButNotPeople)
+{
+    auto chat = create<Container>();
+    shell->tarne->add(chat);
+    const auto name = entry(*chat, "Ponte", 0);
+    const auto word = entry(*chat, "Menu", 30);
+    const auto shop = entry(*chat, "去临时商城吧", 60);
+    const auto typed = entry(*chat, "设置", 90);
+    typed->setInput(true);
+    const auto link = entry(*chat, "", 120);
+    link->setHtmlText("<a href='event:1'>剧情</a>!");
+    const auto topUp = entry(*chat, "充值", 150);
+    shell->translator->start();
+    stage->pass(900);
+
+    EXPECT_TRUE(name->parent()->visible());
+    EXPECT_EQ(shop->text(), "去Loja temp.吧");
+    EXPECT_EQ(typed->text(), "设置");
+    EXPECT_EQ(link->text(), "Historia!");
+    EXPECT_NE(link->htmlText().find("event:1"), std::string::npos);
+    press("Menu");
+    EXPECT_FALSE(shows("PING DO SERVIDOR"));
+    press("Recarga");
+    EXPECT_TRUE(shows("RECARGA SEGURA"));
+    EXPECT_EQ(topUp->parent()->y(), 150);
+    EXPECT_TRUE(word->parent()->visible());
+}
+
+// --- Ping ---
+
+TEST(Ping, TellsHowFarTheServerIs)
+{
+    TestStage stage;
+    FakePeer peer;
+    const auto label = create<TextField>();
+    auto ping = create<Ping>(label);
+    ping->measureMobilePing("", 8010);
+    EXPECT_EQ(label->text(), "INDISPONIVEL");
+
+    ping->measureMobilePing("game.test", 8010);
+    EXPECT_EQ(label->text(), "MEDINDO...");
+    stage.pass(40);
+    EXPECT_TRUE(label->text().ends_with(" ms")) << label->text();
+    EXPECT_EQ(label->textColor(), 0x00FF00U);
+
+    peer.refuses = true;
+    ping->measureMobilePing("game.test", 8010);
+    stage.pass(40);
+    EXPECT_EQ(label->text(), "SEM RESPOSTA");
+
+    ping->measureMobilePing("game.test", 8010);
+    ping = nullptr;
+    stage.pass(6000);
+    EXPECT_EQ(label->text(), "MEDINDO...");
+}
+
+} // namespace launcher

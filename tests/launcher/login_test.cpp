@@ -1,0 +1,302 @@
+#include "Shell.h"
+#include "launcher/LoginInfo.h"
+#include "launcher/web.h"
+
+namespace launcher {
+
+namespace {
+
+const std::string accepted = R"({"ok": 1, "language": "EN", "recharge_url": "https://pay.test/buy", "flashvars": {
+    "username": "Ana", "serverIP": "LOCALHOST", "port": 8010, "site": "S3", "platform": "", "version": 12, "time": 5,
+    "sign": "abc", "cm": ""}})";
+
+struct Login : Shell {
+    void enter(std::string_view user, std::string_view password)
+    {
+        shell->mobileLogin->fill(user, password);
+        press("JOGAR!");
+        stage->pass(40);
+    }
+    std::string sent(std::string_view field) const
+    {
+        for (const auto& [name, value] : asked.back().second)
+            if (name == field) return value;
+        return "none";
+    }
+};
+
+} // namespace
+
+TEST_F(Login, StartsAGame)
+{
+    replies["mobile_flashvars.php"] = accepted;
+    start();
+    shell->settingsPanel->mobileGameWidth = 1600;
+    enter(" ana ", " se nha ");
+    EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
+    const std::pair<const char*, const char*> fields[] = {
+        {"u", "ana"},       {"p", " se nha "},        {"server", "1"},   {"server_password", ""},
+        {"language", "pt"}, {"app_version", "1.7.3"}, {"key", "KVTR-0"},
+    };
+    for (const auto& [name, value] : fields) EXPECT_EQ(sent(name), value) << name;
+
+    EXPECT_FALSE(shell->mobileLogin->parent());
+    EXPECT_EQ(shell->mobileLogin->language->selected(), "en");
+    EXPECT_EQ(shell->operatorLogin->currentRechargeUrl, "https://pay.test/buy");
+    EXPECT_EQ(shell->operatorLogin->currentGameSocketPort, 8010);
+    EXPECT_EQ(LoginInfo::getLoginCacheInfo("name"), "Ana");
+    EXPECT_EQ(LoginInfo::getLoginCacheInfo("ip"), "game.test"); // the site's own host stands for the game's
+}
+
+TEST_F(Login, SaysWhyItFails)
+{
+    const auto without = [](const std::string& part) { return replaceFirst(accepted, part, ""); };
+    const std::pair<std::string, const char*> cases[] = {
+        {"<html>", "Resposta invalida do servidor."},
+        {"[]", "Nao foi possivel entrar. Tente novamente."},
+        {R"({"ok": true})", "Nao foi possivel entrar. Tente novamente."},
+        {R"({"ok": 0, "error": "Conta bloqueada", "flashvars": {"a": 1}})", "Conta bloqueada"},
+        {without(R"("sign": "abc", )"), "Servidor retornou dados incompletos. Tente novamente."},
+        {replaceFirst(accepted, "abc", "undefined"), "Dados de acesso invalidos recebidos do servidor."},
+    };
+    start();
+    enter("ana", "senha");
+    EXPECT_TRUE(shows("Nao foi possivel entrar. Tente novamente.")); // nobody answers
+    for (const auto& [reply, message] : cases) {
+        replies["mobile_flashvars.php"] = reply;
+        enter("ana", "senha");
+        EXPECT_TRUE(shows(message)) << reply;
+    }
+    const size_t before = asked.size();
+    enter("", "senha");
+    EXPECT_TRUE(shows("Preencha login e senha."));
+    EXPECT_EQ(asked.size(), before);
+}
+
+TEST_F(Login, SendsOneRequestForSeveralPresses)
+{
+    start();
+    const size_t before = asked.size();
+    shell->mobileLogin->fill("ana", "senha");
+    press("JOGAR!");
+    press("JOGAR!");
+    stage->pass(40);
+    EXPECT_EQ(asked.size(), before + 1);
+}
+
+TEST_F(Login, AsksForTheServersPassword)
+{
+    replies["mobile_servers.php"] = R"([{"id": 1, "protected": "YES"}])";
+    replies["mobile_flashvars.php"] = R"({"ok": false, "error": "SENHA DO SERVIDOR errada"})";
+    start();
+    enter("ana", "senha");
+    EXPECT_TRUE(shows("SERVIDOR PROTEGIDO"));
+    press("ENTRAR");
+    EXPECT_TRUE(shows("Informe a senha do servidor."));
+    (*stage)->focus()->type("lua");
+    press("ENTRAR");
+    stage->pass(40);
+    EXPECT_EQ(sent("server_password"), "lua");
+    EXPECT_TRUE(shows("SENHA DO SERVIDOR errada")); // and it is asked for again
+    EXPECT_EQ(shell->mobileLogin->servers->password, "");
+}
+
+TEST_F(Login, ReadsEveryFormOfServerList)
+{
+    struct Case {
+        const char* reply;
+        std::vector<std::string> labels;
+    };
+    const Case cases[] = {
+        {R"([3, "4", {"id": 5, "name": "Lago", "protected": true}, null, {"name": "x"}, {"id": null}])",
+         {"Orvandel - S3", "Orvandel - S4", "Lago [SENHA]"}},
+        {R"({"servers": [{"id": 1, "name": "A [SENHA]", "protected": 1}, {"id": 2, "protected": "no"}]})",
+         {"A [SENHA]", "Orvandel - S2"}},
+        {"1 = Vila = x\r\n\r\n=y\n2=", {"Vila", "Orvandel - S2"}},
+        {"7", {"Orvandel - S1"}},
+        {"[]", {"Orvandel - S1"}},
+    };
+    for (const auto& [reply, labels] : cases) {
+        replies["mobile_servers.php"] = reply;
+        auto list = create<ServerList>();
+        TestStage time;
+        list->loadMobileServerList("http://site.test/mobile_servers.php");
+        time.pass(40);
+        std::vector<std::string> shown;
+        for (const auto& entry : list->servers) shown.push_back(entry.label());
+        EXPECT_EQ(shown, labels) << reply;
+        EXPECT_EQ(list->selected, list->servers.front().id);
+    }
+}
+
+TEST_F(Login, RemembersOnlyWhatItMay)
+{
+    const auto store = Store::open("LoginInfo");
+    store->set("mobileUser", "ana");
+    store->set("mobilePass", "antiga"); // as earlier versions did
+    store->set("mobileServer", "7");
+    store->set("mobileLanguage", "ES");
+    start();
+    auto& view = *shell->mobileLogin;
+    EXPECT_EQ(view.user->value(), "ana");
+    EXPECT_EQ(view.password->value(), "antiga");
+    EXPECT_TRUE(view.password->password());
+    EXPECT_TRUE(shows("Orvandel - S7"));
+    EXPECT_TRUE(shows("ES v"));
+
+    view.saveMobileLoginMemory();
+    EXPECT_EQ(store->get("mobilePass").text(), "");
+    EXPECT_EQ(store->get("mobileUser").text(), "ana");
+    press("Lembrar login e senha");
+    EXPECT_EQ(store->get("mobileUser").text(), "");
+    EXPECT_TRUE(store->get("mobileRemember").same(false));
+    EXPECT_EQ(view.user->value(), "ana");
+}
+
+// --- Registration ---
+
+namespace {
+
+struct Registration : Login {
+    // Opens the panel and fills its fields in their order.
+    void fillIn(const std::vector<std::string>& values)
+    {
+        press("CRIAR CONTA");
+        size_t i = 0;
+        for (const auto& child : shell->registerPanel->children())
+            if (auto* input = cast<MobileInput>(child)) input->setValue(values[i++]);
+    }
+    void send()
+    {
+        press("CRIAR!");
+        stage->pass(40);
+    }
+};
+
+const std::vector<std::string> good{"bia", "bia@x.test", "Ab1", "lua ", " lua", "XY9"};
+
+} // namespace
+
+TEST_F(Registration, ChecksTheForm)
+{
+    start();
+    const auto with = [](size_t i, const char* value) {
+        auto values = good;
+        values[i] = value;
+        return values;
+    };
+    const std::pair<std::vector<std::string>, const char*> cases[] = {
+        {with(4, ""), "Preencha todos os campos."},
+        {with(5, ""), "Preencha todos os campos."},
+        {with(4, "sol"), "As senhas nao conferem."},
+        {with(2, "a-1"), "Codigo de seguranca: use letras e numeros."},
+        {with(2, "ç1"), "Codigo de seguranca: use letras e numeros."},
+    };
+    for (const auto& [values, message] : cases) {
+        fillIn(values);
+        stage->pass(40); // there is no captcha, and the panel says so
+        send();
+        EXPECT_TRUE(shows(message)) << message;
+        press("FECHAR");
+    }
+    for (const auto& [name, fields] : asked) EXPECT_NE(name, "AccountHandler.php");
+}
+
+TEST_F(Registration, LogsInWithTheNewAccount)
+{
+    replies["AccountHandler.php"] = "<b>Cadastro com SUCESSO</b> (captcha ok)";
+    start();
+    fillIn(good);
+    send();
+    EXPECT_FALSE(shell->registerPanel->parent());
+    ASSERT_GE(asked.size(), 2U);
+    EXPECT_EQ(asked[asked.size() - 2].second, (TextPairs{{"Action", "Register"},
+                                                         {"uName", "bia"},
+                                                         {"uEmail", "bia@x.test"},
+                                                         {"uScode", "Ab1"},
+                                                         {"uPas", "lua"},
+                                                         {"sCode", "xy9"},
+                                                         {"Sid", ""}}));
+    EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
+    EXPECT_EQ(sent("p"), "lua");
+}
+
+TEST_F(Registration, TellsRefusalsApart)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        {"验证码错误", "Captcha incorreto. Tente outro."},
+        {"Login em uso", "Esse login ja existe."},
+        {"Internal Error", "Cadastro recusado. Confira os dados."},
+        {"注册不成功", "Resposta nao confirmada. Confira o captcha."},
+        {"sem sucesso: erro", "Cadastro recusado. Confira os dados."},
+    };
+    start();
+    fillIn(good);
+    for (const auto& [reply, message] : cases) {
+        replies["AccountHandler.php"] = reply;
+        press("CRIAR!");
+        // The new captcha fails in turn, and says so.
+        const auto field = shell->registerPanel->status;
+        for (int i = 0; i < 20 && field->text() == "Criando conta..."; ++i) loop::turn();
+        EXPECT_EQ(field->text(), message) << reply;
+        stage->pass(40);
+    }
+}
+
+TEST_F(Registration, LeavesANewerLoginAlone)
+{
+    replies["AccountHandler.php"] = "sucesso";
+    start();
+    fillIn(good);
+    press("CRIAR!");
+    ++shell->operatorLogin->count;
+    stage->pass(40);
+    EXPECT_EQ(asked.back().first, "AccountHandler.php");
+    EXPECT_EQ(shell->mobileLogin->user->value(), "");
+}
+
+// --- Skipping a mission ---
+
+TEST_F(Login, SkipsAMission)
+{
+    replies["AccountHandler.php"] = "Login: ana";
+    start();
+    shell->mobileLogin->fill("ana", "senha");
+    press("PULAR MISSAO");
+    press("SIM");
+    EXPECT_TRUE(shows("Pulando missao..."));
+    stage->pass(1200);
+    EXPECT_EQ(sent("Action"), "Login");
+    EXPECT_EQ(sent("uPas"), "senha");
+    EXPECT_TRUE(shows("Login confirmado. Pulando missao..."));
+    replies["AccountHandler.php"] = "<p>Sucesso</p>";
+    stage->pass(800);
+    EXPECT_EQ(sent("Action"), "BugMisson");
+    EXPECT_EQ(sent("servid"), "1"); // the selected one
+    EXPECT_TRUE(shows("Missao pulada. Entre novamente no jogo."));
+}
+
+TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)
+{
+    start();
+    const std::pair<const char*, const char*> refusals[] = {
+        {"<b>Login</b>\n failed&nbsp;!", "Falha no login do reparo: Login failed !"},
+        {"登录失败", "Falha no login do reparo: 登录失败"},
+        {"", "Falha no login do reparo: Sem resposta do servidor."},
+    };
+    for (const auto& [reply, message] : refusals) {
+        replies["AccountHandler.php"] = reply;
+        shell->mobileLogin->fill("ana", "senha");
+        shell->skipMission->skipMissionAndRelog();
+        stage->pass(3000);
+        EXPECT_TRUE(shows(message)) << reply;
+        EXPECT_EQ(sent("Action"), "Login");
+    }
+    shell->skipMission->skipMissionAndRelog();
+    const size_t before = asked.size();
+    ++shell->operatorLogin->count;
+    stage->pass(3000);
+    EXPECT_EQ(asked.size(), before);
+}
+
+} // namespace launcher
