@@ -84,7 +84,7 @@ void TarneStarter::closeCurrentGame()
 {
     const auto game = std::exchange(tarne, nullptr);
     if (!game) return;
-    guarded([&] { cast<IDispose>(game.get())->dispose(); });
+    if (auto* running = cast<IDispose>(game.get())) guarded([&] { running->dispose(); });
     game->removeFromParent();
 }
 

@@ -1,0 +1,200 @@
+#include "GameServers.h"
+#include "game/app/CommonConfig.h"
+#include "game/app/GlobalData.h"
+#include "game/app/Tarne.h"
+#include "game/common/PerGame.h"
+#include "launcher/LoginView.h"
+#include "launcher/RoleCreateView.h"
+#include "launcher/TarneStarter.h"
+#include "runtime/host/Page.h"
+#include "runtime/host/TestStage.h"
+#include "runtime/host/app.h"
+#include "runtime/storage/AppFiles.h"
+#include "runtime/storage/Store.h"
+#include "support/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+namespace launcher {
+
+namespace {
+
+// The launcher between a resource site and a game server.
+struct Bootstrap : testing::Test {
+    Bootstrap()
+    {
+        Store::setFolder(folder.path / "stores");
+        AppFiles::setFolder(folder.path);
+        app::setParameters({{"DEFAULT_ASSET_PATH", site.server.address()}, {"username", "x"}});
+    }
+    ~Bootstrap() override
+    {
+        shell->cleanupGameSessionForLogin();
+        pergame::end();
+        app::setParameters({});
+    }
+
+    void start(Launch launch = {})
+    {
+        launch.name = "ana";
+        launch.server = "127.0.0.1";
+        launch.port = std::to_string(game.server.port());
+        shell->hgPrepare(launch);
+    }
+    void answerWithRoles(int count)
+    {
+        std::string& answer = game.answers[10001];
+        if (count == 0) answer = GameServer::packet(packetBytes(10002, i16(0), i8(3), "10.0.0.1", i16(0xFFF0)));
+        if (count == 1)
+            answer = GameServer::packet(
+                packetBytes(10002, i16(1), i8(3), bigId, true, 55, "Ana", "Bia", "10.0.0.1", i16(0xFFF0)));
+        if (count == 2)
+            answer = GameServer::packet(packetBytes(10002, i16(2), i8(3), bigId, true, 55, "Ana", "Bia", i16(1), i8(2),
+                                                    i64(8), true, 56, "Caio", "Davi", i16(1), i8(2), "10.0.0.1",
+                                                    i16(0xFFF0)));
+    }
+    // Time passes, for the program and for the servers.
+    bool until(const std::function<bool()>& condition)
+    {
+        for (int i = 0; i < 500 && !condition(); ++i) {
+            loop::turn(5);
+            stage.pass(40);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        return condition();
+    }
+    bool gameStarts()
+    {
+        return until([this] { return shell->tarne != nullptr; });
+    }
+    template <class T> static Ref<T> find(const Container& container)
+    {
+        for (const auto& child : container.children()) {
+            if (auto* found = cast<T>(child.get())) return Ref<T>(found);
+            if (const auto* inner = cast<Container>(child.get()))
+                if (auto found = find<T>(*inner)) return found;
+        }
+        return nullptr;
+    }
+    void press(const RoleCreateView& view, std::string_view part)
+    {
+        const Rect place = cast<Container>(view.child(0))->childByName(part)->bounds(&*stage);
+        stage.click(place.x + place.width / 2, place.y + place.height / 2);
+    }
+
+    static constexpr int64_t bigId = 0x1234567890ABCDEF; // more than a double holds
+    TemporaryFolder folder;
+    FakePage page;
+    ResourceSite site;
+    GameServer game;
+    TestStage stage{1200, 675};
+    Ref<TarneStarter> shell = [this] {
+        auto made = create<TarneStarter>();
+        stage->add(made);
+        return made;
+    }();
+};
+
+} // namespace
+
+TEST_F(Bootstrap, StartsTheGameWithTheFirstRole)
+{
+    for (const int roles : {1, 2}) {
+        answerWithRoles(roles);
+        start({.site = "S3", .platform = "op", .language = "EN"});
+        ASSERT_TRUE(gameStarts());
+        EXPECT_EQ(::game().tmpId, bigId);
+        EXPECT_EQ(::game().tmpUserName, "Ana");
+        EXPECT_EQ(::game().tmpIp, "10.0.0.1");
+        EXPECT_EQ(::game().tmpPort, 0xFFF0);
+        EXPECT_EQ(::game().clientVersion, 3);
+        EXPECT_FALSE(::game().isFirstLogin);
+        EXPECT_EQ(::game().filterWord, (Texts{"rude,bad", "worse"}));
+        EXPECT_EQ(::game().ASSET_PRE, site.server.address());
+        EXPECT_EQ(config().LANGUAGE, "en");
+        EXPECT_EQ(site.asked("/swf/tarneRoleCreate.swf"), 0);
+        shell->cleanupBeforeGameStart();
+        EXPECT_FALSE(shell->tarne);
+        EXPECT_TRUE(until([&] { return game.ended == roles; })); // that line is closed
+    }
+}
+
+TEST_F(Bootstrap, LetsThePlayerMakeARoleWhileTheCoreLoads)
+{
+    answerWithRoles(0);
+    game.answer(10004, 10004, i8(1), "Nome em uso");
+    start();
+    ASSERT_TRUE(gameStarts());
+    ASSERT_TRUE(until([&] { return find<RoleCreateView>(*shell) && game.got(10032) == 1; }));
+    EXPECT_TRUE(::game().isFirstLogin);
+    EXPECT_EQ(::game().tmpId, 0);
+
+    const auto view = find<RoleCreateView>(*shell);
+    const auto part = [&](std::string_view name) {
+        return cast<TextField>(cast<Container>(view->child(0))->childByName(name));
+    };
+    press(*view, "create");
+    EXPECT_EQ(part("error")->text(), "Digite o nome do personagem.");
+    press(*view, "nick");
+    stage.type("Bia");
+    press(*view, "career3");
+    press(*view, "create");
+    EXPECT_TRUE(until([&] { return part("error")->text() == "Nome em uso"; }));
+
+    game.answers.clear();
+    game.answer(10004, 10004, i8(0), bigId);
+    press(*view, "create");
+    EXPECT_TRUE(until([&] { return ::game().tmpId == bigId; }));
+    EXPECT_EQ(::game().tmpUserName, "ana");
+    EXPECT_FALSE(view->parent());
+}
+
+TEST_F(Bootstrap, WaitsForARefusedLogin)
+{
+    start();
+    EXPECT_TRUE(until([&] { return game.got(10001) == 1; }));
+    stage.pass(5000);
+    EXPECT_FALSE(shell->tarne);
+    // Another login takes its place, and its line.
+    answerWithRoles(1);
+    start();
+    EXPECT_TRUE(gameStarts());
+    EXPECT_EQ(game.ended, 1);
+}
+
+TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
+{
+    const std::string whole = site.files["/client/words.txt"];
+    const std::string negative = ResourceSite::packed(std::string("\1\0\0\0\0\0\1\0\0\0\0\0\0\xFF\xFF\0\0\0\1abc", 22));
+    answerWithRoles(1);
+    for (const auto& file : {whole.substr(0, whole.size() / 2), negative, std::string("?")}) {
+        site.files["/client/words.txt"] = file;
+        start();
+        ASSERT_TRUE(gameStarts());
+        EXPECT_EQ(::game().filterWord, Texts{});
+        shell->cleanupBeforeGameStart();
+    }
+}
+
+TEST_F(Bootstrap, ReturnsToTheLoginWhenTheLineDropsInRoleCreation)
+{
+    answerWithRoles(0);
+    game.hangsUpAfter = 10032;
+    start();
+    ASSERT_TRUE(until([&] { return game.ended == 1; }));
+    const auto view = find<RoleCreateView>(*shell);
+    press(*view, "nick");
+    stage.type("Bia");
+    until([&] {
+        press(*view, "create");
+        return game.got(10004) == 0;
+    });
+    stage.pass(2900);
+    EXPECT_TRUE(view->parent());
+    stage.pass(200);
+    EXPECT_FALSE(view->parent());
+    EXPECT_FALSE(shell->tarne);
+    EXPECT_TRUE(shell->mobileLogin->parent());
+}
+
+} // namespace launcher
