@@ -193,10 +193,10 @@ void TarnePrepare::loadVersion()
 void TarnePrepare::versionLoaded(const Bytes& file)
 {
     trace("DIAG: version OK");
-    param_.versionData = Xml::read(inflate(file, Packing::raw).view());
+    const Xml versions = Xml::read(inflate(file, Packing::raw).view());
     trace("DIAG: conectando socket " + launch_.server + ":" + launch_.port);
     connection_->setup(launch_);
-    param_.cacheAPI = create<CacheManager>(versionsOf(param_.versionData), site_, param_.clientSite);
+    param_.cacheAPI = create<CacheManager>(versionsOf(versions), site_, param_.clientSite);
     startLoadQueue();
 }
 

@@ -9,6 +9,7 @@
 #include "game/scene/register.h"
 #include "game/service/register.h"
 #include "game/skin/register.h"
+#include "game/vip/register.h"
 
 #include <filesystem>
 
@@ -27,6 +28,7 @@ Registrar openDoors()
     registerScene(registrar);
     registerServices(registrar);
     registerSkin(registrar);
+    registerVip(registrar);
     loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", registrar);
     return registrar;
 }

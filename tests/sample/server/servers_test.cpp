@@ -46,15 +46,15 @@ struct ServerTest : testing::Test {
             socket->write(out.bytes());
         }
         // The next packet, which has to bear that code.
-        PackageIn next(int code)
+        Ref<PackageIn> next(int code)
         {
             EXPECT_TRUE(waitFor([this] { return socket->available() >= 7; }));
             const Bytes head = socket->read(2);
             const Bytes rest = socket->read(ByteReader(head).u16());
             std::vector<uint8_t> packet(head.begin(), head.end());
             packet.insert(packet.end(), rest.begin(), rest.end());
-            PackageIn in(packet);
-            EXPECT_EQ(in.code(), code);
+            auto in = create<PackageIn>(packet);
+            EXPECT_EQ(in->code(), code);
             return in;
         }
 
@@ -91,32 +91,32 @@ TEST_F(ServerTest, LeadsANewPlayerOntoTheMap)
                   data["sign"].text(), data["cm"].text());
     };
     signIn();
-    PackageIn empty = line.next(10002);
-    EXPECT_EQ(empty.readShort(), 0);
+    const auto empty = line.next(10002);
+    EXPECT_EQ(empty->readShort(), 0);
 
     line.send(10004, 2, i8(2), "Ana da Ponte");
-    PackageIn created = line.next(10004);
-    EXPECT_EQ(created.readByte(), 0);
-    const int64_t id = created.readNumber();
+    const auto created = line.next(10004);
+    EXPECT_EQ(created->readByte(), 0);
+    const int64_t id = created->readNumber();
     signIn();
-    PackageIn roles = line.next(10002);
-    EXPECT_EQ(roles.readShort(), 1);
-    EXPECT_EQ(roles.readByte(), 1);
-    EXPECT_EQ(roles.readNumber(), id);
+    const auto roles = line.next(10002);
+    EXPECT_EQ(roles->readShort(), 1);
+    EXPECT_EQ(roles->readByte(), 1);
+    EXPECT_EQ(roles->readNumber(), id);
 
     line.send(20001, id, 1000, 7, false, "ana", data["site"].text(), data["time"].text(), data["sign"].text(), "1");
-    PackageIn entered = line.next(20001);
-    entered.readDate();
-    entered.readDate();
-    EXPECT_EQ(entered.readByte(), 0);
-    EXPECT_EQ(entered.readNumber(), id);
-    EXPECT_EQ(entered.readString(), "sample");
-    EXPECT_EQ(entered.readString(), "Ana da Ponte");
+    const auto entered = line.next(20001);
+    entered->readDate();
+    entered->readDate();
+    EXPECT_EQ(entered->readByte(), 0);
+    EXPECT_EQ(entered->readNumber(), id);
+    EXPECT_EQ(entered->readString(), "sample");
+    EXPECT_EQ(entered->readString(), "Ana da Ponte");
     EXPECT_EQ(servers.world->gameLogins, 1);
     for (const int pushed : {30006, 12600, 20130, 50002}) line.next(pushed);
 
     line.send(12001, -1);
-    EXPECT_GT(line.next(12001).readInt(), 0);
+    EXPECT_GT(line.next(12001)->readInt(), 0);
 }
 
 TEST_F(ServerTest, RefusesWhatTheWebLoginHasNotSigned)
@@ -126,7 +126,7 @@ TEST_F(ServerTest, RefusesWhatTheWebLoginHasNotSigned)
     for (const std::string sign : {"", "0123456789abcdef0123456789abcdef"}) {
         Line line(servers.game.number());
         line.send(10001, data["time"].toInt(), "ana", "S1", "sample", sign, "1");
-        EXPECT_FALSE(line.next(10012).readString().empty());
+        EXPECT_FALSE(line.next(10012)->readString().empty());
     }
     Line line(servers.game.number());
     line.send(20001, int64_t{1}, 1000, 7, false, "ana", "S1", data["time"].text(), data["sign"].text(), "1");
