@@ -102,7 +102,7 @@ void WebConnection::sendCaptcha()
     text->setText(digits);
     const auto picture = Bitmap::make(128, 44, {.fill = 0xFFF4E6C4, .opaque = true});
     picture->draw(*text, {.matrix = Matrix::placing(10, 2, 1, 1, 2), .smooth = true});
-    reply(pictures::writePng(*picture->shown()).view(), 200, "Set-Cookie: visit=" + visit + "\r\n");
+    reply(pictures::writePng(*picture->shown()).view(), 200, "Set-Cookie: visit=" + visit + "; Path=/\r\n");
 }
 
 std::string WebConnection::account() const

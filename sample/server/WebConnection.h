@@ -7,7 +7,7 @@
 // One web request: the operator's pages that the launcher asks, else a file of the resource site.
 class WebConnection : public Connection {
 public:
-    WebConnection(int socket, Ref<World> world) : Connection(socket), world_(std::move(world)) {}
+    WebConnection(int socket, rt::Ref<World> world) : Connection(socket), world_(std::move(world)) {}
 
 private:
     void received() override;
@@ -24,7 +24,7 @@ private:
 
     void reply(std::string_view content, int status = 200, std::string_view headers = {});
 
-    Ref<World> world_;
+    rt::Ref<World> world_;
     std::string head_;
     rt::TextPairs form_;
 };
