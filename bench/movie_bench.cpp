@@ -32,8 +32,8 @@ void play(benchmark::State& state)
 void copy(benchmark::State& state)
 {
     const auto sheet = factory()->getBitmapData();
-    std::vector<Ref<Bitmap>> pictures;
-    for (int i = 0; i < movies; ++i) pictures.push_back(Bitmap::make(100, 100));
+    std::vector<Ref<Bitmap>> pictures(movies);
+    for (auto& picture : pictures) picture = Bitmap::make(100, 100);
     int frame = 0;
     for (auto _ : state)
         for (const auto& picture : pictures) picture->copy(*sheet, {0, 100.0 * (frame++ % frames), 100, 100}, {0, 0});

@@ -5,7 +5,9 @@
 #include "game/net/SocketManager.h"
 #include "game/net/sendPacket.h"
 
-// The bytes of a packet, as the server sends it.
+#include <gtest/gtest-printers.h>
+
+// The bytes of a packet, as they come over the line.
 template <class... Fields> std::vector<uint8_t> packetBytes(int code, const Fields&... fields)
 {
     PackageOut out(code);
@@ -14,47 +16,26 @@ template <class... Fields> std::vector<uint8_t> packetBytes(int code, const Fiel
     return {out.bytes().begin(), out.bytes().end()};
 }
 
-// A packet to compare: its code, and its fields in hexadecimal digits.
-struct Written {
-    int code;
-    std::string fields;
-
-    bool operator==(const Written&) const = default;
-    friend void PrintTo(const Written& packet, std::ostream* out) { *out << packet.code << ' ' << packet.fields; }
-
-    static Written of(const PackageOut& packet)
-    {
-        constexpr size_t head = 7;
-        std::string fields;
-        for (const uint8_t byte : packet.bytes().subspan(head))
-            for (const int digit : {byte >> 4, byte & 15}) fields += "0123456789abcdef"[digit];
-        return {packet.code(), fields};
-    }
-};
-template <class... Fields> Written written(int code, const Fields&... fields)
-{
-    PackageOut out(code);
-    (writeField(out, fields), ...);
-    return Written::of(out);
-}
-
 // A game connection without a server: notes what is sent, and brings what a test writes.
 class FakeConnection : public SocketManager {
 public:
-    bool isConnect() const override { return connected; }
-    bool send(PackageOut& out) override
+    // The code, and the fields as hexadecimal digits.
+    struct Sent {
+        int code;
+        std::string fields;
+        bool operator==(const Sent&) const = default;
+        friend void PrintTo(const Sent& sent, std::ostream* out) { *out << sent.code << ' ' << sent.fields; }
+    };
+    template <class... Fields> static Sent packet(int code, const Fields&... fields)
     {
-        if (connected) sent.push_back(Written::of(out));
-        return connected;
+        PackageOut out(code);
+        (writeField(out, fields), ...);
+        return note(out);
     }
-    // What was sent since the last call; its codes alone.
-    std::vector<Written> news() { return std::exchange(sent, {}); }
-    std::vector<int> codes()
-    {
-        std::vector<int> all;
-        for (const auto& packet : news()) all.push_back(packet.code);
-        return all;
-    }
+
+    std::vector<Sent> sent;
+    // What was sent since the last call.
+    std::vector<Sent> news() { return std::exchange(sent, {}); }
 
     template <class... Fields> void receive(int code, const Fields&... fields)
     {
@@ -62,5 +43,20 @@ public:
     }
 
     bool connected = true;
-    std::vector<Written> sent;
+    bool isConnect() const override { return connected; }
+    bool send(PackageOut& out) override
+    {
+        if (connected) sent.push_back(note(out));
+        return connected;
+    }
+
+private:
+    static Sent note(const PackageOut& out)
+    {
+        constexpr size_t head = 7;
+        std::string fields;
+        for (const uint8_t byte : out.bytes().subspan(head))
+            for (const int digit : {byte >> 4, byte & 15}) fields += "0123456789abcdef"[digit];
+        return {out.code(), fields};
+    }
 };

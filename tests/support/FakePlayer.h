@@ -36,9 +36,22 @@ struct FakePlayer : ISelfPlayer {
     }
     void setFreeInfo(int type, int64_t value) override { freeInfo[type] = value; }
     void resetFreeInfo() override { freeInfo.clear(); }
+    int getFreeInfo(int type) const override
+    {
+        const auto found = freeInfo.find(type);
+        return found == freeInfo.end() ? 0 : static_cast<int>(found->second);
+    }
+    int yuanBao() const override { return gold; }
+    int zhaocaiRemainNum() const override { return zhaocai; }
+    void setZhaocaiRemainNum(int turns) override { zhaocai = turns; }
+    int juhunRemainNum() const override { return juhun; }
+    void setJuhunRemainNum(int turns) override { juhun = turns; }
 
     std::string name;
     int cleared = 0;
+    int gold = 0;
+    int zhaocai = 0;
+    int juhun = 0;
     std::map<std::string, Values> updates;
     std::map<int, int64_t> freeInfo;
 };

@@ -1,21 +1,27 @@
 #include "game/app/GlobalAPI.h"
 
+#include "game/app/CommonConfig.h"
+#include "game/app/GlobalData.h"
 #include "game/art/IMovieManager.h"
 #include "game/battle/IBattleSounds.h"
 #include "game/cell/IDragManager.h"
 #include "game/clock/GameTime.h"
 #include "game/common/PerGame.h"
 #include "game/common/contracts.h"
+#include "game/common/notice.h"
 #include "game/effect/IEffects.h"
 #include "game/figure/ICharacterManager.h"
-#include "game/hud/IBelowPrompt.h"
+#include "game/hud/IHud.h"
 #include "game/loader/ICacheApi.h"
 #include "game/loader/ILoaderApi.h"
 #include "game/loader/IPreLoader.h"
 #include "game/module/IModuleManager.h"
 #include "game/net/ISocketManager.h"
+#include "game/net/SocketDebugInfo.h"
+#include "game/net/SocketEvent.h"
 #include "game/service/ILayerManager.h"
 #include "game/service/ILoggerApi.h"
+#include "game/service/LanguageManager.h"
 #include "game/service/PathManager.h"
 #include "game/service/inputs.h"
 #include "game/text/IMessageMarkup.h"
@@ -26,6 +32,8 @@
 #include "game/view/IReconnectView.h"
 #include "game/view/IUiPostionManager.h"
 #include "game/view/IWaitLoading.h"
+#include "runtime/event/types.h"
+#include "runtime/text/TextField.h"
 
 GlobalAPI& api()
 {
@@ -55,8 +63,9 @@ void connectionLost()
     // For whoever reports the break: a press selects it all.
     const auto details = create<TextField>();
     details->setMultiline(true);
-    details->setText("\nbeKickfalse\n" + game().debugInfo.reconnectTimeStr() + "\n" + game().debugInfo.breakTimeStr() +
-                     "\n" + game().debugInfo.lastHeartTimeStr());
+    const auto& connection = *game().debugInfo->socketInfo;
+    details->setText("\nbeKickfalse\n" + connection.reconnectTimeStr() + "\n" + connection.breakTimeStr() + "\n"
+                     + connection.lastHeartTimeStr());
     details->setX(60);
     details->setY(120);
     details->setWidth(details->textWidth() + 4);
@@ -89,8 +98,8 @@ void GlobalAPI::setup(Container& root)
     if (make(moduleManager, "qorv.module.ModuleManager"))
         moduleManager->setup(layerManager.get(), pathManager.get(), loaderAPI.get(), waitingLoading.get());
     if (make(socketManager, "qorv.socket.SocketManager")) {
-        socketManager->on("socketClose", connectionLost);
-        socketManager->on("connectFail", connectionFailed);
+        socketManager->on(SocketEvent::SOCKET_CLOSE, [] { connectionLost(); });
+        socketManager->on(SocketEvent::CONNECT_FAIL, [] { connectionFailed(); });
     }
     make(tickManager, "qorv.tick.TickManager");
     if (make(characterManager, "qorv.character.CharacterManager"))

@@ -3,6 +3,7 @@
 #include "game/app/ModelSlot.h"
 #include "game/common/game.h"
 #include "game/common/texts.h"
+#include "runtime/base/text.h"
 
 #include <limits>
 #include <map>
@@ -101,6 +102,7 @@ public:
     bool fullScene = false;
     int GCTIME = 120'000; // milliseconds
     std::string ASSET_PRE;
+    Texts filterWord; // forbidden in names, and in chat
     bool isLocalSwf = true;
     bool canCharge = true;
     int version = 1000;

@@ -5,7 +5,6 @@
 #include "game/app/GlobalData.h"
 #include "game/app/ParseData.h"
 #include "game/app/ParseTemplate.h"
-#include "game/app/SystemDateInfo.h"
 #include "game/art/IMovieManager.h"
 #include "game/bus/ModuleEvents.h"
 #include "game/bus/bus.h"
@@ -16,15 +15,17 @@
 #include "game/loader/ICacheApi.h"
 #include "game/loader/ILoaderApi.h"
 #include "game/loader/IPreLoader.h"
+#include "game/loader/WebserviceLoader.h"
 #include "game/net/ISocketManager.h"
 #include "game/net/LoginSocketProxy.h"
 #include "game/net/ProtocolType.h"
 #include "game/net/SetSocketHandler.h"
-#include "game/net/messages.h"
+#include "game/net/sendPacket.h"
 #include "game/service/LanguageManager.h"
 #include "game/service/LayerManager.h"
 #include "game/service/PathManager.h"
 #include "game/view/IPanelCloseEffect.h"
+#include "game/view/IWaitLoading.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/numbers.h"
 #include "runtime/display/Stage.h"
@@ -97,7 +98,6 @@ void Tarne::init(TarneParam param)
 void Tarne::applyLogin()
 {
     auto& data = game();
-    data.systemDate = create<SystemDateInfo>();
     data.tmpId = param_.tmpID;
     data.tmpUserName = param_.name;
     data.tmpSign = param_.sign;
@@ -146,9 +146,8 @@ void Tarne::createServices()
     services.panelCloseEffect = Domain::program()->make<IPanelCloseEffect>("qorv.core.view.PanelCloseEffect");
 
     trace("DIAG MAIN: antes initLoader");
-    const int version = toInt(param_.versionData.child("update").child("version").attribute("value"));
     services.loaderAPI = needed<ILoaderApi>("qorv.loader.LoaderManager");
-    services.loaderAPI->setup(Domain::program(), param_.useCache ? param_.cacheAPI : nullptr, version);
+    services.loaderAPI->setup(Domain::program(), param_.useCache ? param_.cacheAPI : nullptr);
     services.preLoaderAPI = needed<IPreLoader>("qorv.loader.preLoader.PreLoaderManager");
     services.movieManagerApi = needed<IMovieManager>("qorv.moviewrapper.MovieManager");
     services.movieManagerApi->setup(CommonConfig::tick);
@@ -192,11 +191,11 @@ void Tarne::loadFiles()
     constexpr int tries = 3;
     auto& loaders = *api().loaderAPI;
     const auto& paths = *api().pathManager;
-    const auto reported = [this](auto loader, std::string_view caption) {
+    const auto reported = [this](Ref<ILoader> loader, std::string_view caption) {
         loader->on(LoaderEvent::LOAD_PROGRESS, [self = Weak<Tarne>(this), caption](LoaderEvent& event) {
             if (self) self->report(caption, event.bytesLoaded, event.bytesTotal);
         });
-        return Ref<ILoader>(loader);
+        return loader;
     };
 
     using namespace LoadingProgress;
@@ -230,6 +229,7 @@ void Tarne::loadFailed(Event& event)
 
 void Tarne::commonArtLoaded()
 {
+    api().waitingLoading = Domain::program()->make<IWaitLoading>("qorv.core.view.WaitingLoadingPanel");
     api().setup(*this);
     api().loaderAPI->setTickManager(api().tickManager.get());
     features().run(Moment::commonArt);
@@ -248,7 +248,7 @@ void Tarne::tablesLoaded(ILoader* loader)
         if (self) self->preload();
     });
     on(ev::frame, this, &Tarne::check);
-    for (const auto& file : *cast<IZipLoader>(loader)->getZip()) ParseTemplate::parse(file);
+    for (const auto& file : *loader->getZip()) ParseTemplate::parse(file);
     loader->dispose();
 }
 

@@ -12,7 +12,7 @@ class ILoader;
 
 // What the launcher hands over: the login's results, the two documents, the file cache, and the connected socket.
 struct TarneParam {
-    std::string name; // account, or the first role's user name
+    std::string name;     // account, or the first role's user name
     std::string fromSite; // the letter S and the server's number
     std::string platform; // operator code
     std::string time;
@@ -33,7 +33,6 @@ struct TarneParam {
     Ref<ICacheApi> cacheAPI;
     Ref<IDecode> decode;
     Xml configData;
-    Xml versionData;
     std::string clientSite;
     int clientVersion = 1;
     Texts filterWord; // forbidden words for names, and for chat

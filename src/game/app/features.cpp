@@ -8,6 +8,7 @@
 #include "game/net/register.h"
 #include "game/scene/register.h"
 #include "game/service/register.h"
+#include "game/vip/register.h"
 
 #include <filesystem>
 
@@ -25,6 +26,7 @@ Registrar openDoors()
     registerNet(registrar);
     registerScene(registrar);
     registerServices(registrar);
+    registerVip(registrar);
     loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", registrar);
     return registrar;
 }

@@ -5,9 +5,10 @@
 
 Rect MovieWrapperInfo::cell(int frame) const
 {
-    const int index = frame - 1;
+    const int column = (frame - 1) % columns;
+    const int row = (frame - 1) / columns;
     const Rect first{0, 0, static_cast<double>(mcWidth), static_cast<double>(mcHeight)};
-    return first.moved(index % columns * first.width, index / columns * first.height);
+    return first.moved(column * first.width, row * first.height);
 }
 
 RemanceParam::RemanceParam(const Ref<Object>& source, int column, double width, double height, double alpha,

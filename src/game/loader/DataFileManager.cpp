@@ -45,14 +45,15 @@ DataFileList::DataFileList(const std::string& path)
 {
 }
 
+static std::string sexCode(int sex)
+{
+    if (sex == 0) return "";
+    return sex == 1 ? "01" : "02";
+}
+
 PngPackageFileList::PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id)
     : BaseDataFileList(create<ArtLoader>(path, ILoader::Complete(), fetch::pngPackage, loading().domain)),
-      className_(std::string(layerType)
-                 + (sex == 0   ? ""
-                    : sex == 1 ? "01"
-                               : "02")
-                 + std::to_string(id)),
-      info_(create<DataFileInfo>(path))
+      className_(std::string(layerType) + sexCode(sex) + std::to_string(id)), info_(create<DataFileInfo>(path))
 {
 }
 

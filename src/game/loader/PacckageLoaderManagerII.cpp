@@ -52,12 +52,6 @@ void PkgLoader::freeFrames()
         if (frame) frame->dispose();
 }
 
-void PkgLoader::dispose()
-{
-    if (const auto& ticks = loading().tickManager) ticks->removeTick(this);
-    QueuedLoader::dispose();
-}
-
 void PacckageLoaderManagerII::getFile(const std::string& path, const std::string& className,
                                       ILoaderApi::PackageDone done, int priority, int clearType, Callback<> failed,
                                       const Callback<>& immediate)

@@ -24,7 +24,6 @@ public:
     // Takes some more frames.
     void update(int, double) override;
     void freeFrames();
-    void dispose() override;
 
 protected:
     void opened() override;

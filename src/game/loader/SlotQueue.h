@@ -77,6 +77,7 @@ protected:
     {
         pending_.erase(file->path());
         giveSlotBack(file);
+        file->dispose(); // of the file itself, not of what was made of it
         tellUpdate();
     }
     void forget(const std::string& path) { finished_.erase(path); }

@@ -17,7 +17,7 @@ std::string ByteUtils::ToHexDump(std::string_view description, const rt::Bytes& 
         }
         numbers.resize(width * 3, ' ');
         characters.resize(width, ' ');
-        text += numbers + "  " + characters + '\n';
+        text.append(numbers).append("  ").append(characters) += '\n';
     }
     return text;
 }

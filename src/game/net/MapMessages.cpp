@@ -4,7 +4,7 @@
 #include "game/app/GlobalData.h"
 #include "game/bus/ModuleEvents.h"
 #include "game/bus/bus.h"
-#include "game/hud/IBelowPrompt.h"
+#include "game/hud/IHud.h"
 #include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
 #include "game/module/openData.h"
@@ -38,7 +38,7 @@ void MapEnterSocketHandler::handlePackage(PackageIn& in)
 void MapFirstEnterSocketHandler::handlePackage(PackageIn& in)
 {
     const int mapId = in.readInt();
-    if (mapId != 0 && api().belowPrompt) api().belowPrompt->firstEnterMap(mapId);
+    if (mapId != 0 && api().hud) api().hud->firstEnterMap(mapId);
 }
 
 void PlayerMoveStepSocketHandler::send(int64_t userId, int x, int y, int index)

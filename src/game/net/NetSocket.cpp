@@ -46,6 +46,7 @@ NetSocket::NetSocket(SocketManager& manager)
 
 void NetSocket::setSocket(Ref<Socket> socket)
 {
+    if (socket == socket_) return;
     dispose();
     socket_ = std::move(socket);
     if (!socket_) return;

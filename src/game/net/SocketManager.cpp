@@ -7,6 +7,7 @@
 #include "game/net/PackageOut.h"
 #include "game/net/ProtocolCaches.h"
 #include "game/net/SocketDebugInfo.h"
+#include "game/service/LoggerManager.h"
 #include "runtime/net/Socket.h"
 
 SocketManager::SocketManager(Ref<ILoggerApi> logger) : logger_(std::move(logger)) {}
@@ -118,6 +119,5 @@ void SocketManager::handleClose()
 
 void SocketManager::log(std::string_view text, const Bytes& bytes)
 {
-    constexpr int socket = 1;
-    if (logger_) logger_->log(text, socket, bytes);
+    if (logger_) logger_->log(text, LoggerType::SOCKET, bytes);
 }

@@ -1,10 +1,15 @@
 #include "game/net/register.h"
 
+#include "game/app/GlobalAPI.h"
 #include "game/common/Registrar.h"
+#include "game/module/ModuleType.h"
 #include "game/net/ClockMessages.h"
+#include "game/net/EconomyMessages.h"
+#include "game/net/InfantMessages.h"
 #include "game/net/LoginMessages.h"
 #include "game/net/MapMessages.h"
 #include "game/net/PlayerMessages.h"
+#include "game/net/SettingMessages.h"
 #include "game/net/SocketManager.h"
 #include "game/net/SystemMessages.h"
 
@@ -26,6 +31,13 @@ void registerNet(Registrar& add)
     add.handler<SysDateSocketHandler>();
     add.handler<PlayerFreeInfoSocketHandler>();
     add.handler<SysMessSocketHandler>();
+    add.handler<SettingInitSocketHandler>();
+    add.handler<SettingChangeSocketHandler>();
+    add.handler<UpdateFilterWords>();
+    add.handler<CacheVersionUpdateSocketHandler>();
+    add.at(Moment::commonArt, [] {
+        if (const auto& logger = api().clientLoggerApi) logger->add(LoggerSocketHandler::send);
+    });
 
     add.handler<DynUpdateUserInfoSocketHandler>();
     add.handler<UpdateUserInfoSocketHandler>();
@@ -46,4 +58,15 @@ void registerNet(Registrar& add)
     add.handler<MapEnterSocketHandler>();
     add.handler<MapFirstEnterSocketHandler>();
     add.handler<PlayerMoveStepSocketHandler>();
+
+    add.handler<AccountInfantHandler>();
+    add.handler<AccountInfantTimeHandler>();
+    add.handler<AccountOnTimeHandler>();
+    add.handler<AccountInfantControlHandler>();
+
+    add.handler<BuyVigorHandler>();
+    add.handler<UpdateSelfZhaocaiNumSocketHandler>();
+    add.handler<JuhunGetInfoSocketHandler>();
+    add.firstRequest(ModuleType::ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
+    add.firstRequest(ModuleType::JU_HUN, JuhunGetInfoSocketHandler::send);
 }

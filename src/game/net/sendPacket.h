@@ -4,16 +4,19 @@
 
 #include <concepts>
 
+template <class T>
+concept Whole = std::integral<T> || std::is_enum_v<T>;
+
 // Give a field another width than its type has.
-template <std::integral T> constexpr int8_t i8(T value)
+template <Whole T> constexpr int8_t i8(T value)
 {
     return static_cast<int8_t>(value);
 }
-template <std::integral T> constexpr int16_t i16(T value)
+template <Whole T> constexpr int16_t i16(T value)
 {
     return static_cast<int16_t>(value);
 }
-template <std::integral T> constexpr int64_t i64(T value)
+template <Whole T> constexpr int64_t i64(T value)
 {
     return static_cast<int64_t>(value);
 }

@@ -42,6 +42,19 @@ struct TransportInfo {
     int nextRobTime = 0;
 };
 
+struct VipPlayerInfo {
+    int type = 0; // 0 is none
+    bool isVip = false;
+};
+
+// Types of the counters of the day.
+namespace FreeInfoConst {
+
+inline constexpr int USE_FLY_SHOE_COUNT = 5;
+inline constexpr int BUY_VIGOUR_COUNT = 9;
+
+} // namespace FreeInfoConst
+
 // Codes of the values in the player's generic update.
 namespace PlayerFieldType {
 
@@ -60,6 +73,8 @@ public:
     int sex = 2; // 1 male, 2 female
     int currentMapID = 0;
     TransportInfo transportInfo;
+    VipPlayerInfo vipPlayerInfo;
+    int zhaocaiDoneNum = 0;
 
     // The record at the end of the login reply.
     virtual void readSelfPlayer(PackageIn& in) = 0;
@@ -79,6 +94,15 @@ public:
     // Counters of the day, by type.
     virtual void setFreeInfo(int type, int64_t value) = 0;
     virtual void resetFreeInfo() = 0;
+    // 0 for a counter that never came.
+    virtual int getFreeInfo(int type) const = 0;
+
+    virtual int yuanBao() const = 0;
+    // Turns left today, of calling for wealth and of gathering spirit.
+    virtual int zhaocaiRemainNum() const = 0;
+    virtual void setZhaocaiRemainNum(int turns) = 0;
+    virtual int juhunRemainNum() const = 0;
+    virtual void setJuhunRemainNum(int turns) = 0;
 };
 
 // Throws where nobody is logged in.

@@ -39,7 +39,8 @@ void parseData(ByteReader& in)
         map.battleBgId = row.i32();
         map.hasBackGroundLayer = row.i32() != 0;
         map.hasFogLayer = row.flag();
-        maps->add(map.mapId, std::move(map));
+        const int id = map.mapId;
+        maps->add(id, std::move(map));
     });
 }
 

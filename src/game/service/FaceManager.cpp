@@ -1,5 +1,11 @@
 #include "game/service/FaceManager.h"
 
+#include "game/app/GlobalAPI.h"
+#include "game/common/EffectType.h"
+#include "game/common/PerGame.h"
+#include "game/loader/ILoaderApi.h"
+#include "game/loader/loadedFiles.h"
+#include "game/service/PathManager.h"
 #include "runtime/base/numbers.h"
 #include "runtime/base/text.h"
 
@@ -66,7 +72,20 @@ std::vector<int> readFrames(std::string_view list)
     return frames;
 }
 
+Ref<PackageData>& package()
+{
+    static PerGame<Ref<PackageData>> current;
+    return current();
+}
+
 } // namespace
+
+void FaceManager::setup()
+{
+    const auto& paths = *api().pathManager;
+    api().loaderAPI->getPackageFile(paths.getFacePath(), paths.getSourceClassName(LayerType::EFFECT, packageId),
+                                    [](const Ref<PackageData>& data) { package() = data; });
+}
 
 const std::vector<MovieTemplateInfo>& FaceManager::faces()
 {
@@ -77,4 +96,10 @@ const std::vector<MovieTemplateInfo>& FaceManager::faces()
         return faces;
     }();
     return all;
+}
+
+Ref<DisplayObject> FaceManager::getFace(int number)
+{
+    if (number < 1 || number > static_cast<int>(faces().size()) || !package() || !api().effects) return nullptr;
+    return api().effects->play(faces()[number - 1], package());
 }

@@ -5,8 +5,7 @@
 #include "game/bus/bus.h"
 #include "game/common/PerGame.h"
 #include "game/common/tables.h"
-#include "game/net/ProtocolType.h"
-#include "game/net/sendPacket.h"
+#include "game/net/SettingMessages.h"
 #include "game/service/MentionCacheManager.h"
 #include "game/service/SoundManager.h"
 #include "runtime/base/lists.h"
@@ -67,7 +66,7 @@ void setVolume(const SettingInfo& setting)
 void SettingInfo::setParam(int value)
 {
     if (!changed(param_, value)) return;
-    sendPacket(ProtocolType::PP_SYS_SET, int16_t{1}, id, i8(value));
+    SettingChangeSocketHandler::send({this});
     apply(true);
 }
 

@@ -5,6 +5,11 @@
 
 namespace rt {
 
+void detail::drop(WeakBlock* block)
+{
+    delete block;
+}
+
 Object::~Object()
 {
     if (!weak_) return;

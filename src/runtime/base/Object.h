@@ -21,6 +21,9 @@ struct WeakBlock {
     uint32_t refs = 0;
 };
 
+// Deletes it; apart, so that the compiler doesn't take every copied Weak for a use after that.
+void drop(WeakBlock* block);
+
 } // namespace detail
 
 // Base of everything that is shared, shown or listened to. Counted inside, for one thread only.
@@ -123,7 +126,7 @@ public:
     }
     ~Weak()
     {
-        if (block_ && --block_->refs == 0) delete block_;
+        if (block_ && --block_->refs == 0) detail::drop(block_);
     }
     Weak& operator=(Weak other) noexcept
     {

@@ -37,8 +37,8 @@ struct Pools : testing::Test {
     // So many of one movie, in use and then idle.
     static std::vector<Ref<ILoadEffect>> used(int movieId, int count)
     {
-        std::vector<Ref<ILoadEffect>> effects;
-        for (int i = 0; i < count; ++i) effects.push_back(pool().get(movieId));
+        std::vector<Ref<ILoadEffect>> effects(static_cast<size_t>(count));
+        for (auto& effect : effects) effect = pool().get(movieId);
         for (const auto& effect : effects) effect->dispose();
         return effects;
     }

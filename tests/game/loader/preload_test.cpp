@@ -1,6 +1,7 @@
 #include "game/app/GlobalData.h"
 #include "game/bus/ModuleEvents.h"
 #include "game/bus/bus.h"
+#include "game/loader/LoaderTest.h"
 #include "game/loader/preload/PreLoaderManager.h"
 #include "game/player/ISelfPlayer.h"
 #include "game/service/PathManager.h"
@@ -24,6 +25,30 @@ struct Row {
         battleMonsters, npcs, mounts;
 };
 
+// Makes these the preload table.
+void fill(const std::vector<Row>& rows)
+{
+    ByteWriter block;
+    for (const auto& row : rows) {
+        block.i32(row.id);
+        block.text(row.conditions);
+        block.i16(row.limit);
+        for (const auto& text :
+             {row.platforms, row.ui, row.code, row.maps, row.battleMaps, row.buffs, row.others, row.skills, row.souls,
+              row.shown, row.worn, row.battleWorn, row.monsters, row.battleMonsters, row.npcs, row.mounts})
+            block.text(text);
+    }
+    const Bytes content = block.take();
+    ByteWriter out;
+    out.flag(true);
+    out.text("");
+    out.i32(static_cast<int>(rows.size()));
+    out.i32(static_cast<int>(content.size()));
+    out.raw(content);
+    ByteReader in(out.take());
+    PreLoaderTemplateList::setData(in);
+}
+
 struct Preload : TickingGame {
     Preload()
     {
@@ -39,29 +64,6 @@ struct Preload : TickingGame {
 
     // Ids from 900 on have no row in their tables.
     static std::string known(int id) { return id < 900 ? std::to_string(id) : ""; }
-
-    static void fill(const std::vector<Row>& rows)
-    {
-        ByteWriter block;
-        for (const auto& row : rows) {
-            block.i32(row.id);
-            block.text(row.conditions);
-            block.i16(row.limit);
-            for (const auto& text : {row.platforms, row.ui, row.code, row.maps, row.battleMaps, row.buffs, row.others,
-                                     row.skills, row.souls, row.shown, row.worn, row.battleWorn, row.monsters,
-                                     row.battleMonsters, row.npcs, row.mounts})
-                block.text(text);
-        }
-        const Bytes content = block.take();
-        ByteWriter out;
-        out.flag(true);
-        out.text("");
-        out.i32(static_cast<int>(rows.size()));
-        out.i32(static_cast<int>(content.size()));
-        out.raw(content);
-        ByteReader in(out.take());
-        PreLoaderTemplateList::setData(in);
-    }
 
     std::string enterMap(int map)
     {
@@ -242,4 +244,32 @@ TEST_F(Preload, DropsQuietRowsWithoutWork)
     enterMap(1);
     EXPECT_EQ(quietStep(), "");
     EXPECT_EQ(quietStep(), "c:61/scenePlayer.swf");
+}
+
+TEST_F(LoaderTest, EnterGamePreloadEndsWhateverTheSiteAnswers)
+{
+    api().tickManager = ticks;
+    api().pathManager =
+        create<PathManager>(Xml::read("<root><config><SITE value='" + server.address("/") + "'/></config></root>"));
+    preloadArt().effect = [](int id) { return PreloadArt::Movie{std::to_string(id), "buff"}; };
+    preloadArt().npc = [](int id) { return std::to_string(id); };
+    put("artResources/ui/ui/a.swf", package("a"));
+    put("artResources/ui/ui/broken.swf", text('x'));
+    put("artResources/model/npc/5/bodyIcon.swf", package("body"));
+    put("artResources/fx/buff/1.swf", package("not the frames"));
+    fill({{.id = 1, .conditions = "1", .ui = "a.swf,broken.swf,missing.swf", .buffs = "1,2", .npcs = "5"},
+          {.id = 2, .conditions = "1", .ui = "a.swf,missing.swf", .buffs = "2", .npcs = "5"}});
+
+    const auto manager = create<PreLoaderManager>();
+    for (int game = 1; game <= 2; ++game) {
+        int ends = 0;
+        manager->enterGameLoader({}, [&] { ++ends; });
+        EXPECT_TRUE(waitFor([&] {
+            ticks->tick();
+            return ends > 0;
+        }));
+        for (int i = 0; i < 10; ++i) loop::turn(1);
+        EXPECT_EQ(ends, 1);
+    }
+    EXPECT_TRUE(domain->has("a") && domain->has("body"));
 }

@@ -113,12 +113,12 @@ TEST_F(Panels, CloseWholeModulesAndLeaveTheirRooms)
     for (const int whole : {+MULTI_INSTANCE, +MULTI_ATHLETICS, +SOUL}) EXPECT_EQ(manager->getModule(whole), nullptr);
     EXPECT_EQ(friends->parent(), nullptr);
     EXPECT_EQ(minimised, 1);
-    EXPECT_EQ(connection->sent, (std::vector<Written>{{12209, ""}}));
+    EXPECT_EQ(connection->sent, (std::vector<FakeConnection::Sent>{{12209, ""}}));
 
     dungeon->started = true;
     arena->id = 7;
     ModuleMutex::mutex(SKILL);
-    EXPECT_EQ(connection->sent, (std::vector<Written>{{12209, ""}, {35007, ""}}));
+    EXPECT_EQ(connection->sent, (std::vector<FakeConnection::Sent>{{12209, ""}, {35007, ""}}));
 }
 
 TEST_F(Panels, OfAPairStandSideBySide)

@@ -17,6 +17,8 @@ namespace {
 
 using testing::ElementsAre;
 
+constexpr auto written = [](const auto&... fields) { return FakeConnection::packet(fields...); };
+
 struct FakePage : IPageBridge {
     void setup() override {}
     void setCloseState(bool ask) override { asks = ask; }
@@ -57,13 +59,13 @@ TEST_F(Login, SendsWhatTheLauncherHandedOver)
     g.isVisitor = true;
     LoginSocketProxy::loginSocket(nullptr);
 
-    const auto login = written(ProtocolType::LOGIN, i64(4294967301), 1000, 500, false, "account", "S12", "1700000000",
+    const auto login = FakeConnection::packet(ProtocolType::LOGIN, i64(4294967301), 1000, 500, false, "account", "S12", "1700000000",
                                "signature", "1");
     EXPECT_THAT(
         connection->news(),
         ElementsAre(login, login,
-                    written(ProtocolType::PP_AWARD_TOLVANE_USER_LOGIN, i8(0), i8(7), i8(0), i8(0), i8(0), i8(0)),
-                    written(ProtocolType::ACCOUNT_GUEST_LOGIN, i64(4294967301), "account")));
+                    FakeConnection::packet(ProtocolType::PP_AWARD_TOLVANE_USER_LOGIN, i8(0), i8(7), i8(0), i8(0), i8(0), i8(0)),
+                    FakeConnection::packet(ProtocolType::ACCOUNT_GUEST_LOGIN, i64(4294967301), "account")));
 }
 
 TEST_F(Login, SetsTheClockAndThePlayer)
@@ -78,7 +80,7 @@ TEST_F(Login, SetsTheClockAndThePlayer)
     EXPECT_EQ(player->userId, 77);
     EXPECT_EQ(player->platform, "operator");
     EXPECT_EQ(player->name, "name");
-    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, -1)));
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::MAP_ENTER, -1)));
 
     // A server that wasn't merged tells no time of it; beginners are in their map already.
     game().curDupId = 10000;
@@ -97,11 +99,11 @@ TEST_F(Login, BeatsByTheMachinesClock)
     }
     EXPECT_TRUE(connection->sent.empty());
     frame(1);
-    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::ACCOUNT_HEARTBEAT, true)));
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::ACCOUNT_HEARTBEAT, true)));
     connection->receive(ProtocolType::ACCOUNT_HEARTBEAT, 1700000000);
     EXPECT_EQ(GameTime::currServerTime(), 1700000000);
     connection->receive(ProtocolType::PING);
-    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PING)));
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PING)));
 }
 
 TEST_F(Login, EndsWithAKick)
@@ -124,7 +126,7 @@ TEST_F(Login, AsksForPartsOfTheData)
     GetLoginDataSocketHandler::send({.pet = true, .skillBar = true});
     GetLoginDataSocketHandler::send({.bag = true, .vip = true});
     EXPECT_THAT(connection->news(),
-                ElementsAre(written(ProtocolType::GETLOGINDATA, 384), written(ProtocolType::GETLOGINDATA, 0x8004)));
+                ElementsAre(FakeConnection::packet(ProtocolType::GETLOGINDATA, 384), FakeConnection::packet(ProtocolType::GETLOGINDATA, 0x8004)));
 }
 
 TEST_F(Login, CreatesRolesInTheGame)

@@ -5,24 +5,34 @@
 #include "game/clock/GameTime.h"
 #include "game/friend/IImPlayerList.h"
 #include "game/guild/IClubMainInfo.h"
-#include "game/hud/IBelowPrompt.h"
+#include "game/hud/IHud.h"
+#include "game/loader/ICacheApi.h"
 #include "game/module/BaseModule.h"
 #include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
 #include "game/module/openData.h"
+#include "game/net/EconomyMessages.h"
+#include "game/net/InfantMessages.h"
 #include "game/net/MapMessages.h"
 #include "game/net/SetSocketHandler.h"
+#include "game/net/SettingMessages.h"
 #include "game/quest/RecentTargetModel.h"
 #include "game/scene/MapTemplateList.h"
 #include "game/scene/SceneModuleEvent.h"
 #include "game/service/LanguageManager.h"
+#include "game/service/PathManager.h"
 #include "game/service/settings.h"
 #include "game/text/IMessageMarkup.h"
+#include "game/text/WordFilterUtils.h"
+#include "game/vip/VipTemplateList.h"
+#include "runtime/base/Xml.h"
 #include "runtime/base/dates.h"
+#include "runtime/net/HttpRequest.h"
 #include "support/FakeConnection.h"
 #include "support/FakeNotices.h"
 #include "support/FakePlayer.h"
 #include "support/TickingGame.h"
+#include "support/wait.h"
 
 #include <gmock/gmock.h>
 
@@ -31,6 +41,8 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 using Values = FakePlayer::Values;
+
+constexpr auto written = [](const auto&... fields) { return FakeConnection::packet(fields...); };
 
 struct FakeModule : BaseModule {};
 
@@ -61,14 +73,44 @@ struct FakeModules : IModuleManager {
     std::function<void()> onSet;
 };
 
-struct Caption : IBelowPrompt {
-    void firstEnterMap(int id) override { mapId = id; }
-    int mapId = 0;
+struct FakeHud : IHud {
+    void firstEnterMap(int mapId) override { shown.push_back("map " + std::to_string(mapId)); }
+    void addIcon(int id, int count) override
+    {
+        shown.push_back("icon " + std::to_string(id) + ' ' + std::to_string(count));
+    }
+    void showRegistration() override { shown.emplace_back("registration"); }
+    void showBuyVigour(std::string_view html, std::function<void()> action) override
+    {
+        shown.emplace_back(html);
+        buy = std::move(action);
+    }
+    void hideBuyVigour() override { shown.emplace_back("no more"); }
+    void gotoCharge() override { shown.emplace_back("charge"); }
+
+    std::vector<std::string> news() { return std::exchange(shown, {}); }
+    std::vector<std::string> shown;
+    std::function<void()> buy;
 };
 
 struct Contacts : IImPlayerList {
     void changeState(int64_t userId, int state) override { states[userId] = state; }
     std::map<int64_t, int> states;
+};
+
+struct FileCache : ICacheApi {
+    Bytes getFile(const std::string&) override { return {}; }
+    void setFile(const std::string&, Bytes, Callback<>) override {}
+    bool getCanCache() const override { return true; }
+    void setCanCache(bool) override {}
+    bool saveCacheList() override { return true; }
+    void clearCache() override {}
+    int getFileVersion(const std::string&) const override { return 0; }
+    void updateFileVersion(const std::vector<Xml>& versions) override
+    {
+        for (const auto& version : versions) values += version.attribute("value") + ' ';
+    }
+    std::string values;
 };
 
 struct Markup : IMessageMarkup {
@@ -82,6 +124,7 @@ struct Messages : TickingGame {
         api().moduleManager = modules;
         api().quickTips = tips;
         api().alerts = alerts;
+        api().hud = hud;
         game().selfPlayer = player;
         player->userId = 77;
         SetSocketHandler::add();
@@ -97,6 +140,7 @@ struct Messages : TickingGame {
     Ref<FakeTips> tips = create<FakeTips>();
     Ref<FakeAlerts> alerts = create<FakeAlerts>();
     Ref<FakePlayer> player = create<FakePlayer>();
+    Ref<FakeHud> hud = create<FakeHud>();
 };
 
 } // namespace
@@ -159,7 +203,7 @@ TEST_F(Messages, TellOfOtherPlayersToo)
     EXPECT_THAT(connection->news(), IsEmpty());
     connection->receive(ProtocolType::UPDATE_PLAYER_SEX, i64(77), i8(1));
     EXPECT_EQ(player->updates["sex"], Values{1});
-    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, -1)));
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::MAP_ENTER, -1)));
     EXPECT_EQ(changed, "5false 77true ");
 
     const auto contacts = create<Contacts>();
@@ -199,7 +243,7 @@ TEST_F(Messages, BeginTheDayAnew)
     for (int i = 0; i < 60; ++i) frame(100);
     EXPECT_TRUE(player->freeInfo.empty());
     EXPECT_EQ(game().clubInfo->advertiseNum, 0);
-    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_UPDATE_USER_DAILY_INFO)));
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PP_UPDATE_USER_DAILY_INFO)));
 }
 
 // --- Texts of the server ---
@@ -306,13 +350,189 @@ TEST_F(Messages, ReportTheWalkAndTheClearedFog)
     cell->xIndex = 130;
     cell->fogData = {2, 8, 1, 4};
     SendFogmapDataHandler::sendFogMapData(400, {cell});
-    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PLAYER_MOVE_STEP, 400, 10, 20, i16(3)),
-                                                written(ProtocolType::PP_FOG_MAP_DATA, 400, i16(1), i8(130), i8(0),
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PLAYER_MOVE_STEP, 400, 10, 20, i16(3)),
+                                                FakeConnection::packet(ProtocolType::PP_FOG_MAP_DATA, 400, i16(1), i8(130), i8(0),
                                                         i8(2), i8(8), i8(1), i8(4))));
 
-    const auto caption = create<Caption>();
-    api().belowPrompt = caption;
     connection->receive(ProtocolType::MAP_FIRST_ENTER, 400);
     connection->receive(ProtocolType::MAP_FIRST_ENTER, 0);
-    EXPECT_EQ(caption->mapId, 400);
+    EXPECT_THAT(hud->shown, ElementsAre("map 400"));
+}
+
+// --- Settings and words ---
+
+TEST_F(Messages, BringTheSettings)
+{
+    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(0));
+    SettingInitSocketHandler::send(true);
+    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(0));
+    EXPECT_THAT(modules->opened, IsEmpty());
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PP_SYS_SET_INIT)));
+
+    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(3), 0, i8(5), 2005, i8(1), 1004, i8(1));
+    EXPECT_EQ(game().setting->getById(2005)->param(), 1);
+    EXPECT_EQ(game().setting->getById(1004)->param(), 0);
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PP_SYS_SET, i16(1), 1004, i8(0))));
+    ASSERT_EQ(modules->opened.size(), 1U);
+    EXPECT_EQ(modules->opened[0].first, ModuleType::SET);
+}
+
+TEST_F(Messages, ChangeOnlyTheServersOwnWords)
+{
+    enum { clear, add, remove };
+    const auto& words = WordFilterUtils::chatFilterWords();
+    WordFilterUtils::chatFilterWords() = {"file", "both"};
+    connection->receive(ProtocolType::PP_FILTER_WORDS, i8(add), i16(3), "Both", "both", "NEW");
+    EXPECT_THAT(words, ElementsAre("file", "both", "both", "new"));
+    connection->receive(ProtocolType::PP_FILTER_WORDS, i8(remove), i16(2), "New", "file");
+    EXPECT_THAT(words, ElementsAre("file", "both", "both"));
+    connection->receive(ProtocolType::PP_FILTER_WORDS, i8(clear));
+    EXPECT_THAT(words, ElementsAre("file", "both"));
+}
+
+TEST_F(Messages, CarryNotesToTheServer)
+{
+    LoggerSocketHandler::send(3, "text", Bytes("bytes"));
+    auto note = FakeConnection::packet(ProtocolType::SYSTEM_LOGGER, i8(3), "text");
+    note.fields += "6279746573"; // without a length
+    EXPECT_THAT(connection->news(), ElementsAre(note));
+}
+
+TEST_F(Messages, FetchTheVersionsOfNewerFiles)
+{
+    const auto cache = create<FileCache>();
+    api().cacheManager = cache;
+    api().pathManager = create<PathManager>(Xml::read(R"(<root><config><SITE value="http://site/"/></config></root>)"));
+    std::string address;
+    FakeWeb web([&](const HttpRequest&, const std::string& asked) {
+        address = asked;
+        return FakeWeb::Reply{200, "<root><update><version value='56'/><more><version value='57'/></more></update>"
+                                   "<update><version value='1'/></update></root>"};
+    });
+    connection->receive(ProtocolType::PP_CACHE_VERSION_UPDATE, 57);
+    ASSERT_TRUE(waitFor([&] { return !cache->values.empty(); }));
+    EXPECT_EQ(cache->values, "56 57 ");
+    EXPECT_EQ(address, "http://site/client/version.txt?57");
+}
+
+// --- Play time ---
+
+TEST_F(Messages, HoldMinorsToTheirPlayTime)
+{
+    api().pathManager = create<PathManager>(Xml::make("config"));
+    connection->receive(ProtocolType::ACCOUNT_ON_TIME, 3600);
+    EXPECT_EQ(game().onLineTime, 3600);
+
+    game().tmpCM = "1";
+    connection->receive(ProtocolType::ACCOUNT_INFANT_CONTROL, i8(1));
+    EXPECT_EQ(game().enthralType, 2);
+    game().tmpCM = "2";
+    connection->receive(ProtocolType::ACCOUNT_INFANT_CONTROL, i8(0));
+    EXPECT_EQ(game().enthralType, 1);
+    EXPECT_THAT(alerts->shown, IsEmpty());
+    connection->receive(ProtocolType::ACCOUNT_INFANT_CONTROL, i8(1));
+    ASSERT_EQ(alerts->shown.size(), 1U);
+    alerts->shown[0].close({.detail = MAlertFlag::MINOR});
+    EXPECT_THAT(hud->shown, IsEmpty());
+    alerts->shown[0].close({.detail = MAlertFlag::FILLIN});
+    EXPECT_THAT(hud->shown, ElementsAre("registration"));
+    AccountInfantHandler::send("1");
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::ACCOUNT_INFANT, i8(1))));
+
+    for (const int end : {1, 2, 3}) connection->receive(ProtocolType::ACCOUNT_INFANT_TIME, i8(end));
+    ASSERT_EQ(alerts->shown.size(), 3U);
+    EXPECT_EQ(alerts->shown[1].seconds, 0);
+    EXPECT_EQ(alerts->shown[2].seconds, 10);
+}
+
+// --- Stamina, transfers, turns ---
+
+TEST_F(Messages, SellStaminaByTheDaysPrices)
+{
+    LanguageManager::setup("tarne.elementInfo.buyStrAlertFree:free {1} {2}\n"
+                           "tarne.elementInfo.buyStrAlert:{1} {2} {3}\n"
+                           "tarne.elementInfo.buyStrResponse0:got {1}\n"
+                           "tarne.elementInfo.buyStrResponse2:refused\n"
+                           "qorv.core.socketHandlers.common.BuyVigorHandler.lan2:enough\n");
+    ByteWriter table;
+    table.flag(true);
+    table.text("");
+    table.i32(1);
+    for (int column = 1; column <= 24; ++column) table.i32(column == 1 ? 2 : column == 16 ? 12 : column);
+    ByteReader kinds(table.take());
+    VipTemplateList::parseData(kinds);
+
+    for (const int made : {0, 2, 3}) {
+        player->freeInfo[FreeInfoConst::BUY_VIGOUR_COUNT] = made;
+        BuyVigorHandler::checkAndSend();
+    }
+    EXPECT_THAT(hud->news(), ElementsAre("free 3 50", "1 15 60", "no more"));
+    EXPECT_THAT(tips->shown, ElementsAre("enough"));
+
+    player->vipPlayerInfo = {.type = 2, .isVip = true};
+    player->freeInfo[FreeInfoConst::BUY_VIGOUR_COUNT] = 10;
+    BuyVigorHandler::checkAndSend();
+    hud->buy();
+    EXPECT_THAT(hud->news(), ElementsAre("2 45 45", "charge"));
+    EXPECT_THAT(connection->news(), IsEmpty());
+    player->gold = 45;
+    hud->buy();
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PP_BUY_VIGOUR)));
+
+    connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(0), i8(50));
+    connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(2));
+    connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(4));
+    EXPECT_THAT(tips->shown, ElementsAre("enough", "got 50", "refused"));
+}
+
+TEST_F(Messages, OfferStaminaBeforeADungeon)
+{
+    int entered = 0;
+    player->freeInfo[FreeInfoConst::BUY_VIGOUR_COUNT] = 1;
+    BuyVigorHandler::enterDupBuyVigour([&] { ++entered; });
+    ASSERT_EQ(alerts->shown.size(), 1U);
+    const auto close = alerts->shown[0].close;
+    close({.detail = MAlertFlag::CANCEL});
+    EXPECT_EQ(alerts->shown.size(), 1U);
+    close({.detail = MAlertFlag::OK});
+    EXPECT_EQ(alerts->shown.size(), 2U);
+    EXPECT_EQ(entered, 0);
+    player->gold = 10;
+    close({.detail = MAlertFlag::OK});
+    EXPECT_EQ(entered, 1);
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PP_BUY_VIGOUR)));
+}
+
+TEST_F(Messages, CountTransfers)
+{
+    LanguageManager::setup("qorv.common.useTransferFail:failed\n"
+                           "qorv.common.useTransferSuccess2:{1} left\n"
+                           "qorv.common.useTransferSuccess3:none left\n");
+    connection->addSocketHandler(create<UseTransferShoeSocketHandler>());
+    const auto transfer = [&](int used) {
+        player->freeInfo[FreeInfoConst::USE_FLY_SHOE_COUNT] = used;
+        connection->receive(ProtocolType::USE_TRANSFER_SHOE, i8(0));
+    };
+    connection->receive(ProtocolType::USE_TRANSFER_SHOE, i8(1));
+    transfer(2);
+    transfer(3);
+    player->vipPlayerInfo = {.type = 9, .isVip = true}; // an unknown kind has none free
+    transfer(0);
+    transfer(1);
+    EXPECT_THAT(tips->shown, ElementsAre("failed", "1 left", "none left", "0 left", "none left"));
+}
+
+TEST_F(Messages, BringIconsWithTheFirstTurns)
+{
+    for (const int turns : {3, 2, 0, 1}) connection->receive(ProtocolType::PP_ZHAOCAI_NUM_UPDATE, i16(turns), i16(7));
+    EXPECT_THAT(hud->news(), ElementsAre("icon 65 3", "icon 65 1"));
+    EXPECT_EQ(player->zhaocaiDoneNum, 7);
+
+    std::string costs;
+    bus::scene().on(SceneModuleEvent::UPDATE_JUHUN_INFO,
+                    [&](DataEvent& event) { costs += event.data["costYuanbao"].text() + ' '; });
+    connection->receive(ProtocolType::PP_GATHER_SPIRIT_INFO, i8(0), i16(5), 100);
+    connection->receive(ProtocolType::PP_GATHER_SPIRIT_INFO, i8(2), i16(6), 100);
+    EXPECT_THAT(hud->news(), ElementsAre("icon 57 2"));
+    EXPECT_EQ(costs, "5 6 ");
 }

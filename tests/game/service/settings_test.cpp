@@ -21,9 +21,9 @@ struct Settings : testing::Test {
     }
     ~Settings() override { pergame::end(); }
 
-    static Written saved(int id, int value)
+    static FakeConnection::Sent saved(int id, int value)
     {
-        return written(ProtocolType::PP_SYS_SET, int16_t{1}, id, i8(value));
+        return FakeConnection::packet(ProtocolType::PP_SYS_SET, int16_t{1}, id, i8(value));
     }
     static int value(int id) { return game().setting->getById(id)->param(); }
 

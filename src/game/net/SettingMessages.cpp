@@ -1,0 +1,113 @@
+#include "game/net/SettingMessages.h"
+
+#include "game/app/GlobalAPI.h"
+#include "game/app/GlobalData.h"
+#include "game/common/PerGame.h"
+#include "game/loader/ICacheApi.h"
+#include "game/module/IModuleManager.h"
+#include "game/module/ModuleType.h"
+#include "game/service/PathManager.h"
+#include "game/text/WordFilterUtils.h"
+#include "runtime/base/text.h"
+#include "runtime/event/types.h"
+#include "runtime/net/HttpRequest.h"
+
+#include <algorithm>
+
+namespace {
+
+struct LastRequest {
+    bool isOpen = false;
+};
+PerGame<LastRequest> lastRequest;
+
+// The server's words stand behind those of the game, which it can't take away.
+void removeWord(const std::string& word)
+{
+    auto& words = WordFilterUtils::chatFilterWords();
+    const auto last = std::find(words.rbegin(), words.rend(), word);
+    if (last != words.rend()) words.erase(std::next(last).base());
+}
+
+// At any depth.
+void findVersions(const Xml& element, std::vector<Xml>& found)
+{
+    for (const auto& child : element.children()) {
+        if (child.name() == "version") found.push_back(child);
+        findVersions(child, found);
+    }
+}
+
+} // namespace
+
+void SettingInitSocketHandler::send(bool isOpen)
+{
+    lastRequest->isOpen = isOpen;
+    sendPacket(code);
+}
+
+void SettingInitSocketHandler::handlePackage(PackageIn& in)
+{
+    auto& settings = *game().setting;
+    for (int left = in.readShort(); left > 0; --left) {
+        const int id = in.readInt();
+        const int value = in.readByte();
+        auto* setting = settings.getById(id);
+        if (!setting) continue;
+        setting->setData(id, value);
+        settings.addData(*setting);
+    }
+    if (lastRequest->isOpen && !settings.list().empty() && api().moduleManager)
+        api().moduleManager->addModule(ModuleType::SET);
+}
+
+void SettingChangeSocketHandler::send(const std::vector<Ref<SettingInfo>>& settings)
+{
+    PackageOut out(code);
+    out.writeShort(static_cast<int>(settings.size()));
+    for (const auto& setting : settings) {
+        out.writeInt(setting->id);
+        out.writeByte(setting->param());
+    }
+    sendPacket(out);
+}
+
+void UpdateFilterWords::handlePackage(PackageIn& in)
+{
+    enum { clear, add, remove };
+
+    auto& added = WordFilterUtils::dynChatFilterWords();
+    const int operation = in.readByte();
+    if (operation == clear)
+        for (const auto& word : std::exchange(added, {})) removeWord(word);
+    if (operation != add && operation != remove) return;
+    for (int left = in.readShort(); left > 0; --left) {
+        const std::string word = lower(in.readString());
+        if (operation == remove) {
+            if (added.erase(word) > 0) removeWord(word);
+        } else if (added.insert(word).second) {
+            WordFilterUtils::chatFilterWords().push_back(word);
+        }
+    }
+}
+
+void CacheVersionUpdateSocketHandler::handlePackage(PackageIn& in)
+{
+    const auto request = create<HttpRequest>();
+    request->on(ev::complete, [list = request.get()] {
+        std::vector<Xml> versions;
+        findVersions(Xml::read(list->text()).child("update"), versions);
+        if (api().cacheManager) api().cacheManager->updateFileVersion(versions);
+    });
+    // Each version has an address of its own, so that nobody on the way answers with an old one.
+    request->load(api().pathManager->getHotUpdatePath() + '?' + std::to_string(in.readInt()));
+}
+
+void LoggerSocketHandler::send(int kind, const std::string& text, const Bytes& bytes)
+{
+    PackageOut out(ProtocolType::SYSTEM_LOGGER);
+    out.writeByte(kind);
+    out.writeString(text);
+    out.writeBytes(bytes);
+    sendPacket(out);
+}
