@@ -121,7 +121,7 @@ void GameOverlay::showGameActionStatus(std::string_view text, int seconds)
     shell_.add(statusBox_);
     layoutGameActionStatus();
     cancel(hiding_);
-    hiding_ = after(seconds * 1000, [this] { hideGameActionStatus(); });
+    hiding_ = after(int64_t{1000} * seconds, [this] { hideGameActionStatus(); });
 }
 
 void GameOverlay::hideGameActionStatus()

@@ -91,7 +91,7 @@ void LoginView::buildPanel()
     panel_->add(server);
 }
 
-void LoginView::addButton(Ref<Container> button, double y, std::function<void()> act)
+void LoginView::addButton(const Ref<Container>& button, double y, std::function<void()> act)
 {
     button->setX((panelWidth - 326) / 2);
     button->setY(y);

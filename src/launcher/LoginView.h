@@ -30,7 +30,7 @@ public:
 private:
     void buildPanel();
     void createRememberBox();
-    void addButton(Ref<Container> button, double y, std::function<void()> act);
+    void addButton(const Ref<Container>& button, double y, std::function<void()> act);
     void loadMobileLoginMemory();
 
     TarneStarter& shell_;

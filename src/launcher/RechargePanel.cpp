@@ -110,8 +110,9 @@ void RechargePanel::addCards()
 {
     for (int i = 0; const Offer& offer : offers) {
         auto card = createRechargeOfferCard(offer);
-        card->setX(37 + 168.0 * (i % 6));
-        card->setY(119 + 207.0 * (i / 6));
+        const int row = i / 6;
+        card->setX(37 + 168 * (i % 6));
+        card->setY(119 + 207 * row);
         onClick(*card, [this, id = offer.id] { openRechargePackageFromCard(id); });
         add(card);
         cards_.push_back(card);

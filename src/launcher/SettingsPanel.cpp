@@ -49,7 +49,8 @@ void SettingsPanel::init()
 
 void SettingsPanel::addScreenPreset(std::string_view label, int index, int width, int height)
 {
-    addButton(label, {32 + 157.0 * (index % 3), 106 + 42.0 * (index / 3), 142, 34}, [this, width, height] {
+    const int row = index / 3;
+    addButton(label, {32 + 157.0 * (index % 3), 106 + 42.0 * row, 142, 34}, [this, width, height] {
         mobileGameWidth = width;
         mobileGameHeight = height;
         changed();

@@ -26,7 +26,7 @@ template <class Answer> void tellFailure(const Answer& answer, std::string_view 
 
 } // namespace
 
-void TarneLoader::urlLoader(const std::string& path, Fetched fetched, int version, Progress progress)
+void TarneLoader::urlLoader(const std::string& path, const Fetched& fetched, int version, const Progress& progress)
 {
     const auto request = create<HttpRequest>();
     // Kept by the loader alone: dispose() lets go of it, and nothing is answered any more.
@@ -50,7 +50,7 @@ void TarneLoader::urlLoader(const std::string& path, Fetched fetched, int versio
     requests_.push_back(request);
 }
 
-void TarneLoader::byteLoader(const Bytes& bytes, Loaded loaded, Ref<Domain> domain)
+void TarneLoader::byteLoader(const Bytes& bytes, const Loaded& loaded, Ref<Domain> domain)
 {
     const auto load = create<PackageLoader>();
     auto* const running = load.get();

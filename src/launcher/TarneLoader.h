@@ -14,15 +14,17 @@ namespace launcher {
 // Fetches files and art packages for one start of a game, before the game's own loader is there.
 class TarneLoader : public Object, public IDispose {
 public:
+    ~TarneLoader() override { TarneLoader::dispose(); }
+
     // Both answers are none on failure.
     using Fetched = std::function<void(HttpRequest*)>;
     using Loaded = std::function<void(Package*)>;
     using Progress = std::function<void(double loaded, double total)>;
 
     // Asks for path?version, past every cache in debug mode.
-    void urlLoader(const std::string& path, Fetched fetched, int version, Progress progress = {});
+    void urlLoader(const std::string& path, const Fetched& fetched, int version, const Progress& progress = {});
     // Into the program's own domain, unless another is given: that package goes with dispose().
-    void byteLoader(const Bytes& bytes, Loaded loaded, Ref<Domain> domain = nullptr);
+    void byteLoader(const Bytes& bytes, const Loaded& loaded, Ref<Domain> domain = nullptr);
     // Drops what is on its way, without an answer, and unloads the packages. The loader stays usable.
     void dispose() override;
 

@@ -35,8 +35,8 @@ std::string withoutTags(std::string_view text)
 
 } // namespace
 
-bool askSite(const std::string& address, TextPairs fields, Callback<const std::string&> onText,
-             Callback<NoReply> onFail)
+bool askSite(const std::string& address, TextPairs fields, const Callback<const std::string&>& onText,
+             const Callback<NoReply>& onFail)
 {
     const auto request = create<HttpRequest>();
     request->method = fields.empty() ? HttpRequest::Method::get : HttpRequest::Method::post;
@@ -50,7 +50,7 @@ bool askSite(const std::string& address, TextPairs fields, Callback<const std::s
         request->load(address);
         return true;
     } catch (const Error& error) {
-        trace(error);
+        trace(error.what());
         return false;
     }
 }

@@ -11,8 +11,8 @@ namespace launcher {
 enum class NoReply { connection, security };
 
 // Posts the fields, or only asks where there are none. False when that can't even begin; else one of the two is called.
-[[nodiscard]] bool askSite(const std::string& address, rt::TextPairs fields, rt::Callback<const std::string&> onText,
-                           rt::Callback<NoReply> onFail = {});
+[[nodiscard]] bool askSite(const std::string& address, rt::TextPairs fields,
+                           const rt::Callback<const std::string&>& onText, const rt::Callback<NoReply>& onFail = {});
 // With the present time, so that no cache answers.
 std::string withTime(const std::string& address);
 

@@ -168,7 +168,7 @@ void fitPicture(DisplayObject& picture, const Rect& box, PictureFit fit)
     picture.setY(box.y + (box.height - picture.height()) / 2);
 }
 
-void loadPicture(Container& holder, Texts files, const Rect& box, PictureFit fit, Callback<> shown)
+void loadPicture(Container& holder, Texts files, const Rect& box, PictureFit fit, const Callback<>& shown)
 {
     if (files.empty()) return;
     const auto loader = create<PackageLoader>();

@@ -70,7 +70,7 @@ enum class PictureFit {
 };
 void fitPicture(DisplayObject& picture, const Rect& box, PictureFit fit);
 // Puts the first of these shipped files that is a picture into the holder, then calls. Without one nothing happens.
-void loadPicture(Container& holder, Texts files, const Rect& box, PictureFit fit, Callback<> shown = {});
+void loadPicture(Container& holder, Texts files, const Rect& box, PictureFit fit, const Callback<>& shown = {});
 
 // 1200 × 800 without a stage.
 Point stageSize(const DisplayObject& object);
