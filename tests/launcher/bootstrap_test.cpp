@@ -26,6 +26,8 @@ struct Bootstrap : testing::Test {
         Store::setFolder(folder.path / "stores");
         AppFiles::setFolder(folder.path);
         app::setParameters({{"DEFAULT_ASSET_PATH", site.server.address()}, {"username", "x"}});
+        shell = create<TarneStarter>();
+        stage->add(shell);
     }
     ~Bootstrap() override
     {
@@ -88,11 +90,7 @@ struct Bootstrap : testing::Test {
     ResourceSite site;
     GameServer game;
     TestStage stage{1200, 675};
-    Ref<TarneStarter> shell = [this] {
-        auto made = create<TarneStarter>();
-        stage->add(made);
-        return made;
-    }();
+    Ref<TarneStarter> shell;
 };
 
 } // namespace
