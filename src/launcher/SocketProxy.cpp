@@ -117,7 +117,7 @@ template <class... Fields> bool SocketProxy::send(int code, const Fields&... fie
 {
     PackageOut out(code);
     (writeField(out, fields), ...);
-    if (!socket->connected() || !out.setPackageLen()) return false;
+    if (detached_ || !socket->connected() || !out.setPackageLen()) return false;
     socket->write(out.bytes());
     return true;
 }

@@ -84,14 +84,13 @@ void TarnePrepare::init(Container* container)
     }
     trace("DIAG: iniciou TarnePrepare");
     container_ = container;
-    loadConfig();
-
     container->stage()->on(ev::resize, this, &TarnePrepare::layout);
     preloading_ = create<Preloading>();
     container->add(preloading_);
     progress_ = mobileLabel("", {0, 0, 600, 30}, {.size = 14, .color = look::white, .centred = true});
     container->add(progress_);
     layout();
+    loadConfig();
 }
 
 void TarnePrepare::dispose()
@@ -193,10 +192,10 @@ void TarnePrepare::loadVersion()
 void TarnePrepare::versionLoaded(const Bytes& file)
 {
     trace("DIAG: version OK");
-    const Xml versions = Xml::read(inflate(file, Packing::raw).view());
+    const Xml document = Xml::read(inflate(file, Packing::raw).view());
     trace("DIAG: conectando socket " + launch_.server + ":" + launch_.port);
     connection_->setup(launch_);
-    param_.cacheAPI = create<CacheManager>(versionsOf(versions), site_, param_.clientSite);
+    param_.cacheAPI = create<CacheManager>(versionsOf(document), site_, param_.clientSite);
     startLoadQueue();
 }
 

@@ -30,9 +30,12 @@ struct ResourceSite {
             = art("qorv.login.LoadingViewBg", R"({"show": [{"box": "#102040", "width": 800, "height": 300}]})");
         files["/client/words.txt"] = packed(words({{0, "rude,bad"}, {7, "?"}, {1, "worse"}}));
         for (const char* name : {"shared", "common", "bloods"})
-            files[std::string("/artResources/ui/ui/") + name + ".swf"] = art("nothing", "{}");
+            files[std::string("/artResources/ui/ui/") + name + ".swf"] = art("nothing", R"({"show": []})");
         files["/client/languageC.txt"] = "a:b";
-        files["/client/sm2.txt"] = ZipWriter().take().view();
+        files["/client/en/languageC.swf"] = packed("a:b");
+        ZipWriter tables;
+        tables.add("nothing.txt", {});
+        files["/client/sm2.txt"] = files["/client/en/sm2.txt"] = tables.take().view();
     }
 
     static std::string packed(std::string_view plain)

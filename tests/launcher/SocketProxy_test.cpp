@@ -1,5 +1,6 @@
 #include "launcher/SocketProxy.h"
 
+#include "runtime/base/text.h"
 #include "runtime/event/types.h"
 #include "runtime/host/TestStage.h"
 #include "support/FakeConnection.h"
@@ -10,6 +11,7 @@ namespace launcher {
 
 namespace {
 
+// A connection of the launcher with a test at its other end.
 struct PreLogin : testing::Test {
     void connect(const Launch& launch, const std::string& password = {})
     {
@@ -17,11 +19,12 @@ struct PreLogin : testing::Test {
         turn();
     }
     void turn() { time.pass(40); }
-    template <class... Fields> void receive(int code, const Fields&... fields)
+    void send(std::string_view bytes)
     {
-        peer.send(packetBytes(code, fields...));
+        peer.send(Bytes(bytes));
         turn();
     }
+    template <class... Fields> void receive(int code, const Fields&... fields) { send(packet(code, fields...)); }
     std::string sent() { return std::string(peer.received().view()); }
     template <class... Fields> static std::string packet(int code, const Fields&... fields)
     {
@@ -36,7 +39,7 @@ struct PreLogin : testing::Test {
     TestStage time;
     FakePeer peer;
     Ref<SocketProxy> proxy = create<SocketProxy>();
-    std::vector<std::string> got;
+    Texts got;
     const Launch account{.name = "ana", .server = "game.test", .port = "8010", .site = "S3", .platform = "op",
                          .time = "77", .sign = "abc", .cm = "1"};
 };
@@ -66,17 +69,16 @@ TEST_F(PreLogin, CutsPacketsOutOfTheStream)
     proxy->createRole(3, 1, "Bia", take());
     // Too short for a code; flagged as compressed, which nothing is here; cut in the middle.
     std::string stream("\0\3abc", 5);
+    size_t sentBytes = 0;
     std::string flagged = packet(10004, "one");
     flagged[2] = 1;
     stream += flagged + packet(10004, "two");
-    for (const size_t cut : {size_t{1}, size_t{12}, stream.size() - 1, stream.size()}) {
-        static size_t from = 0;
-        const std::string part = stream.substr(from, cut - from);
-        peer.send({reinterpret_cast<const uint8_t*>(part.data()), part.size()});
-        from = cut;
-        turn();
-        if (cut == stream.size() - 1) EXPECT_EQ(got, Texts{"one"});
+    for (const size_t end : {size_t{1}, size_t{12}, stream.size() - 1}) {
+        send(std::string_view(stream).substr(sentBytes, end - sentBytes));
+        sentBytes = end;
     }
+    EXPECT_EQ(got, Texts{"one"});
+    send(std::string_view(stream).substr(sentBytes));
     EXPECT_EQ(got, (Texts{"one", "two"}));
 }
 
@@ -96,8 +98,7 @@ TEST_F(PreLogin, HandsOverWhatIsNotRead)
 {
     connect(account);
     const std::string packet = PreLogin::packet(20001, "game");
-    peer.send({reinterpret_cast<const uint8_t*>(packet.data()), 9});
-    turn();
+    send(packet.substr(0, 9));
     proxy->removeEvt();
     sent();
     EXPECT_FALSE(proxy->moveTop());

@@ -26,6 +26,8 @@ struct Bootstrap : testing::Test {
         Store::setFolder(folder.path / "stores");
         AppFiles::setFolder(folder.path);
         app::setParameters({{"DEFAULT_ASSET_PATH", site.server.address()}, {"username", "x"}});
+        shell = create<TarneStarter>();
+        stage->add(shell);
     }
     ~Bootstrap() override
     {
@@ -88,11 +90,7 @@ struct Bootstrap : testing::Test {
     ResourceSite site;
     GameServer game;
     TestStage stage{1200, 675};
-    Ref<TarneStarter> shell = [this] {
-        auto made = create<TarneStarter>();
-        stage->add(made);
-        return made;
-    }();
+    Ref<TarneStarter> shell;
 };
 
 } // namespace
@@ -113,6 +111,8 @@ TEST_F(Bootstrap, StartsTheGameWithTheFirstRole)
         EXPECT_EQ(::game().ASSET_PRE, site.server.address());
         EXPECT_EQ(config().LANGUAGE, "en");
         EXPECT_EQ(site.asked("/swf/tarneRoleCreate.swf"), 0);
+        EXPECT_TRUE(until([&] { return game.got(20001) == roles; })); // the core signs in, on the same line
+        EXPECT_EQ(game.ended, roles - 1);
         shell->cleanupBeforeGameStart();
         EXPECT_FALSE(shell->tarne);
         EXPECT_TRUE(until([&] { return game.ended == roles; })); // that line is closed
@@ -147,6 +147,8 @@ TEST_F(Bootstrap, LetsThePlayerMakeARoleWhileTheCoreLoads)
     EXPECT_TRUE(until([&] { return ::game().tmpId == bigId; }));
     EXPECT_EQ(::game().tmpUserName, "ana");
     EXPECT_FALSE(view->parent());
+    EXPECT_EQ(game.got(20001), 0);
+    EXPECT_TRUE(until([&] { return game.got(20001) == 1; }));
 }
 
 TEST_F(Bootstrap, WaitsForARefusedLogin)

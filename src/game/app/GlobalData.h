@@ -38,6 +38,7 @@ public:
     bool is3DAvailable = false; // the map may draw through the GPU
     std::string driverInfo;
     int battleAutoClickState = 0;
+    LazySlot<RecentTargetModel> recentTargetModel;
 
     // --- Guild hunt ---
     // −1 for an unknown player. The first state of a player isn't announced.
@@ -174,7 +175,6 @@ public:
     LazySlot<SettingList> setting;
     ModelSlot<ISelfPlayer> selfPlayer;
     ModelSlot<ITaskItemList> taskInfo;
-    LazySlot<RecentTargetModel> recentTargetModel;
     ModelSlot<IImPlayerList> imPlayList;
     ModelSlot<IClubMainInfo> clubInfo;
     ModelSlot<ITeamRoom> multiDupTeamData;

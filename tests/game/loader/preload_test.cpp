@@ -3,19 +3,15 @@
 #include "game/bus/bus.h"
 #include "game/loader/LoaderTest.h"
 #include "game/loader/preload/PreLoaderManager.h"
-#include "game/player/ISelfPlayer.h"
 #include "game/service/PathManager.h"
 #include "runtime/base/Xml.h"
 #include "support/FakeLoaders.h"
+#include "support/FakePlayer.h"
 #include "support/TickingGame.h"
 
 #include <gmock/gmock.h>
 
 namespace {
-
-struct Player : ISelfPlayer {
-    void clearClubEnemyList() override {}
-};
 
 struct Row {
     int id = 1;
@@ -81,7 +77,7 @@ struct Preload : TickingGame {
     }
 
     Ref<FakeLoaders> loaders = create<FakeLoaders>();
-    Ref<Player> player = create<Player>();
+    Ref<FakePlayer> player = create<FakePlayer>();
     Ref<PreLoaderManager> manager = create<PreLoaderManager>();
 };
 

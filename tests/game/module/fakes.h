@@ -3,8 +3,7 @@
 #include "game/app/GlobalAPI.h"
 #include "game/clock/TickManager.h"
 #include "game/common/PerGame.h"
-#include "game/loader/ICacheApi.h"
-#include "game/loader/ILoaderApi.h"
+#include "game/loader/LoaderManager.h"
 #include "game/module/BaseModule.h"
 #include "game/module/ModuleManager.h"
 #include "game/service/LayerManager.h"
@@ -36,7 +35,7 @@ struct FakeLoader : ILoader {
     bool disposed = false;
 };
 
-struct FakeLoaders : ILoaderApi {
+struct FakeLoaders : LoaderManager {
     void arrive(const std::string& part)
     {
         for (const auto& loader : Refs(loads))
@@ -71,34 +70,6 @@ struct FakeLoaders : ILoaderApi {
         return (package == packages.end() || loaded.contains(package->second)) && Domain::program()->has(name);
     }
     Ref<Class> getClassByPath(std::string_view name) const override { return Domain::program()->find(name); }
-
-    void setup(Ref<Domain>, Ref<ICacheApi>, int) override {}
-    void setTickManager(ITickManager*) override {}
-    Ref<ILoader> loadSwf(const std::string&, ILoader::Complete, int, Ref<Domain>) override { return {}; }
-    Ref<ILoader> createSwfLoader(const std::string&, ILoader::Complete, int) override { return {}; }
-    Ref<ILoader> createRequestLoader(const std::string&, const TextPairs&, ILoader::Complete, bool, int) override
-    {
-        return {};
-    }
-    Ref<IZipLoader> createZipLoader(const std::string&, ILoader::Complete, int) override { return {}; }
-    Ref<ILoader> createQueueLoader(std::vector<Ref<ILoader>>, ILoader::Complete) override { return {}; }
-    Ref<Object> getObjectByClassPath(std::string_view) override { return {}; }
-    void getPicFile(const std::string&, PictureDone, int) override {}
-    void removeAQuote(const std::string&, const PictureDone&) override {}
-    void getPackageFile(const std::string&, const std::string&, PackageDone, int, int, Callback<>, PackageDone,
-                        Ref<Domain>) override
-    {
-    }
-    void removePackageAQuote(const std::string&, const PackageDone&, const Callback<>&) override {}
-    void removeBattleEffectQuote(const std::string&) override {}
-    void getPngPackageFile(const std::string&, int, const std::string&, int, DataDone) override {}
-    void removePngPackageFile(const std::string&, const DataDone&) override {}
-    void getDataSourceFile(const std::string&, DataDone) override {}
-    void removeDataFile(const std::string&, const DataDone&) override {}
-    int getSpaceSwfLoaderNum() const override { return 0; }
-    int getSpacePackageLoaderNum() const override { return 0; }
-    int getSpacePicLoaderNum() const override { return 0; }
-    std::string addCode(const std::string& path, int) const override { return path; }
 
     using Refs = std::vector<Ref<FakeLoader>>;
     Refs loads;
