@@ -48,10 +48,10 @@ void WebConnection::answer(std::string_view path)
     if (path == "/configuration/VerifyCode.php") return sendCaptcha();
     if (path == "/AjaxRequest/AccountHandler.php") return reply(account());
 
-    const auto file = (world_->site / path.substr(1)).lexically_normal();
-    if (!file.string().starts_with(world_->site.string())) return reply("", 404);
+    const auto file = std::filesystem::path(path).relative_path().lexically_normal();
+    if (file.empty() || *file.begin() == "..") return reply("", 404);
     try {
-        reply(readFile(file).view());
+        reply(readFile(world_->site / file).view());
     } catch (const Error&) {
         reply("", 404);
     }

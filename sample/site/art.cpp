@@ -89,9 +89,10 @@ void writeLoadingArt(const Folder& site)
     filled->set("at", growing);
     loading.clip("Bar", record({{"frames", frames},
                                 {"show", list({part("box", "#3B2416", "", {0, 0, width, bar.height}), filled})}}));
-    loading.clip("Backdrop", record({{"show", list({part("box", "#17100D", "", {0, 0, screen.x, screen.y})})}}));
+    const auto shade = part("box", "#17100D", "", {bar.x - 30, bar.y - 24, width + 60, 110});
+    shade->set("alpha", 0.75);
     loading.clip("qorv.login.LoadingViewAsset",
-                 record({{"show", list({part("clip", "Bar", "progressBar", bar),
+                 record({{"show", list({shade, part("clip", "Bar", "progressBar", bar),
                                         caption("", "tip2", {bar.x, bar.y + 22, width, 24}, 15, paper),
                                         caption("", "tip3", {bar.x, bar.y + 48, width, 22}, 13, gold)})}}));
     site.write("swf/loading.swf", loading.take());
@@ -108,6 +109,7 @@ void writeLoadingArt(const Folder& site)
                          board(shape(c), whole.grown(-12, -12), darker(wood, 0.5), 14);
                          text(c, {0, 24, whole.width, 40}, "Quem vem à festa?", 28, paint::gold);
                          for (const double x : {52.0, whole.width - 52}) lantern(c, x, 50, 36);
+                         text(c, {0, 312, whole.width, 20}, "Seu nome", 15, paint::gold);
                          board(shape(c), {230, 335, 300, 40}, darker(lightWood), 8);
                      }));
     const auto show = list({record({{"picture", "Board"}})});

@@ -88,7 +88,8 @@ uint32_t inState(uint32_t color, std::string_view name)
 
 void draw(Container& parent, std::string_view name, const Rect& area)
 {
-    const auto& style = *std::ranges::find_if(styles, [&](const auto& s) { return (std::string(name) + "$").starts_with(s.name); });
+    const auto& style =
+        *std::ranges::find_if(styles, [&](const auto& s) { return (std::string(name) + "$").starts_with(s.name); });
     const uint32_t color = inState(style.color, name);
     const double side = std::min(area.width, area.height);
     switch (style.kind) {

@@ -69,11 +69,12 @@ TEST_F(ServerTest, GivesFilesOfTheSiteOnly)
 {
     EXPECT_EQ(ask("client/words.txt?1"), "lanterna");
     EXPECT_EQ(ask("client/missing.txt"), "status 404");
-    Line raw(servers.web.number());
-    const std::string request = "GET /../secret.txt HTTP/1.1\r\n\r\n";
-    raw.socket->write(Bytes(request));
-    ASSERT_TRUE(waitFor([&] { return raw.socket->available() > 12; }));
-    EXPECT_EQ(raw.socket->read(12).view(), "HTTP/1.1 404");
+    for (const std::string outside : {"/../secret.txt", "/client/../../secret.txt", "//etc/hostname", "/"}) {
+        Line raw(servers.web.number());
+        raw.socket->write(Bytes("GET " + outside + " HTTP/1.1\r\n\r\n"));
+        ASSERT_TRUE(waitFor([&] { return raw.socket->available() > 12; }));
+        EXPECT_EQ(raw.socket->read(12).view(), "HTTP/1.1 404") << outside;
+    }
 }
 
 // The whole road: web login, account login, role, game login, map.
