@@ -86,10 +86,11 @@ void Tarne::init(TarneParam param)
     param_ = std::move(param);
     registerComplete_ = param_.isRegister;
 
+    const Registrar& doors = features(); // services are found by name once they are open
     applyLogin();
     applyConfiguration();
     createServices();
-    features().run(Moment::init);
+    doors.run(Moment::init);
 
     on(ev::enterStage, this, &Tarne::entered);
     trace("DIAG MAIN: Tarne.init terminou");
