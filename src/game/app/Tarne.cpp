@@ -146,7 +146,6 @@ void Tarne::createServices()
     services.cacheManager = param_.cacheAPI;
     services.panelCloseEffect = Domain::program()->make<IPanelCloseEffect>("qorv.core.view.PanelCloseEffect");
 
-    features();
     trace("DIAG MAIN: antes initLoader");
     services.loaderAPI = needed<ILoaderApi>("qorv.loader.LoaderManager");
     services.loaderAPI->setup(Domain::program(), param_.useCache ? param_.cacheAPI : nullptr);
