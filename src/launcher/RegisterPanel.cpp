@@ -86,8 +86,8 @@ void RegisterPanel::showRegisterPanel()
     shell_.add(this);
     if (shown) return;
     layout();
-    loadRegisterCaptcha();
     status->setText("Preencha os dados e digite o captcha.");
+    loadRegisterCaptcha();
 }
 
 // --- Captcha ---

@@ -115,8 +115,8 @@ void TarnePrepare::dispose()
 void TarnePrepare::layout()
 {
     const Point stage = stageSize(*container_);
-    for (DisplayObject* view : std::initializer_list<DisplayObject*>{preloading_.get(), loading_.get(),
-                                                                     roleCreation_.get()}) {
+    for (DisplayObject* view :
+         std::initializer_list<DisplayObject*>{preloading_.get(), loading_.get(), roleCreation_.get()}) {
         if (!view) continue;
         view->setX((stage.x - view->width()) / 2);
         view->setY((stage.y - view->height()) / 2);
@@ -147,8 +147,8 @@ void TarnePrepare::loadConfig()
     param_.clientSite = path.empty() ? site_ : folder(path);
 
     const std::string platform = app::parameter("platform");
-    const std::string address
-        = param_.clientSite + "config/xml/" + (platform.empty() ? "quellor" : platform) + "_config.xml";
+    const std::string address =
+        param_.clientSite + "config/xml/" + (platform.empty() ? "quellor" : platform) + "_config.xml";
     trace("DIAG: carregando config " + address);
     loader_->urlLoader(address, whileRunning([this](HttpRequest* request) {
                            if (request) configLoaded(request->bytes());
@@ -224,12 +224,7 @@ void TarnePrepare::getCache(const std::string& path, Then then, std::string_view
         const Bytes kept = param_.cacheAPI->getFile(path);
         if (!kept.empty()) return then(kept);
     }
-    const auto arrived = [this, path, then = std::move(then)](HttpRequest* request) {
-        if (!request) return then({});
-        const Bytes file = request->bytes();
-        if (request->announced() == static_cast<double>(file.size())) keep(path, file);
-        then(file);
-    };
+    const auto arrived = [then = std::move(then)](HttpRequest* request) { then(request ? request->bytes() : Bytes()); };
     TarneLoader::Progress progress;
     if (!caption.empty())
         progress = whileRunning([this, caption](double loaded, double total) { setProgress(caption, loaded, total); });
@@ -241,16 +236,21 @@ void TarnePrepare::keep(const std::string& path, const Bytes& file)
     if (param_.useCache && param_.cacheAPI->getFile(path).empty()) param_.cacheAPI->setFile(path, file);
 }
 
-void TarnePrepare::loadArt(const Bytes& file, std::function<void(Package*)> then)
+void TarnePrepare::loadArt(const std::string& path, const Bytes& file, std::function<void(Package*)> then)
 {
     if (file.empty()) return then(nullptr);
-    loader_->byteLoader(file, whileRunning(std::move(then)), Domain::child());
+    const auto loaded = [this, path, file, then = std::move(then)](Package* art) {
+        if (art) keep(path, file);
+        then(art);
+    };
+    loader_->byteLoader(file, whileRunning(loaded), Domain::child());
 }
 
 void TarnePrepare::initLoading()
 {
-    getCache(site_ + configured("LOADINGFILE"),
-             [this](const Bytes& file) { loadArt(file, [this](Package* art) { showLoading(art); }); });
+    const std::string path = site_ + configured("LOADINGFILE");
+    getCache(path,
+             [this, path](const Bytes& file) { loadArt(path, file, [this](Package* art) { showLoading(art); }); });
 }
 
 void TarnePrepare::showLoading(Package* art)
@@ -294,9 +294,10 @@ void TarnePrepare::loadFilterWord()
 void TarnePrepare::initLoadingBg()
 {
     const std::string suffix = launch_.platform == "tovrin" ? "tovrin" : "";
-    getCache(site_ + "artResources/ui/loading/loadingBg" + suffix + ".swf", [this](const Bytes& file) {
+    const std::string path = site_ + "artResources/ui/loading/loadingBg" + suffix + ".swf";
+    getCache(path, [this, path](const Bytes& file) {
         trace(file.empty() ? "#loading erro!" : "#loading ok");
-        loadArt(file, [this](Package* art) { showLoadingBg(art); });
+        loadArt(path, file, [this](Package* art) { showLoadingBg(art); });
         checkBgProgress();
     });
     doNextLoad();
@@ -331,7 +332,7 @@ void TarnePrepare::getRolesBack(ByteReader& in)
         const int64_t id = in.i64();
         in.skip(5); // sex, level
         const std::string userName = in.text();
-        in.text(); // the role's name
+        in.text();                 // the role's name
         if (count > 1) in.skip(3); // server, career
         if (i > 0) continue;
         param_.tmpID = id;
@@ -383,12 +384,13 @@ void TarnePrepare::loadCreateRole()
 {
     isLoadingCreateRole_ = true;
     const std::string suffix = launch_.platform == "tovrin" ? "_tovrin" : "";
-    const auto arrived = [this](const Bytes& file) {
+    const std::string path = site_ + "swf/tarneRoleCreate" + suffix + ".swf";
+    const auto arrived = [this, path](const Bytes& file) {
         isLoadingCreateRole_ = false;
-        loadArt(file, [this](Package* art) { showRoleCreation(art); });
+        loadArt(path, file, [this](Package* art) { showRoleCreation(art); });
         doNextLoad(); // the core loads while the player chooses
     };
-    getCache(site_ + "swf/tarneRoleCreate" + suffix + ".swf", arrived, LoadingProgress::CREATE_ROLE);
+    getCache(path, arrived, LoadingProgress::CREATE_ROLE);
 }
 
 void TarnePrepare::showRoleCreation(Package* art)
@@ -419,8 +421,7 @@ void TarnePrepare::createRole(int career, int sex, const std::string& nick, std:
 {
     if (connection_->createRole(career, sex, nick, std::move(reply))) return;
     heartbeat_->stop();
-    roleCreation_->setErrorText(
-        "O servidor foi desconectado. A página será atualizada automaticamente em 3 segundos.");
+    roleCreation_->setErrorText("O servidor foi desconectado. A página será atualizada automaticamente em 3 segundos.");
     after(3000, whileRunning([this] { shell_.refresh(); }));
 }
 
@@ -452,9 +453,8 @@ TarneParam TarnePrepare::getParam()
     param.socket = connection_->socket;
     param.removeSocketEvt = [connection = connection_] { connection->removeEvt(); };
     param.disposeFunc = whileRunning([this] { dispose(); });
-    param.setProgress = whileRunning([this](std::string_view caption, double loaded, double total) {
-        setProgress(caption, loaded, total);
-    });
+    param.setProgress = whileRunning(
+        [this](std::string_view caption, double loaded, double total) { setProgress(caption, loaded, total); });
     return param;
 }
 

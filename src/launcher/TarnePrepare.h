@@ -19,8 +19,8 @@ class RoleCreateView;
 class SocketProxy;
 class TarneLoader;
 
-// The way from a login to the game: fetches the documents and what is shown meanwhile, signs in to the game server, finds
-// the account's role or has one made, and hands all of it to the core. Shows the progress until the core ends it.
+// The way from a login to the game: fetches the documents and what is shown meanwhile, signs in to the game server,
+// finds the account's role or has one made, and hands all of it to the core. Shows the progress until the core ends it.
 class TarnePrepare : public ICommon {
 public:
     TarnePrepare(TarneStarter& shell, Launch launch);
@@ -59,9 +59,10 @@ private:
     void loadMain();
 
     void getCache(const std::string& path, Then then, std::string_view caption = {});
+    // In the cache, for the next start. Only what could be read.
     void keep(const std::string& path, const Bytes& file);
     // An art package apart from the program's names. None when it can't be read.
-    void loadArt(const Bytes& file, std::function<void(Package*)> then);
+    void loadArt(const std::string& path, const Bytes& file, std::function<void(Package*)> then);
 
     void showLoading(Package* art);
     void showLoadingBg(Package* art);

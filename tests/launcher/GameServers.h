@@ -26,9 +26,9 @@ struct ResourceSite {
             {"text": "", "name": "tip3", "y": 40, "width": 200, "height": 24, "color": "#FFFFFF"},
             {"clip": "bar", "name": "progressBar", "y": 80}]})",
                                         R"({"frames": 50, "show": [{"box": "#FFCC00"}]})");
-        files["/artResources/ui/loading/loadingBg.swf"]
-            = art("qorv.login.LoadingViewBg", R"({"show": [{"box": "#102040", "width": 800, "height": 300}]})");
-        files["/client/words.txt"] = packed(words({{0, "rude,bad"}, {7, "?"}, {1, "worse"}}));
+        files["/artResources/ui/loading/loadingBg.swf"] =
+            art("qorv.login.LoadingViewBg", R"({"show": [{"box": "#102040", "width": 800, "height": 300}]})");
+        files["/client/words.txt"] = packed(words({{0, "rude,bad"}, {7, noise()}, {1, "worse"}}));
         for (const char* name : {"shared", "common", "bloods"})
             files[std::string("/artResources/ui/ui/") + name + ".swf"] = art("nothing", R"({"show": []})");
         files["/client/languageC.txt"] = "a:b";
@@ -41,6 +41,13 @@ struct ResourceSite {
     static std::string packed(std::string_view plain)
     {
         return std::string(deflate(Bytes(plain), Packing::raw).view());
+    }
+    // Doesn't get smaller: the cache takes no small files.
+    static std::string noise()
+    {
+        std::string text;
+        for (int i = 0; i < 100; ++i) text += static_cast<char>(' ' + i * i * 31 % 90);
+        return text;
     }
     static std::string words(const std::vector<std::pair<int, std::string>>& entries)
     {

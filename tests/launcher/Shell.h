@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/PerGame.h"
 #include "launcher/GameOverlay.h"
 #include "launcher/LoginView.h"
 #include "launcher/OperatorLogin.h"
@@ -33,7 +34,11 @@ struct Shell : testing::Test {
             << R"({"GAME_SITE": "http://site.test/", "GAME_SOCKET_HOST": "game.test",
                    "MOBILE_APP_KEY": "KVTR-0", "PAYMENT_PROVIDER": "PagFesta"})";
     }
-    ~Shell() override { app::setParameters({}); }
+    ~Shell() override
+    {
+        app::setParameters({});
+        pergame::end();
+    }
 
     // Up to the login view.
     void start(int width = 1200, int height = 675)

@@ -40,8 +40,14 @@ struct PreLogin : testing::Test {
     FakePeer peer;
     Ref<SocketProxy> proxy = create<SocketProxy>();
     Texts got;
-    const Launch account{.name = "ana", .server = "game.test", .port = "8010", .site = "S3", .platform = "op",
-                         .time = "77", .sign = "abc", .cm = "1"};
+    const Launch account{.name = "ana",
+                         .server = "game.test",
+                         .port = "8010",
+                         .site = "S3",
+                         .platform = "op",
+                         .time = "77",
+                         .sign = "abc",
+                         .cm = "1"};
 };
 
 } // namespace

@@ -3,8 +3,10 @@
 #include "game/app/GlobalData.h"
 #include "game/app/Tarne.h"
 #include "game/common/PerGame.h"
+#include "launcher/Loading.h"
 #include "launcher/LoginView.h"
 #include "launcher/RoleCreateView.h"
+#include "launcher/TarnePrepare.h"
 #include "launcher/TarneStarter.h"
 #include "runtime/host/Page.h"
 #include "runtime/host/TestStage.h"
@@ -28,6 +30,7 @@ struct Bootstrap : testing::Test {
         app::setParameters({{"DEFAULT_ASSET_PATH", site.server.address()}, {"username", "x"}});
         shell = create<TarneStarter>();
         stage->add(shell);
+        shell->removeAll(); // the launch form
     }
     ~Bootstrap() override
     {
@@ -97,9 +100,10 @@ struct Bootstrap : testing::Test {
 
 TEST_F(Bootstrap, StartsTheGameWithTheFirstRole)
 {
+    site.files["/op/config/xml/quellor_config.xml"] = site.files["/config/xml/quellor_config.xml"];
     for (const int roles : {1, 2}) {
         answerWithRoles(roles);
-        start({.site = "S3", .platform = "op", .language = "EN"});
+        start({.site = "S3", .platform = "op", .configPath = site.server.address("/op"), .language = "EN"});
         ASSERT_TRUE(gameStarts());
         EXPECT_EQ(::game().tmpId, bigId);
         EXPECT_EQ(::game().tmpUserName, "Ana");
@@ -166,6 +170,7 @@ TEST_F(Bootstrap, WaitsForARefusedLogin)
 
 TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
 {
+    Store::open("qorv/qorvCache")->set("fileList", record()); // the cache is on
     const std::string whole = site.files["/client/words.txt"];
     const std::string negative = ResourceSite::packed(std::string("\1\0\0\0\0\0\1\0\0\0\0\0\0\xFF\xFF\0\0\0\1abc", 22));
     answerWithRoles(1);
@@ -174,8 +179,68 @@ TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
         start();
         ASSERT_TRUE(gameStarts());
         EXPECT_EQ(::game().filterWord, Texts{});
+        stage.pass(3000);
         shell->cleanupBeforeGameStart();
     }
+    site.files["/client/words.txt"] = whole;
+    for (int i = 0; i < 2; ++i) {
+        start();
+        ASSERT_TRUE(gameStarts());
+        EXPECT_EQ(::game().filterWord, (Texts{"rude,bad", "worse"}));
+        stage.pass(3000);
+        shell->cleanupBeforeGameStart();
+    }
+    EXPECT_EQ(site.asked("/client/words.txt"), 4); // none of the broken ones was kept, the whole one was
+}
+
+TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)
+{
+    game.answer(10010, 10002, i16(1), i8(3), bigId, true, 55, "Ana", "Bia", "h", i16(1));
+    site.files.erase("/artResources/ui/loading/loadingBg.swf");
+    start({.guest = true});
+    ASSERT_TRUE(until([&] { return (*stage).focus() == shell.get(); }));
+    stage.move(300, 50);
+    stage.move(300, 49);
+    stage.move(300, 10);
+    EXPECT_TRUE(gameStarts());
+    EXPECT_TRUE(::game().isVisitor);
+    EXPECT_EQ(game.got(10031), 1);
+}
+
+TEST_F(Bootstrap, ShowsTheProgress)
+{
+    start();
+    ASSERT_TRUE(until([&] { return game.got(10001) == 1 && find<Loading>(*shell); }));
+    const auto view = find<Loading>(*shell);
+    const std::tuple<double, double, const char*, int> cases[] = {
+        {42, 100, "a 42.00%", 21}, {0, 0, "a 0.00%", 1}, {5, 0, "a 95.00%", 47}, {300, 100, "a 300.00%", 50}};
+    for (const auto& [loaded, total, text, frame] : cases) {
+        cast<TarnePrepare>(shell->currentPrepare)->setProgress("a ", loaded, total);
+        EXPECT_EQ(view->tip2->text(), text);
+        EXPECT_EQ(view->progressBar->frame(), frame);
+    }
+    const Rect link = view->tip3->bounds(&*stage);
+    stage.click(link.x + 10, link.y + 10);
+    EXPECT_FALSE(view->parent());
+    EXPECT_TRUE(shell->mobileLogin->parent());
+    EXPECT_TRUE(until([&] { return game.ended == 1; }));
+}
+
+TEST(RoleCreateView, TakesWholeArtOnly)
+{
+    const auto art = create<Container>();
+    for (const char* name : {"career1", "career2", "career3", "male", "female", "create"}) {
+        const auto part = create<Container>();
+        part->setName(name);
+        art->add(part);
+    }
+    EXPECT_NE(create<RoleCreateView>(art)->child(0), art.get());
+    for (const char* name : {"nick", "error"}) {
+        const auto part = create<TextField>();
+        part->setName(name);
+        art->add(part);
+    }
+    EXPECT_EQ(create<RoleCreateView>(art)->child(0), art.get());
 }
 
 TEST_F(Bootstrap, ReturnsToTheLoginWhenTheLineDropsInRoleCreation)

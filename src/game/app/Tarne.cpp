@@ -86,10 +86,11 @@ void Tarne::init(TarneParam param)
     param_ = std::move(param);
     registerComplete_ = param_.isRegister;
 
+    const Registrar& doors = features(); // services are found by name once they are open
     applyLogin();
     applyConfiguration();
     createServices();
-    features().run(Moment::init);
+    doors.run(Moment::init);
 
     on(ev::enterStage, this, &Tarne::entered);
     trace("DIAG MAIN: Tarne.init terminou");
@@ -145,7 +146,6 @@ void Tarne::createServices()
     services.cacheManager = param_.cacheAPI;
     services.panelCloseEffect = Domain::program()->make<IPanelCloseEffect>("qorv.core.view.PanelCloseEffect");
 
-    features();
     trace("DIAG MAIN: antes initLoader");
     services.loaderAPI = needed<ILoaderApi>("qorv.loader.LoaderManager");
     services.loaderAPI->setup(Domain::program(), param_.useCache ? param_.cacheAPI : nullptr);

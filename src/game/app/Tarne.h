@@ -1,14 +1,12 @@
 #pragma once
 
-#include "game/common/game.h"
+#include "game/common/contracts.h"
+#include "game/loader/ICacheApi.h"
+#include "game/loader/ILoader.h"
 #include "runtime/base/Xml.h"
 #include "runtime/base/text.h"
 #include "runtime/display/Container.h"
 #include "runtime/net/Socket.h"
-
-class ICacheApi;
-class IDecode;
-class ILoader;
 
 // What the launcher hands over: the login's results, the two documents, the file cache, and the connected socket.
 struct TarneParam {

@@ -1,6 +1,20 @@
 #include "game/service/QueueManager.h"
 
+#include "game/app/CommonConfig.h"
+
 #include <algorithm>
+
+void BaseQueue::doInit()
+{
+    hadDoInit_ = true;
+    if (pkg) pkg->setPosition(CommonConfig::PACKAGE_CACHE_SWITCH_SIZE);
+}
+
+void BaseQueue::dispose()
+{
+    handleData = {};
+    pkg = nullptr;
+}
 
 void BaseQueue::update(int times, double)
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/clock/ITick.h"
+#include "game/net/PackageIn.h"
 
 #include <vector>
 
@@ -10,17 +11,18 @@ public:
     // Ends by itself after that many ticks; −1 for never.
     explicit BaseQueue(Value handleData = {}, int life = -1) : handleData(std::move(handleData)), life_(life) {}
 
-    // Before the first tick.
-    virtual void doInit() { hadDoInit_ = true; }
+    // Before the first tick. A packet is read from behind its first byte.
+    virtual void doInit();
     bool hadDoInit() const { return hadDoInit_; }
     virtual void configure(const std::vector<Value>&) {}
     virtual void skip() { isFinished = true; }
     void update(int times, double dt) override;
     // It is finished and leaves the queue.
     virtual void managerClear() { dispose(); }
-    void dispose() override { handleData = {}; }
+    void dispose() override;
 
     Value handleData;
+    Ref<PackageIn> pkg;
     bool isFinished = false;
 
 private:

@@ -8,6 +8,7 @@
 #include "game/module/ModuleManager.h"
 #include "game/service/LayerManager.h"
 #include "game/view/IWaitLoading.h"
+#include "runtime/base/Xml.h"
 #include "runtime/event/types.h"
 #include "runtime/host/TestStage.h"
 

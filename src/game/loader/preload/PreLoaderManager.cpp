@@ -20,7 +20,7 @@ void PreLoaderManager::enterGameLoader(std::function<void(double, double)> progr
 
 void PreLoaderManager::loadMapDataComplete()
 {
-    if (const auto& player = game().selfPlayer) run(PreLoaderTempalte::MAP_ENTER_TYPE, player->currentMapID);
+    run(PreLoaderTempalte::MAP_ENTER_TYPE, game().currentMapId());
 }
 
 void PreLoaderManager::upgraded()
