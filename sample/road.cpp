@@ -45,7 +45,7 @@ public:
         click("create");
         wait("the game login", [this] { return servers_.world->gameLogins == 1; });
         wait("Luna");
-        pass(2000);
+        pass(4000); // the land arrives
         stage_.save(picture);
     }
 

@@ -74,7 +74,7 @@ void GameConnection::handle(PackageIn& in)
     case ACCOUNT_GUEST_LOGIN:
         return enterGame();
     case MAP_ENTER:
-        reply(MAP_ENTER, villageMap, 1000, 720, int16_t{0}); // where, and no fog
+        reply(MAP_ENTER, villageMap, 1050, 725, int16_t{0}); // where, and no fog
         return reply(MAP_FIRST_ENTER, villageMap);
     case PP_UPDATE_USER_DAILY_INFO:
         return reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});

@@ -48,7 +48,7 @@ ByteWriter maps()
     out.flag(true);  // open
     out.text("");    // for all levels
     out.i32(1);      // music
-    out.text("1000,720");
+    out.text("1050,725");
     out.i32(0);      // no picture for battles
     out.i32(0);      // nothing behind it
     out.flag(false); // no fog

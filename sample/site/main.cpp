@@ -7,9 +7,9 @@
 #include "runtime/host/errors.h"
 #include "runtime/package/pictures.h"
 
-void Folder::write(const std::string& name, const rt::Pixels& picture) const
+void Folder::write(const std::string& name, const rt::PixelsRef& picture) const
 {
-    write(name, name.ends_with(".jpg") ? rt::pictures::writeJpeg(picture) : rt::pictures::writePng(picture));
+    write(name, name.ends_with(".jpg") ? rt::pictures::writeJpeg(*picture) : rt::pictures::writePng(*picture));
 }
 
 int main(int count, char** arguments)

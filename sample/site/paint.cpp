@@ -108,6 +108,25 @@ void text(Container& parent, const Rect& area, std::string_view text, double siz
     parent.add(field);
 }
 
+void portrait(Container& parent, Point at, double size, int career, bool male)
+{
+    constexpr uint32_t clothes[]{red, jade, 0x3A5F8A, gold};
+    const uint32_t color = clothes[career - 1];
+    constexpr uint32_t hair = 0x2A1A14;
+    auto& g = shape(parent);
+    const auto add = [&](uint32_t fill, double x, double y, double width, double height) {
+        g.fill(fill);
+        g.ellipse(at.x + size * x, at.y + size * y, size * width, size * height);
+        g.endFill();
+    };
+    add(color, 0.12, 0.72, 0.76, 0.28); // shoulders
+    add(hair, 0.2, 0.14, 0.6, male ? 0.55 : 0.78);
+    add(0xF2CFA4, 0.27, 0.24, 0.46, 0.52);
+    for (const double x : {0.36, 0.57}) add(hair, x, 0.47, 0.07, 0.07);
+    add(0xC0584A, 0.44, 0.62, 0.12, 0.04);
+    add(color, 0.2, 0.14, 0.6, 0.2); // cap
+}
+
 namespace {
 
 // The same picture every time.
@@ -206,12 +225,11 @@ void festival(Container& parent, double width, double height)
     for (const double side : {0.0, 0.5}) {
         strings.moveTo(width * side, height * 0.05);
         strings.curveTo(width * (side + 0.25), height * 0.3, width * (side + 0.5), height * 0.05);
-    }
-    for (int i = 1; i < 12; ++i) {
-        const double t = i % 6 / 6.0;
-        if (t == 0) continue;
-        lantern(parent, width * (i / 6 * 0.5 + t * 0.5), height * (0.05 + 0.5 * t * (1 - t)) + height * 0.045,
-                height * 0.055, i % 2 == 0 ? red : jade);
+        for (int i = 1; i < 6; ++i) {
+            const double t = i / 6.0;
+            lantern(parent, width * (side + t / 2), height * (0.095 + 0.5 * t * (1 - t)), height * 0.055,
+                    i % 2 == 0 ? red : jade);
+        }
     }
     for (int i = 0; i < 26; ++i)
         lantern(parent, chance(0, width), height * chance(0.25, 0.72), height * chance(0.008, 0.024), 0xC8642A);

@@ -33,6 +33,8 @@ void board(Graphics& g, const Rect& area, uint32_t color, double corner = 8);
 void lantern(Container& parent, double x, double y, double size, uint32_t color = red);
 // In the middle of the area.
 void text(Container& parent, const Rect& area, std::string_view text, double size, uint32_t color = paper);
+// Careers from 1 to 4.
+void portrait(Container& parent, Point at, double size, int career, bool male);
 
 // A village between hills, under the moon.
 void festival(Container& parent, double width, double height);

@@ -9,7 +9,7 @@ struct Folder {
     std::filesystem::path path;
 
     void write(const std::string& name, const rt::Bytes& content) const { rt::replaceFile(path / name, content); }
-    void write(const std::string& name, const rt::Pixels& picture) const;
+    void write(const std::string& name, const rt::PixelsRef& picture) const;
     void copy(const std::string& name, const std::filesystem::path& from) const { write(name, rt::readFile(from)); }
 };
 
