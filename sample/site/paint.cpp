@@ -193,63 +193,83 @@ void tree(Container& parent, double x, double y, double size, uint32_t leaves)
 
 } // namespace
 
+namespace {
+
+void sky(Container& parent, double width, double height, Chance& chance)
+{
+    auto& g = shape(parent);
+    fillDown(g, 0, height, 0x120E1C, 0x6A3A22);
+    g.rect(0, 0, width, height);
+    g.endFill();
+    for (int i = 0; i < 140; ++i) {
+        g.fill(0xFFF3D0, chance(0.15, 0.8));
+        g.circle(chance(0, width), chance(0, height * 0.55), chance(0.4, 1.4));
+        g.endFill();
+    }
+    const double size = height * 0.09;
+    const Point moon{width * 0.78, height * 0.2};
+    auto& light = shape(parent, {glow(0xFFE3A0, 0.7, 60, 60, 1.4, 2)});
+    light.fillRadial({0xFFFBE8, 0xFBE3A8}, {1, 1}, {0, 255}, {moon.x - size, moon.y - size, size * 2, size * 2});
+    light.circle(moon.x, moon.y, size);
+}
+
+void stringOfLanterns(Container& parent, double left, double width, double height)
+{
+    auto& g = shape(parent);
+    g.line(1.5, gold, 0.6);
+    g.moveTo(left, height * 0.05);
+    g.curveTo(left + width / 2, height * 0.3, left + width, height * 0.05);
+    for (int i = 1; i < 6; ++i) {
+        const double t = i / 6.0;
+        lantern(parent, left + width * t, height * (0.095 + 0.5 * t * (1 - t)), height * 0.055,
+                i % 2 == 0 ? red : jade);
+    }
+}
+
+} // namespace
+
 void festival(Container& parent, double width, double height)
 {
     Chance chance;
-    auto& sky = shape(parent);
-    fillDown(sky, 0, height, 0x120E1C, 0x6A3A22);
-    sky.rect(0, 0, width, height);
-    sky.endFill();
-    for (int i = 0; i < 140; ++i) {
-        sky.fill(0xFFF3D0, chance(0.15, 0.8));
-        sky.circle(chance(0, width), chance(0, height * 0.55), chance(0.4, 1.4));
-        sky.endFill();
-    }
-    const double moon = height * 0.09;
-    auto& light = shape(parent, {glow(0xFFE3A0, 0.7, 60, 60, 1.4, 2)});
-    light.fillRadial({0xFFFBE8, 0xFBE3A8}, {1, 1}, {0, 255},
-                     {width * 0.78 - moon, height * 0.2 - moon, moon * 2, moon * 2});
-    light.circle(width * 0.78, height * 0.2, moon);
-
+    sky(parent, width, height, chance);
     hill(shape(parent), width, height, height * 0.62, height * 0.16, 0x33202A);
     hill(shape(parent), width, height, height * 0.74, height * -0.1, 0x2B2420);
     for (int i = 0; i < 9; ++i) {
-        const double x = width * (i + 0.5) / 9;
-        house(parent, x + chance(-20, 20), height * chance(0.8, 0.86), height * chance(0.12, 0.18), lightWood);
+        const double x = width * (i + 0.5) / 9 + chance(-20, 20);
+        house(parent, x, height * chance(0.8, 0.86), height * chance(0.12, 0.18), lightWood);
     }
     hill(shape(parent), width, height, height * 0.9, height * 0.05, 0x1E2A22);
 
-    // Strings of lanterns, then those that were let go.
-    auto& strings = shape(parent);
-    strings.line(1.5, gold, 0.6);
-    for (const double side : {0.0, 0.5}) {
-        strings.moveTo(width * side, height * 0.05);
-        strings.curveTo(width * (side + 0.25), height * 0.3, width * (side + 0.5), height * 0.05);
-        for (int i = 1; i < 6; ++i) {
-            const double t = i / 6.0;
-            lantern(parent, width * (side + t / 2), height * (0.095 + 0.5 * t * (1 - t)), height * 0.055,
-                    i % 2 == 0 ? red : jade);
-        }
-    }
-    for (int i = 0; i < 26; ++i)
+    stringOfLanterns(parent, 0, width / 2, height);
+    stringOfLanterns(parent, width / 2, width / 2, height);
+    for (int i = 0; i < 26; ++i) // let go
         lantern(parent, chance(0, width), height * chance(0.25, 0.72), height * chance(0.008, 0.024), 0xC8642A);
 }
+
+namespace {
+
+void meadow(Container& parent, double width, double height, Chance& chance)
+{
+    auto& g = shape(parent);
+    g.fill(0x33482C);
+    g.rect(0, 0, width, height);
+    for (int i = 0; i < 900; ++i) {
+        const double size = chance(20, 110);
+        const Rect spot{chance(-size, width), chance(-size, height), size * 2, size};
+        const uint32_t color = chance(0, 1) < 0.5 ? 0x3F5733 : 0x2A3D27;
+        g.fillRadial({color, color}, {0.5, 0}, {0, 255}, spot);
+        g.ellipse(spot.x, spot.y, spot.width, spot.height);
+        g.endFill();
+    }
+}
+
+} // namespace
 
 void land(Container& parent, double width, double height)
 {
     Chance chance;
-    auto& ground = shape(parent);
-    ground.fill(0x33482C);
-    ground.rect(0, 0, width, height);
-    for (int i = 0; i < 900; ++i) {
-        const double size = chance(20, 110);
-        const double x = chance(-size, width);
-        const double y = chance(-size, height);
-        const uint32_t color = chance(0, 1) < 0.5 ? 0x3F5733 : 0x2A3D27;
-        ground.fillRadial({color, color}, {0.5, 0}, {0, 255}, {x, y, size * 2, size});
-        ground.ellipse(x, y, size * 2, size);
-        ground.endFill();
-    }
+    meadow(parent, width, height, chance);
+
     // A path that winds from left to right, and a river below it.
     const auto way = [&](double x) { return height * (0.3 + 0.18 * std::sin(x / width * 6 - 0.8)); };
     const double river = height * 0.3;
@@ -273,7 +293,7 @@ void land(Container& parent, double width, double height)
         const double x = chance(0, width);
         const double y = height * (i + 6) / things;
         const double below = y - way(x);
-        const bool isOnWay = below > -70 && below < 210;
+        const bool isOnWay = below > -70 && below < 260;
         if (isOnWay || (below > river - 110 && below < river + 250)) continue;
         if (i % 7 == 0)
             house(parent, x, y, chance(150, 200), lightWood);
