@@ -14,9 +14,9 @@ constexpr std::string_view careerParts[] = {"career1", "career2", "career3"};
 
 bool isWhole(const Container& art)
 {
-    const auto isThere = [&art](std::string_view part) { return art.childByName(part) != nullptr; };
+    const auto isButton = [&art](std::string_view part) { return cast<Container>(art.childByName(part)) != nullptr; };
     const auto isText = [&art](std::string_view part) { return cast<TextField>(art.childByName(part)) != nullptr; };
-    return std::ranges::all_of(careerParts, isThere) && isThere("male") && isThere("female") && isThere("create")
+    return std::ranges::all_of(careerParts, isButton) && isButton("male") && isButton("female") && isButton("create")
            && isText("nick") && isText("error");
 }
 

@@ -1,21 +1,14 @@
 #include "GameServers.h"
+#include "Shell.h"
 #include "game/app/CommonConfig.h"
 #include "game/app/GlobalData.h"
 #include "game/app/Tarne.h"
 #include "game/common/PerGame.h"
+#include "game/common/Registrar.h"
+#include "game/loader/LoaderManager.h"
 #include "launcher/Loading.h"
-#include "launcher/LoginView.h"
 #include "launcher/RoleCreateView.h"
 #include "launcher/TarnePrepare.h"
-#include "launcher/TarneStarter.h"
-#include "runtime/host/Page.h"
-#include "runtime/host/TestStage.h"
-#include "runtime/host/app.h"
-#include "runtime/storage/AppFiles.h"
-#include "runtime/storage/Store.h"
-#include "support/TemporaryFolder.h"
-
-#include <gtest/gtest.h>
 
 namespace launcher {
 
@@ -153,6 +146,31 @@ TEST_F(Bootstrap, LetsThePlayerMakeARoleWhileTheCoreLoads)
     EXPECT_FALSE(view->parent());
     EXPECT_EQ(game.got(20001), 0);
     EXPECT_TRUE(until([&] { return game.got(20001) == 1; }));
+}
+
+TEST_F(Bootstrap, HandsOnWhatThePortalSays)
+{
+    app::setParameters({{"from_launcher", "2"}, {"isTw", "1"}, {"viplevel", "5"}});
+    for (const bool isPortal : {false, true}) {
+        TarneParam param;
+        param.platform = isPortal ? "tolvane" : "other";
+        shell->onPrepared(param);
+        EXPECT_EQ(::game().clientType, 2);
+        EXPECT_EQ(::game().platParams->get("isTw").text(), "1");
+        EXPECT_EQ(::game().platParams->get("viplevel").isMissing(), !isPortal);
+        shell->cleanupBeforeGameStart();
+    }
+}
+
+TEST_F(Bootstrap, SaysThatAGameCannotStart)
+{
+    features();
+    classes::remove("qorv.loader.LoaderManager");
+    TarneParam param;
+    shell->onPrepared(param);
+    classes::add<LoaderManager>("qorv.loader.LoaderManager");
+    EXPECT_EQ(shell->child(shell->count() - 1), shell->mobileLogin.get());
+    EXPECT_TRUE(Shell::find(*shell->mobileLogin, "Nao foi possivel iniciar o jogo."));
 }
 
 TEST_F(Bootstrap, WaitsForARefusedLogin)
