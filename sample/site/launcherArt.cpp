@@ -51,8 +51,8 @@ void writeLauncherArt(const Folder& files)
 
     const std::string folder = "assets/recharge/";
     int size = 0;
-    for (const std::string name : {"small", "medium", "large", "xlarge"}) {
-        files.write(folder + "chest_" + name + ".png", picture(134, 88, [&](Container& c) { chest(c, size); }));
+    for (const auto* name : {"chest_small.png", "chest_medium.png", "chest_large.png", "chest_xlarge.png"}) {
+        files.write(folder + name, picture(134, 88, [&](Container& c) { chest(c, size); }));
         ++size;
     }
     files.write(folder + "diamond.png", picture(60, 54, diamond));
