@@ -74,9 +74,14 @@ struct Bootstrap : testing::Test {
         }
         return nullptr;
     }
-    void press(const RoleCreateView& view, std::string_view part)
+    static DisplayObject* part(const RoleCreateView& view, std::string_view name)
     {
-        const Rect place = cast<Container>(view.child(0))->childByName(part)->bounds(&*stage);
+        return cast<Container>(view.child(0))->childByName(name);
+    }
+    static std::string error(const RoleCreateView& view) { return cast<TextField>(part(view, "error"))->text(); }
+    void press(const RoleCreateView& view, std::string_view name)
+    {
+        const Rect place = part(view, name)->bounds(&*stage);
         stage.click(place.x + place.width / 2, place.y + place.height / 2);
     }
 
@@ -127,24 +132,21 @@ TEST_F(Bootstrap, LetsThePlayerMakeARoleWhileTheCoreLoads)
     EXPECT_EQ(::game().tmpId, 0);
 
     const auto view = find<RoleCreateView>(*shell);
-    const auto part = [&](std::string_view name) {
-        return cast<TextField>(cast<Container>(view->child(0))->childByName(name));
-    };
     press(*view, "create");
-    EXPECT_EQ(part("error")->text(), "Digite o nome do personagem.");
+    EXPECT_EQ(error(*view), "Digite o nome do personagem.");
     press(*view, "nick");
     stage.type("Bia");
     press(*view, "career3");
     press(*view, "create");
-    EXPECT_TRUE(until([&] { return part("error")->text() == "Nome em uso"; }));
+    EXPECT_TRUE(until([&] { return error(*view) == "Nome em uso"; }));
 
+    EXPECT_EQ(game.got(20001), 0);
     game.answers.clear();
     game.answer(10004, 10004, i8(0), bigId);
     press(*view, "create");
     EXPECT_TRUE(until([&] { return ::game().tmpId == bigId; }));
     EXPECT_EQ(::game().tmpUserName, "ana");
     EXPECT_FALSE(view->parent());
-    EXPECT_EQ(game.got(20001), 0);
     EXPECT_TRUE(until([&] { return game.got(20001) == 1; }));
 }
 
@@ -222,6 +224,7 @@ TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)
     stage.move(300, 10);
     EXPECT_TRUE(gameStarts());
     EXPECT_TRUE(::game().isVisitor);
+    EXPECT_TRUE(until([&] { return game.got(10031) > 0; }));
     EXPECT_EQ(game.got(10031), 1);
 }
 
@@ -270,15 +273,16 @@ TEST_F(Bootstrap, ReturnsToTheLoginWhenTheLineDropsInRoleCreation)
     const auto view = find<RoleCreateView>(*shell);
     press(*view, "nick");
     stage.type("Bia");
-    until([&] {
+    ASSERT_TRUE(until([&] {
         press(*view, "create");
-        return game.got(10004) == 0;
-    });
+        return error(*view).starts_with("O servidor foi desconectado.");
+    }));
     stage.pass(2900);
     EXPECT_TRUE(view->parent());
     stage.pass(200);
     EXPECT_FALSE(view->parent());
     EXPECT_FALSE(shell->tarne);
+    ASSERT_TRUE(shell->mobileLogin);
     EXPECT_TRUE(shell->mobileLogin->parent());
 }
 
