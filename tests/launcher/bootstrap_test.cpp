@@ -1,6 +1,7 @@
 #include "GameServers.h"
 #include "Shell.h"
 #include "game/app/CommonConfig.h"
+#include "game/app/GlobalAPI.h"
 #include "game/app/GlobalData.h"
 #include "game/app/Tarne.h"
 #include "game/common/PerGame.h"
@@ -150,6 +151,16 @@ TEST_F(Bootstrap, LetsThePlayerMakeARoleWhileTheCoreLoads)
     EXPECT_TRUE(until([&] { return game.got(20001) == 1; }));
 }
 
+TEST_F(Bootstrap, EndsAGameThatStillLoads)
+{
+    answerWithRoles(1);
+    start();
+    ASSERT_TRUE(until([&] { return site.asked("/artResources/ui/ui/common.swf") == 1; }));
+    shell->cleanupBeforeGameStart();
+    until([rounds = 20]() mutable { return --rounds == 0; });
+    EXPECT_FALSE(api().tickManager); // comes with the common art
+}
+
 TEST_F(Bootstrap, HandsOnWhatThePortalSays)
 {
     app::setParameters({{"from_launcher", "2"}, {"isTw", "1"}, {"viplevel", "5"}});
@@ -217,6 +228,7 @@ TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)
 {
     game.answer(10010, 10002, i16(1), i8(3), bigId, true, 55, "Ana", "Bia", "h", i16(1));
     site.files.erase("/artResources/ui/loading/loadingBg.swf");
+    site.files.erase("/client/languageC.txt"); // the core doesn't take over the line
     start({.guest = true});
     ASSERT_TRUE(until([&] { return (*stage).focus() == shell.get(); }));
     stage.move(300, 50);
