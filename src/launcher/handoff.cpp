@@ -2,6 +2,7 @@
 
 #include "game/app/CommonConfig.h"
 #include "game/app/GlobalAPI.h"
+#include "game/common/PerGame.h"
 #include "game/common/contracts.h"
 #include "game/loader/ICacheApi.h"
 #include "game/loader/ILoaderApi.h"
@@ -96,6 +97,7 @@ void TarneStarter::disposeCurrentPrepare()
 void TarneStarter::disposeGlobalGameServices()
 {
     if (const auto manager = std::exchange(api().socketManager, nullptr)) guarded([&] { manager->disConnect(); });
+    pergame::end(); // files that are still on their way find nobody
 }
 
 void TarneStarter::disposeGpuStage()

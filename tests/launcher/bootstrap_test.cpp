@@ -1,6 +1,7 @@
 #include "GameServers.h"
 #include "Shell.h"
 #include "game/app/CommonConfig.h"
+#include "game/app/GlobalAPI.h"
 #include "game/app/GlobalData.h"
 #include "game/app/Tarne.h"
 #include "game/common/PerGame.h"
@@ -74,9 +75,14 @@ struct Bootstrap : testing::Test {
         }
         return nullptr;
     }
-    void press(const RoleCreateView& view, std::string_view part)
+    static DisplayObject* part(const RoleCreateView& view, std::string_view name)
     {
-        const Rect place = cast<Container>(view.child(0))->childByName(part)->bounds(&*stage);
+        return cast<Container>(view.child(0))->childByName(name);
+    }
+    static std::string error(const RoleCreateView& view) { return cast<TextField>(part(view, "error"))->text(); }
+    void press(const RoleCreateView& view, std::string_view name)
+    {
+        const Rect place = part(view, name)->bounds(&*stage);
         stage.click(place.x + place.width / 2, place.y + place.height / 2);
     }
 
@@ -127,25 +133,32 @@ TEST_F(Bootstrap, LetsThePlayerMakeARoleWhileTheCoreLoads)
     EXPECT_EQ(::game().tmpId, 0);
 
     const auto view = find<RoleCreateView>(*shell);
-    const auto part = [&](std::string_view name) {
-        return cast<TextField>(cast<Container>(view->child(0))->childByName(name));
-    };
     press(*view, "create");
-    EXPECT_EQ(part("error")->text(), "Digite o nome do personagem.");
+    EXPECT_EQ(error(*view), "Digite o nome do personagem.");
     press(*view, "nick");
     stage.type("Bia");
     press(*view, "career3");
     press(*view, "create");
-    EXPECT_TRUE(until([&] { return part("error")->text() == "Nome em uso"; }));
+    EXPECT_TRUE(until([&] { return error(*view) == "Nome em uso"; }));
 
+    EXPECT_EQ(game.got(20001), 0);
     game.answers.clear();
     game.answer(10004, 10004, i8(0), bigId);
     press(*view, "create");
     EXPECT_TRUE(until([&] { return ::game().tmpId == bigId; }));
     EXPECT_EQ(::game().tmpUserName, "ana");
     EXPECT_FALSE(view->parent());
-    EXPECT_EQ(game.got(20001), 0);
     EXPECT_TRUE(until([&] { return game.got(20001) == 1; }));
+}
+
+TEST_F(Bootstrap, EndsAGameThatStillLoads)
+{
+    answerWithRoles(1);
+    start();
+    ASSERT_TRUE(until([&] { return site.asked("/artResources/ui/ui/common.swf") == 1; }));
+    shell->cleanupBeforeGameStart();
+    until([rounds = 20]() mutable { return --rounds == 0; });
+    EXPECT_FALSE(api().tickManager); // comes with the common art
 }
 
 TEST_F(Bootstrap, HandsOnWhatThePortalSays)
@@ -215,6 +228,7 @@ TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)
 {
     game.answer(10010, 10002, i16(1), i8(3), bigId, true, 55, "Ana", "Bia", "h", i16(1));
     site.files.erase("/artResources/ui/loading/loadingBg.swf");
+    site.files.erase("/client/languageC.txt"); // the core doesn't take over the line
     start({.guest = true});
     ASSERT_TRUE(until([&] { return (*stage).focus() == shell.get(); }));
     stage.move(300, 50);
@@ -222,6 +236,7 @@ TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)
     stage.move(300, 10);
     EXPECT_TRUE(gameStarts());
     EXPECT_TRUE(::game().isVisitor);
+    EXPECT_TRUE(until([&] { return game.got(10031) > 0; }));
     EXPECT_EQ(game.got(10031), 1);
 }
 
@@ -270,15 +285,16 @@ TEST_F(Bootstrap, ReturnsToTheLoginWhenTheLineDropsInRoleCreation)
     const auto view = find<RoleCreateView>(*shell);
     press(*view, "nick");
     stage.type("Bia");
-    until([&] {
+    ASSERT_TRUE(until([&] {
         press(*view, "create");
-        return game.got(10004) == 0;
-    });
+        return error(*view).starts_with("O servidor foi desconectado.");
+    }));
     stage.pass(2900);
     EXPECT_TRUE(view->parent());
     stage.pass(200);
     EXPECT_FALSE(view->parent());
     EXPECT_FALSE(shell->tarne);
+    ASSERT_TRUE(shell->mobileLogin);
     EXPECT_TRUE(shell->mobileLogin->parent());
 }
 
