@@ -75,10 +75,10 @@ public:
 
     Ref<IAlerts> alerts;
     Ref<IQuickTips> quickTips;
-    Ref<ITips> tips;
     Ref<IReconnectView> reconnectView;
     Ref<IHud> hud;
     Ref<IMessageMarkup> messageMarkup;
+    Ref<ITips> tips;
     Ref<IPageBridge> page;
     Ref<IEffects> effects;
     Ref<IBattleSounds> battleSounds;
