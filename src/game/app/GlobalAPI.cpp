@@ -26,6 +26,7 @@
 #include "game/service/inputs.h"
 #include "game/text/IMessageMarkup.h"
 #include "game/text/IPageBridge.h"
+#include "game/tips/ITips.h"
 #include "game/ui/IAlerts.h"
 #include "game/view/IPanelCloseEffect.h"
 #include "game/view/IQuickTips.h"

@@ -11,6 +11,7 @@
 #include "game/net/register.h"
 #include "game/scene/register.h"
 #include "game/service/register.h"
+#include "game/skin/register.h"
 #include "game/vip/register.h"
 
 #include <filesystem>
@@ -36,6 +37,7 @@ Registrar openDoors()
     registerNet(registrar);
     registerScene(registrar);
     registerServices(registrar);
+    registerSkin(registrar);
     registerVip(registrar);
     loadModuleLibraries(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "modules", registrar);
     return registrar;
