@@ -196,6 +196,8 @@ void TarnePrepare::versionLoaded(const Bytes& file)
     trace("DIAG: conectando socket " + launch_.server + ":" + launch_.port);
     connection_->setup(launch_);
     param_.cacheAPI = create<CacheManager>(versionsOf(document), site_, param_.clientSite);
+    param_.cacheAPI->setCanCache(true);
+    param_.cacheAPI->saveCacheList();
     startLoadQueue();
 }
 

@@ -201,7 +201,6 @@ TEST_F(Bootstrap, WaitsForARefusedLogin)
 
 TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
 {
-    Store::open("qorv/qorvCache")->set("fileList", record()); // the cache is on
     const std::string whole = site.files["/client/words.txt"];
     const std::string negative = ResourceSite::packed(std::string("\1\0\0\0\0\0\1\0\0\0\0\0\0\xFF\xFF\0\0\0\1abc", 22));
     answerWithRoles(1);
