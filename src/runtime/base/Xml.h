@@ -29,7 +29,6 @@ public:
     std::string text() const;
     void setText(std::string_view text);
     std::string attribute(std::string_view name) const;
-    bool hasAttribute(std::string_view name) const;
     void setAttribute(std::string_view name, std::string_view value);
 
     // The first child of that name; if there is none, one that comes to be when it is written to.

@@ -78,7 +78,7 @@ void Bitmap::written(const Rect& area)
 void Bitmap::changed()
 {
     if (shown_) return;
-    for (auto* view : views_) view->contentChanged();
+    for (auto* viewer : viewers_) viewer->bitmapChanged();
 }
 
 uint32_t Bitmap::pixel(int x, int y) const
@@ -127,8 +127,8 @@ void Bitmap::draw(DisplayObject& source, const DrawOptions& options)
 {
     const Rect clip = options.clip ? cut(*options.clip).intersection(rect()) : rect();
     if (clip.empty() || !options.matrix.invertible()) return;
-    // A view in the source may show this very bitmap.
-    const PixelsRef before = views_.empty() ? nullptr : pixels_;
+    // The source may show this very bitmap.
+    const PixelsRef before = viewers_.empty() ? nullptr : pixels_;
     Pixels& target = *writable();
     if (options.blend == BlendMode::normal && options.color == ColorTransform{}) {
         render(source, target, options.matrix, clip, options.smooth);
@@ -224,15 +224,15 @@ BitmapView::BitmapView(Bitmap* bitmap, bool smooth) : smooth_(smooth)
 
 BitmapView::~BitmapView()
 {
-    if (bitmap_) std::erase(bitmap_->views_, this);
+    if (bitmap_) bitmap_->leave(*this);
 }
 
 void BitmapView::setBitmap(Bitmap* bitmap)
 {
     if (bitmap_ == bitmap) return;
-    if (bitmap_) std::erase(bitmap_->views_, this);
+    if (bitmap_) bitmap_->leave(*this);
     bitmap_ = bitmap;
-    if (bitmap_) bitmap_->views_.push_back(this);
+    if (bitmap_) bitmap_->join(*this);
     contentChanged();
 }
 

@@ -1,5 +1,7 @@
 #include "runtime/display/Painter.h"
 
+#include "runtime/host/app.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -16,7 +18,10 @@ struct Shelf {
 
 Shelf& shelf()
 {
-    static auto& shelf = *new Shelf;
+    static auto& shelf = []() -> Shelf& {
+        onTrimCaches(KeptPicture::dropAll);
+        return *new Shelf;
+    }();
     return shelf;
 }
 

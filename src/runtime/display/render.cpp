@@ -161,7 +161,7 @@ private:
 
         const auto outerClip = clip_;
         const auto outerBlend = blend_;
-        narrowToMask(shown);
+        narrowToMask(object, shown.matrix);
         narrowToWindow(shown);
         auto color = object.colorTransform();
         color.alpha = std::min(color.alpha, 1.0);
@@ -218,15 +218,16 @@ private:
         put({.pixels = std::move(pixels), .matrix = kept.toNode().then(shown.matrix)});
     }
 
-    void narrowToMask(const Shown& shown)
+    void narrowToMask(const DisplayObject& object, const Matrix& toPicture)
     {
-        const auto* mask = shown.object->mask();
+        const auto* mask = object.mask();
         if (!mask) return;
-        const Matrix matrix = maskToMasked(*mask, *shown.object).then(shown.matrix);
+        const Matrix matrix = maskToMasked(*mask, object).then(toPicture);
         const auto* container = cast<const Container>(mask);
         const bool box = mask->fillsBounds() && (!container || container->count() == 0);
-        narrow(mask->boundsThrough(matrix), box && upright(matrix),
+        narrow(maskArea(*mask, matrix), box && upright(matrix),
                [&](cairo_t* context) { fillAreas(*mask, matrix, context); });
+        narrowToMask(*mask, matrix); // it may have one itself
     }
 
     void narrowToWindow(const Shown& shown)
