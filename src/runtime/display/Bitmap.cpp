@@ -194,25 +194,7 @@ void Bitmap::apply(const Filter& filter)
 
 Rect Bitmap::visibleBounds() const
 {
-    const auto seen = [](uint32_t argb) { return argb >> 24 != 0; };
-    int left = width();
-    int right = 0;
-    int top = height();
-    int bottom = 0;
-    for (int y = 0; y < height(); ++y) {
-        const uint32_t* row = pixels_->row(y);
-        const uint32_t* end = row + width();
-        const uint32_t* first = std::find_if(row, end, seen);
-        if (first == end) continue;
-        while (!seen(end[-1])) --end;
-        left = std::min(left, static_cast<int>(first - row));
-        right = std::max(right, static_cast<int>(end - row));
-        top = std::min(top, y);
-        bottom = y + 1;
-    }
-    if (bottom == 0) return {};
-    return {static_cast<double>(left), static_cast<double>(top), static_cast<double>(right - left),
-            static_cast<double>(bottom - top)};
+    return pixels_ ? visibleArea(*pixels_) : Rect{};
 }
 
 // --- The view ---

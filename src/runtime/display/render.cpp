@@ -204,16 +204,15 @@ private:
             // Filters carry in what lies just outside.
             if (huge) room = filterArea(room, object.filters(), scale.x, scale.y);
             room = room.wholePixels().grown(1, 1); // still enough when the object has moved by less than a pixel
-            auto drawn = std::make_shared<Pixels>(static_cast<int>(room.width), static_cast<int>(room.height));
-            const Rect all = drawn->rect();
+            Pixels drawn(static_cast<int>(room.width), static_cast<int>(room.height));
+            const Rect all = drawn.rect();
             Shown inside;
             inside.updateTop(object, matrix.then(Matrix::moving(-room.x, -room.y)), all);
             Flattener group(all, all, smooth_);
             group.showContent(inside, inLayer);
-            composite(*drawn, group.sprites, {all});
-            applyFilters(*drawn, object.filters(), scale.x, scale.y);
-            pixels = std::move(drawn);
-            kept.keep(pixels, matrix, room, version);
+            composite(drawn, group.sprites, {all});
+            applyFilters(drawn, object.filters(), scale.x, scale.y);
+            pixels = kept.keep(drawn, matrix, room, version);
         }
         put({.pixels = std::move(pixels), .matrix = kept.toNode().then(shown.matrix)});
     }

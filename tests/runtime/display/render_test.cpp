@@ -417,8 +417,9 @@ TEST_F(Shows, FillsFollowTheirBitmap)
 
 TEST(KeptPicture, GivesWayWhenItWasntShownForLong)
 {
-    const auto pixels = std::make_shared<Pixels>(1000, 1000);
-    const Rect area = pixels->rect();
+    Pixels pixels(1000, 1000);
+    const Rect area = pixels.rect();
+    eachRow(pixels, area, [](uint32_t* row, int count) { std::fill_n(row, count, red); });
     std::vector<KeptPicture> kept(100);
     for (auto& picture : kept) {
         picture.keep(pixels, {}, area);
