@@ -67,7 +67,7 @@ void TarneStarter::init()
 
     Launch launch = launchParameters();
     if (launch.name.empty() && launch.server.empty()) {
-        add(create<IntroVideo>([this] { after(100, Callback<>(this, &TarneStarter::buildMobileLogin)); }));
+        add(create<IntroVideo>([this] { after(100, Callback<>(this, &TarneStarter::showLogin)); }));
         return;
     }
     after(100, [] {
@@ -108,15 +108,9 @@ void TarneStarter::startWhenReady(Launch launch)
     });
 }
 
-void TarneStarter::buildMobileLogin()
-{
-    mobileLogin = create<LoginView>(*this);
-    showLogin();
-}
-
 void TarneStarter::showLogin()
 {
-    if (!mobileLogin) return;
+    if (!mobileLogin) mobileLogin = create<LoginView>(*this);
     add(mobileLogin);
     layoutMobileLogin();
 }

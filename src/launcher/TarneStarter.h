@@ -49,6 +49,8 @@ public:
     void registerCallBack(int64_t roleId, const std::string& userName);
     // Tells the running game the size that the player has chosen.
     void applyGameSizeToLoadedGame();
+    // Starts anew: loads the host page again, or goes back to the login view.
+    void refresh();
     void closeCurrentGame();
     void disposeCurrentPrepare();
     void disposeGlobalGameServices();
@@ -71,7 +73,7 @@ public:
     Ref<Container> tarne; // the running game
     Ref<ICommon> currentPrepare;
 
-    Ref<LoginView> mobileLogin; // none when the game was started by launch parameters
+    Ref<LoginView> mobileLogin; // none before it is first shown
     Ref<OperatorLogin> operatorLogin;
     Ref<SettingsPanel> settingsPanel;
     Ref<RegisterPanel> registerPanel;
@@ -83,7 +85,6 @@ public:
 
 private:
     void prepareStage();
-    void buildMobileLogin();
 
     uint64_t uncaught_ = 0;
 };

@@ -1,20 +1,141 @@
 // The operations of TarneStarter that join it to the bootstrap and to the running game.
 
-#include "launcher/TarneStarter.h"
+#include "game/app/CommonConfig.h"
+#include "game/app/GlobalAPI.h"
+#include "game/common/PerGame.h"
+#include "game/common/contracts.h"
+#include "game/loader/ICacheApi.h"
+#include "game/loader/ILoaderApi.h"
+#include "game/net/ISocketManager.h"
+#include "launcher/GameOverlay.h"
+#include "launcher/LoginView.h"
+#include "launcher/RegisterPanel.h"
+#include "launcher/SettingsPanel.h"
+#include "launcher/SkipMission.h"
+#include "launcher/TarnePrepare.h"
+#include "launcher/TarneStarterUtil.h"
+#include "launcher/TextTranslator.h"
+#include "runtime/display/Stage.h"
+#include "runtime/event/types.h"
+#include "runtime/gpu/Stage.h"
+#include "runtime/host/app.h"
+#include "runtime/host/errors.h"
 
 namespace launcher {
 
-void TarneStarter::hgPrepare(const Launch&) {}
-void TarneStarter::onPrepared(TarneParam&) {}
-void TarneStarter::registerCallBack(int64_t, const std::string&) {}
-void TarneStarter::applyGameSizeToLoadedGame() {}
-void TarneStarter::closeCurrentGame() {}
-void TarneStarter::disposeCurrentPrepare() {}
-void TarneStarter::disposeGlobalGameServices() {}
-void TarneStarter::disposeGpuStage() {}
-void TarneStarter::removeRootGameControls() {}
-void TarneStarter::removeStaleGameChildren() {}
-void TarneStarter::cleanupBeforeGameStart() {}
-void TarneStarter::cleanupGameSessionForLogin() {}
+void TarneStarter::hgPrepare(const Launch& launch)
+{
+    disposeCurrentPrepare();
+    currentPrepare = create<TarnePrepare>(*this, launch);
+    currentPrepare->init(this);
+}
+
+void TarneStarter::onPrepared(TarneParam& param)
+{
+    trace("SWF principal pronto. Inicializando jogo...");
+    param.from_launcher = app::parameter("from_launcher");
+    param.platParams->set("isTw", app::parameter("isTw"));
+    if (param.platform == "tolvane")
+        for (const char* key : {"isvip", "viplevel", "viptype", "paytype", "isgoldvip", "goldlevel"})
+            param.platParams->set(key, app::parameter(key));
+    try {
+        const auto game = create<Tarne>();
+        tarne = game;
+        game->init(std::move(param));
+        add(game);
+        layoutGameDisplay();
+        overlay->showGameControls();
+        settingsPanel->applyRuntimeSettings();
+    } catch (const std::exception& error) {
+        trace(error);
+        showLogin();
+        mobileSetStatus("Nao foi possivel iniciar o jogo.");
+    }
+}
+
+void TarneStarter::registerCallBack(int64_t roleId, const std::string& userName)
+{
+    auto* game = cast<Tarne>(tarne.get());
+    if (!game) return; // it will begin with the role
+    game->setIdAndName(roleId, userName);
+    game->registerComplete();
+}
+
+void TarneStarter::applyGameSizeToLoadedGame()
+{
+    if (!tarne || !stage()) return;
+    auto& size = config();
+    size.FORCE_GAME_WIDTH = settingsPanel->mobileGameWidth;
+    size.FORCE_GAME_HEIGHT = settingsPanel->mobileGameHeight;
+    size.setGameSize(settingsPanel->getLogicalGameWidth(), settingsPanel->getLogicalGameHeight());
+    stage()->emit(ev::resize); // all lay themselves out anew, the launcher too
+}
+
+void TarneStarter::refresh()
+{
+    const std::string address = TarneStarterUtil::getUrlParams("href");
+    if (!address.empty()) return TarneStarterUtil::gotoPage(address, true);
+    cleanupGameSessionForLogin();
+    showLogin();
+}
+
+// --- The end of a game. Every piece may find nothing to do, and none keeps the next one from its work. ---
+
+void TarneStarter::closeCurrentGame()
+{
+    const auto game = std::exchange(tarne, nullptr);
+    if (!game) return;
+    if (auto* running = cast<IDispose>(game.get())) guarded([&] { running->dispose(); });
+    game->removeFromParent();
+}
+
+void TarneStarter::disposeCurrentPrepare()
+{
+    if (const auto prepare = std::exchange(currentPrepare, nullptr)) guarded([&] { prepare->dispose(); });
+}
+
+void TarneStarter::disposeGlobalGameServices()
+{
+    if (const auto manager = std::exchange(api().socketManager, nullptr)) guarded([&] { manager->disConnect(); });
+    pergame::end(); // files that are still on their way find nobody
+}
+
+void TarneStarter::disposeGpuStage()
+{
+    if (auto* gpu = gpu::Stage::current()) gpu->dispose();
+}
+
+void TarneStarter::removeRootGameControls()
+{
+    for (const auto& button : topButtons)
+        if (button && button->parent() == this) button->removeFromParent();
+}
+
+void TarneStarter::removeStaleGameChildren()
+{
+    for (int i = count(); i-- > 0;)
+        if (child(i) != mobileLogin.get() && child(i) != settingsPanel.get() && child(i) != registerPanel.get())
+            removeAt(i);
+}
+
+void TarneStarter::cleanupBeforeGameStart()
+{
+    closeCurrentGame();
+    disposeCurrentPrepare();
+    disposeGlobalGameServices();
+    disposeGpuStage();
+    overlay->removeFunctionsPanel();
+    skipMission->removeConfirmPanel();
+    removeRootGameControls();
+    TarneStarterUtil::removeLoadingImg();
+    removeStaleGameChildren();
+}
+
+void TarneStarter::cleanupGameSessionForLogin()
+{
+    translator->stop();
+    overlay->hideGameActionStatus();
+    cleanupBeforeGameStart();
+}
 
 } // namespace launcher

@@ -10,9 +10,17 @@ struct FakeAlerts : IAlerts {
     Ref<Container> show(AlertOptions options) override
     {
         shown.push_back(std::move(options));
-        return nullptr;
+        return box = create<Container>();
     }
+    // Of the last one.
+    void answer(int flag, bool ticked)
+    {
+        const auto close = shown.back().close; // may show the next box
+        close({flag, ticked ? 1 : 0});
+    }
+
     std::vector<AlertOptions> shown;
+    Ref<Container> box; // the last one
 };
 
 struct FakeTips : IQuickTips {

@@ -4,6 +4,8 @@
 #include "runtime/base/Xml.h"
 #include "runtime/base/dates.h"
 
+#include <limits>
+
 // The fixed numbers of the core, and its switches and size in the running game.
 class CommonConfig {
 public:
@@ -79,6 +81,15 @@ public:
     int FORCE_GAME_HEIGHT = 0;
     double OPEN_SERVER_TIME = Date::now().milliseconds;
     double MERGE_SERVER_TIME = 0;
+
+    // --- For the feature modules alone ---
+    double DEBUGV = std::numeric_limits<double>::quiet_NaN();
+    int WAITTINGBG = 0;
+    int CLIENTNUM = 0;
+    std::string DEFAULT_FONT;
+    int DEFAULT_FONTSIZE = 0;
+    int ROOT_X = 0;
+    int ROOT_Y = 0;
 
     // Announces the size on the bus, changed or not. A call made from that announcement announces only a change: views
     // may answer with a size of their own.

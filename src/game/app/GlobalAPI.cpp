@@ -26,6 +26,7 @@
 #include "game/service/inputs.h"
 #include "game/text/IMessageMarkup.h"
 #include "game/text/IPageBridge.h"
+#include "game/tips/ITips.h"
 #include "game/ui/IAlerts.h"
 #include "game/view/IPanelCloseEffect.h"
 #include "game/view/IQuickTips.h"
@@ -50,14 +51,13 @@ void connectionLost()
 {
     if (config().beKick) return; // that has a box of its own
     if (api().page) api().page->setCloseState(false);
-    const auto reload = [] {
-        if (api().page) api().page->reload();
-    };
     const auto box = alert({.text = LanguageManager::getWord("qorv.common.gameServerBreak"),
                             .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
                             .parent = alertLayer(),
-                            .close = [reload](CloseResult) { reload(); },
-                            .clickClose = [reload](int) { reload(); }});
+                            // However it closes, once.
+                            .clickClose = [](int) {
+                                if (api().page) api().page->reload();
+                            }});
     if (!box) return;
 
     // For whoever reports the break: a press selects it all.

@@ -31,6 +31,7 @@ class IQuickTips;
 class IReconnectView;
 class ISocketManager;
 class ITickManager;
+class ITips;
 class IUiPostionManager;
 class IWaitLoading;
 
@@ -77,6 +78,7 @@ public:
     Ref<IReconnectView> reconnectView;
     Ref<IHud> hud;
     Ref<IMessageMarkup> messageMarkup;
+    Ref<ITips> tips;
     Ref<IPageBridge> page;
     Ref<IEffects> effects;
     Ref<IBattleSounds> battleSounds;

@@ -103,8 +103,8 @@ public:
     bool fullScene = false;
     int GCTIME = 120'000; // milliseconds
     std::string ASSET_PRE;
-    Texts filterWord; // forbidden in names, and in chat
-    bool isLocalSwf = true;
+    Texts filterWord;       // forbidden in names, and in chat
+    bool isLocalSwf = true; // the game came out of a package on this machine
     bool canCharge = true;
     int version = 1000;
     int clientVersion = 1;

@@ -130,6 +130,7 @@ void Tarne::applyConfiguration()
 
     auto& data = game();
     data.useCache = param_.useCache;
+    data.isLocalSwf = false;
     data.clientVersion = param_.clientVersion;
     data.filterWord = param_.filterWord;
     data.fullScene = configured(document, "FULLSCENE").attribute("value") == "true";

@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+class DataEvent;
+
 // Type texts of the bus, one struct for each channel. They are a contract with the modules, odd spellings too.
 
 struct ModuleEvent {
@@ -202,4 +204,8 @@ struct PlotModuleEvent {
     static constexpr std::string_view PLOT_PLAY_PROCESS = "plotPlayProcess";
     static constexpr std::string_view PLOT_BATTLE_ASSET = "plotBattleAsset";
     static constexpr std::string_view PLOT_BATTLE_ASSET_REBOT = "plotBattleAssetRebot";
+
+    // Whether the objects of the map are hidden, for events that carry a record. 1 when it says nothing of it.
+    static int getHideMapObj(const DataEvent& event);
+    static void setHideMapObj(const DataEvent& event, int needed);
 };

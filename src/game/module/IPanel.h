@@ -4,7 +4,7 @@
 #include "runtime/display/DisplayObject.h"
 
 // A panel on the display list. Announces its closing with "close".
-struct IPanel : IDispose {
+struct IPanel : virtual IDispose {
     // What it does when Esc reaches it.
     virtual void doEscHandler() = 0;
     virtual void disposeWithEffect(bool toItsIcon = true) = 0;

@@ -89,6 +89,13 @@ std::string Xml::attribute(std::string_view name) const
     return place_->find().attribute(std::string(name).c_str()).value();
 }
 
+std::vector<std::pair<std::string, std::string>> Xml::attributes() const
+{
+    std::vector<std::pair<std::string, std::string>> all;
+    for (const auto attribute : place_->find().attributes()) all.emplace_back(attribute.name(), attribute.value());
+    return all;
+}
+
 void Xml::setAttribute(std::string_view name, std::string_view value)
 {
     const std::string key(name);

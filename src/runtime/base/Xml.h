@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace rt {
@@ -29,6 +30,8 @@ public:
     std::string text() const;
     void setText(std::string_view text);
     std::string attribute(std::string_view name) const;
+    // Names and values, in order.
+    std::vector<std::pair<std::string, std::string>> attributes() const;
     void setAttribute(std::string_view name, std::string_view value);
 
     // The first child of that name; if there is none, one that comes to be when it is written to.

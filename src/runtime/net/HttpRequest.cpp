@@ -29,15 +29,6 @@ std::string formFields(const TextPairs& fields)
     return form;
 }
 
-std::string decodeField(std::string_view field)
-{
-    const std::string text = replaceAll(field, "+", " ");
-    int length = 0;
-    const std::unique_ptr<char, void (*)(void*)> decoded(
-        curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &length), curl_free);
-    return cleanUtf8({decoded.get(), static_cast<size_t>(length)});
-}
-
 bool isSecurityError(CURLcode result)
 {
     return result == CURLE_PEER_FAILED_VERIFICATION || result == CURLE_SSL_ISSUER_ERROR
@@ -300,14 +291,7 @@ std::string HttpRequest::text() const
 
 TextPairs HttpRequest::variables() const
 {
-    TextPairs variables;
-    for (const auto& field : split(text(), "&")) {
-        if (field.empty()) continue;
-        const size_t equals = std::min(field.find('='), field.size());
-        const std::string_view value = std::string_view(field).substr(std::min(equals + 1, field.size()));
-        variables.emplace_back(decodeField(std::string_view(field).substr(0, equals)), decodeField(value));
-    }
-    return variables;
+    return readForm(text());
 }
 
 int HttpRequest::status() const

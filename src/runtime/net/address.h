@@ -1,8 +1,8 @@
 #pragma once
 
+#include "runtime/base/text.h"
+
 #include <optional>
-#include <string>
-#include <string_view>
 
 namespace rt {
 
@@ -12,5 +12,10 @@ std::optional<std::string> webAddress(std::string_view address);
 
 // For traces: without query and user, which may hold secrets.
 std::string publicAddress(std::string_view address);
+
+// One value of an address or a form, decoded.
+std::string decodeField(std::string_view field);
+// URL-encoded variables: of a query, a form or a reply.
+TextPairs readForm(std::string_view form);
 
 } // namespace rt

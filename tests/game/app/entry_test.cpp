@@ -2,6 +2,8 @@
 #include "game/app/GlobalAPI.h"
 #include "game/app/GlobalData.h"
 #include "game/app/Tarne.h"
+#include "game/bus/ModuleEvents.h"
+#include "game/bus/bus.h"
 #include "game/common/PerGame.h"
 #include "game/net/PackageIn.h"
 #include "game/net/ProtocolType.h"
@@ -120,11 +122,13 @@ TEST_F(Entry, LoadsItsFilesInOrderAndLogsIn)
     begin(param());
     EXPECT_EQ(game().tmpId, 9007199254740993);
     EXPECT_EQ(game().tmpCM, "1");
+    EXPECT_FALSE(game().isLocalSwf);
     EXPECT_EQ(config().GAME_WIDTH, 1200);
     int code = 0;
     ASSERT_TRUE(until([&] { return (code = firstCode()) != 0; }));
     EXPECT_EQ(code, ProtocolType::LOGIN);
     std::erase(asked, "bloods.swf");
+    EXPECT_GT(std::erase(asked, "987000.swf"), 0U); // the faces
     ASSERT_GE(asked.size(), 4U);
     EXPECT_EQ(std::vector(asked.begin(), asked.begin() + 4),
               (std::vector<std::string>{"shared.swf", "common.swf", "languageC.txt", "sm2.txt"}));
@@ -173,6 +177,31 @@ TEST_F(Entry, StaysOutWhenAFileIsMissing)
     stage.frame(20);
     EXPECT_EQ(std::count(asked.begin(), asked.end(), "sm2.txt"), 0);
     EXPECT_EQ(firstCode(), 0);
+}
+
+TEST_F(Entry, TellsOnceOfAGuestAboutToLeave)
+{
+    auto with = param();
+    with.guest = "true";
+    begin(std::move(with));
+    ASSERT_TRUE(until([&] { return firstCode() == ProtocolType::ACCOUNT_GUEST_LOGIN; }));
+    const std::pair<int, int> moves[] = {
+        {0, 0}, {50, 0}, {49, ProtocolType::PP_MISC_GUEST_MOVE_TOP}, {100, 0}, {20, 0}};
+    for (const auto& [y, code] : moves) {
+        stage.move(5, y);
+        EXPECT_EQ(firstCode(), code) << y;
+    }
+}
+
+TEST_F(Entry, TellsWhenTheWindowIsLeft)
+{
+    begin(param());
+    std::string told;
+    bus::common().on(CommonModuleEvent::DEACTIVATE, [&] { told += config().ISACTIVITY ? "?" : "left "; });
+    bus::common().on(CommonModuleEvent::ACTIVATE, [&] { told += config().ISACTIVITY ? "back" : "?"; });
+    stage->input().activate(false);
+    stage->input().activate(true);
+    EXPECT_EQ(told, "left back");
 }
 
 TEST_F(Entry, TakesEmptySitesFromTheLauncher)

@@ -90,6 +90,26 @@ TEST(Tables, ReadTheBlocksOfTheClientsVersion)
     pergame::end();
 }
 
+TEST(Tables, TrustNoLengths)
+{
+    game().clientVersion = 2;
+    std::vector<int> rows;
+    // Block 0, a block to skip, and the client's own.
+    const auto read = [&](int skipped, int own) {
+        ByteReader in(table(true, "note", [&](ByteWriter& out) {
+            for (const int number : {1, 4, 7, 1, skipped, 1, own, 9}) out.i32(number);
+        }));
+        rows.clear();
+        readVersionedTable(in, [&](ByteReader& row) { rows.push_back(row.i32()); });
+        return rows;
+    };
+    EXPECT_EQ(read(-100, 4), (std::vector<int>{7, 9}));
+    EXPECT_EQ(read(INT32_MAX, 4), std::vector<int>{7});
+    EXPECT_THROW(read(0, INT32_MAX), Error);
+    EXPECT_EQ(rows, std::vector<int>{7});
+    pergame::end();
+}
+
 TEST(Tables, ReadNumbersOf48Bits)
 {
     const auto read = [](int high, uint32_t low) {

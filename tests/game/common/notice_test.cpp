@@ -3,27 +3,11 @@
 #include "game/common/PerGame.h"
 #include "game/common/notice.h"
 #include "game/service/settings.h"
-#include "game/view/IQuickTips.h"
+#include "support/FakeNotices.h"
 
 #include <gmock/gmock.h>
 
 namespace {
-
-struct Tips : IQuickTips {
-    void show(std::string_view html) override { shown.emplace_back(html); }
-    Texts shown;
-};
-
-struct Boxes : IAlerts {
-    Ref<Container> show(AlertOptions options) override
-    {
-        shown.push_back(std::move(options));
-        return nullptr;
-    }
-    void answer(int flag, bool ticked) { shown.back().close({flag, ticked ? 1 : 0}); }
-
-    std::vector<AlertOptions> shown;
-};
 
 constexpr ResultText results[] = {{1, "full"}, {2, "gone"}, {3, "missing"}};
 
@@ -45,8 +29,8 @@ struct Notices : testing::Test {
             2005, "sure?", [=, this] { return ++acted, done; }, remember);
     }
 
-    Ref<Tips> tips = create<Tips>();
-    Ref<Boxes> boxes = create<Boxes>();
+    Ref<FakeTips> tips = create<FakeTips>();
+    Ref<FakeAlerts> boxes = create<FakeAlerts>();
     int acted = 0;
 };
 

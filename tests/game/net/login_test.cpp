@@ -59,13 +59,13 @@ TEST_F(Login, SendsWhatTheLauncherHandedOver)
     g.isVisitor = true;
     LoginSocketProxy::loginSocket(nullptr);
 
-    const auto login = FakeConnection::packet(ProtocolType::LOGIN, i64(4294967301), 1000, 500, false, "account", "S12", "1700000000",
-                               "signature", "1");
-    EXPECT_THAT(
-        connection->news(),
-        ElementsAre(login, login,
-                    FakeConnection::packet(ProtocolType::PP_AWARD_TOLVANE_USER_LOGIN, i8(0), i8(7), i8(0), i8(0), i8(0), i8(0)),
-                    FakeConnection::packet(ProtocolType::ACCOUNT_GUEST_LOGIN, i64(4294967301), "account")));
+    const auto login = FakeConnection::packet(ProtocolType::LOGIN, i64(4294967301), 1000, 500, false, "account", "S12",
+                                              "1700000000", "signature", "1");
+    EXPECT_THAT(connection->news(),
+                ElementsAre(login, login,
+                            FakeConnection::packet(ProtocolType::PP_AWARD_TOLVANE_USER_LOGIN, i8(0), i8(7), i8(0),
+                                                   i8(0), i8(0), i8(0)),
+                            FakeConnection::packet(ProtocolType::ACCOUNT_GUEST_LOGIN, i64(4294967301), "account")));
 }
 
 TEST_F(Login, SetsTheClockAndThePlayer)
@@ -125,8 +125,8 @@ TEST_F(Login, AsksForPartsOfTheData)
 {
     GetLoginDataSocketHandler::send({.pet = true, .skillBar = true});
     GetLoginDataSocketHandler::send({.bag = true, .vip = true});
-    EXPECT_THAT(connection->news(),
-                ElementsAre(FakeConnection::packet(ProtocolType::GETLOGINDATA, 384), FakeConnection::packet(ProtocolType::GETLOGINDATA, 0x8004)));
+    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::GETLOGINDATA, 384),
+                                                FakeConnection::packet(ProtocolType::GETLOGINDATA, 0x8004)));
 }
 
 TEST_F(Login, CreatesRolesInTheGame)

@@ -350,9 +350,10 @@ TEST_F(Messages, ReportTheWalkAndTheClearedFog)
     cell->xIndex = 130;
     cell->fogData = {2, 8, 1, 4};
     SendFogmapDataHandler::sendFogMapData(400, {cell});
-    EXPECT_THAT(connection->news(), ElementsAre(FakeConnection::packet(ProtocolType::PLAYER_MOVE_STEP, 400, 10, 20, i16(3)),
-                                                FakeConnection::packet(ProtocolType::PP_FOG_MAP_DATA, 400, i16(1), i8(130), i8(0),
-                                                        i8(2), i8(8), i8(1), i8(4))));
+    EXPECT_THAT(connection->news(),
+                ElementsAre(FakeConnection::packet(ProtocolType::PLAYER_MOVE_STEP, 400, 10, 20, i16(3)),
+                            FakeConnection::packet(ProtocolType::PP_FOG_MAP_DATA, 400, i16(1), i8(130), i8(0), i8(2),
+                                                   i8(8), i8(1), i8(4))));
 
     connection->receive(ProtocolType::MAP_FIRST_ENTER, 400);
     connection->receive(ProtocolType::MAP_FIRST_ENTER, 0);

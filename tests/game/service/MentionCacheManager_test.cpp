@@ -5,7 +5,7 @@
 #include "game/common/PerGame.h"
 #include "game/loader/ICacheApi.h"
 #include "game/service/settings.h"
-#include "game/ui/IAlerts.h"
+#include "support/FakeNotices.h"
 
 #include <gtest/gtest.h>
 
@@ -29,20 +29,6 @@ struct Files : ICacheApi {
     Bytes file;
 };
 
-struct Boxes : IAlerts {
-    Ref<Container> show(AlertOptions options) override
-    {
-        last = std::move(options);
-        ++count;
-        box = create<Container>();
-        return box;
-    }
-
-    AlertOptions last;
-    Ref<Container> box;
-    int count = 0;
-};
-
 struct Questions : testing::Test {
     Questions() { begin(); }
     ~Questions() override { pergame::end(); }
@@ -57,15 +43,14 @@ struct Questions : testing::Test {
     bool ask(const std::string& key, MentionOptions options = {})
     {
         acted.clear();
-        const int before = boxes->count;
+        const size_t before = boxes->shown.size();
         mentionWarn("sure?", key, {MAlertFlag::YES, MAlertFlag::NO},
                     {[this] { acted += 'y'; }, [this] { acted += 'n'; }}, options);
-        return boxes->count > before;
+        return boxes->shown.size() > before;
     }
-    void answer(int button, bool ticked) { boxes->last.close({button, ticked ? 1 : 0}); }
 
     Ref<Files> files = create<Files>();
-    Ref<Boxes> boxes = create<Boxes>();
+    Ref<FakeAlerts> boxes = create<FakeAlerts>();
     std::string acted;
 };
 
@@ -96,14 +81,14 @@ TEST_F(Questions, AreRememberedOnThisMachine)
 TEST_F(Questions, EndWithATickAtTheFirstButton)
 {
     EXPECT_TRUE(ask("beads"));
-    EXPECT_EQ(boxes->last.flags, MAlertFlag::YES | MAlertFlag::NO);
-    answer(MAlertFlag::NO, true);
+    EXPECT_EQ(boxes->shown.back().flags, MAlertFlag::YES | MAlertFlag::NO);
+    boxes->answer(MAlertFlag::NO, true);
     EXPECT_EQ(acted, "n");
     EXPECT_TRUE(ask("beads"));
-    answer(MAlertFlag::YES, false);
+    boxes->answer(MAlertFlag::YES, false);
     EXPECT_EQ(acted, "y");
     EXPECT_TRUE(ask("beads"));
-    answer(MAlertFlag::YES, true);
+    boxes->answer(MAlertFlag::YES, true);
     EXPECT_FALSE(ask("beads"));
     EXPECT_EQ(acted, "y");
     EXPECT_TRUE(game().setting->list().empty());
@@ -116,7 +101,7 @@ TEST_F(Questions, FollowTheSettingThatTheyName)
     game().setting->getById(2020)->setParam(1);
     EXPECT_TRUE(ask("2020"));
     EXPECT_EQ(acted, "");
-    answer(MAlertFlag::YES, true);
+    boxes->answer(MAlertFlag::YES, true);
     EXPECT_EQ(game().setting->getById(2020)->param(), 0);
     EXPECT_EQ(getMentionFlag("2020"), 1);
     // These name none.
@@ -136,12 +121,12 @@ TEST_F(Questions, CanRepeatTheAnswerOfThen)
 TEST_F(Questions, CountTheTickWhenTheBoxGoes)
 {
     ask("beads");
-    EXPECT_FALSE(boxes->last.clickClose);
+    EXPECT_FALSE(boxes->shown.back().clickClose);
     ask("beads", {.closeFunc = true});
-    boxes->last.clickClose(1);
+    boxes->shown.back().clickClose(1);
     EXPECT_FALSE(isNotMention("beads"));
     ask("beads", {.closeFunc = true, .needMetionParam = true});
-    boxes->last.clickClose(1);
+    boxes->shown.back().clickClose(1);
     EXPECT_TRUE(isNotMention("beads"));
 }
 
@@ -151,7 +136,7 @@ TEST_F(Questions, AboutQuestTipsComeOneAtATime)
     EXPECT_TRUE(ask("2026"));
     EXPECT_FALSE(ask("2026"));
     EXPECT_EQ(acted, "");
-    answer(MAlertFlag::NO, false);
+    boxes->answer(MAlertFlag::NO, false);
     EXPECT_TRUE(ask("2026"));
     boxes->box = nullptr; // gone without an answer
     EXPECT_TRUE(ask("2026"));

@@ -1,0 +1,112 @@
+#include "game/app/CommonConfig.h"
+#include "game/app/GlobalAPI.h"
+#include "game/app/GlobalData.h"
+#include "game/art/headIcons.h"
+#include "game/bus/ModuleEvents.h"
+#include "game/bus/bus.h"
+#include "game/loader/PictureRef.h"
+#include "game/module/BaseModule.h"
+#include "game/module/libraries.h"
+#include "game/module/openData.h"
+#include "game/scene/MapTemplateList.h"
+#include "game/service/PathManager.h"
+#include "game/service/SoundManager.h"
+#include "runtime/display/Bitmap.h"
+#include "runtime/text/TextField.h"
+#include "support/FakePlayer.h"
+
+#include <deque>
+
+namespace {
+
+constexpr int columns = 8;
+constexpr int rows = 5;
+constexpr int side = CommonConfig::SCENEMAP_TILEWIDTH;
+
+// The first view of the game: the land, and the player where the server says.
+class SceneModule : public BaseModule {
+public:
+    void setup(IModule* previous, const Value& data) override
+    {
+        BaseModule::setup(previous, data);
+        add(land_);
+        configure(data);
+        game().enterGameDispose();
+    }
+    void configure(const Value& data) override
+    {
+        const auto* scene = readOpenData<ToSceneData>(data);
+        const auto* map = scene ? MapTemplateList::getMapTemplate(scene->id) : nullptr;
+        if (!map) return;
+        born_ = {1.0 * scene->bornX, 1.0 * scene->bornY};
+        land_->removeAll();
+        showTiles(map->mapPath);
+        showPlayer();
+        follow();
+        SoundManager::instance().playBackgroup(map->music);
+    }
+
+protected:
+    void initEvent() override { bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &SceneModule::follow); }
+    void removeEvent() override { bus::common().off(CommonModuleEvent::GAME_SIZE_CHANGE, this, &SceneModule::follow); }
+
+private:
+    void showTiles(const std::string& folder)
+    {
+        tiles_.clear();
+        for (int row = 0; row < rows; ++row)
+            for (int column = 0; column < columns; ++column) {
+                const auto view = create<BitmapView>();
+                view->setX(column * side);
+                view->setY(row * side);
+                land_->add(view);
+                tiles_.emplace_back().load(api().pathManager->getSceneDetailMapPath(folder, row, column),
+                                           [view](const Ref<Bitmap>& tile) { view->setBitmap(tile); });
+            }
+    }
+
+    void showPlayer()
+    {
+        const auto& player = dynamic_cast<const FakePlayer&>(selfPlayer());
+        const auto head = create<BitmapView>(PlayerIconCaches::getIcon(PlayerIconCaches::BIG, 1, true));
+        const auto name = create<TextField>();
+        name->setAutoSize(TextField::AutoSize::left);
+        name->setDefaultFormat({.size = 18, .color = 0xFFE3A0, .bold = true});
+        name->setText(player.name);
+        name->setFilters({glow(0, 1, 2, 2, 4)});
+        head->setX(born_.x - head->width() / 2);
+        head->setY(born_.y - head->height());
+        name->setX(born_.x - name->width() / 2);
+        name->setY(head->y() - name->height());
+        land_->add(head);
+        land_->add(name);
+    }
+
+    // The player in the middle, as far as there is land.
+    void follow()
+    {
+        const auto middle = [](double at, double shown, double whole) {
+            return std::min(0.0, std::max(shown - whole, std::floor(shown / 2 - at)));
+        };
+        land_->setX(middle(born_.x, config().GAME_WIDTH, columns * side));
+        land_->setY(middle(born_.y, config().GAME_HEIGHT, rows * side));
+    }
+
+    const Ref<Container> land_ = create<Container>();
+    Point born_;
+    std::deque<PictureRef> tiles_;
+};
+
+// The program has no model of the player yet.
+void addPlayer()
+{
+    if (!game().selfPlayer) game().selfPlayer = create<FakePlayer>();
+}
+
+} // namespace
+
+extern "C" void registerModule1(Registrar& add)
+{
+    add.type<SceneModule>("qorv.scene.SceneModule");
+    add.at(Moment::enterGame, addPlayer);
+}

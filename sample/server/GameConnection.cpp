@@ -1,0 +1,215 @@
+#include "server/GameConnection.h"
+
+#include "game/net/ProtocolType.h"
+#include "runtime/base/dates.h"
+#include "runtime/host/errors.h"
+
+namespace {
+
+constexpr int villageMap = 1001;
+
+// The player's record of the login reply. The sheet is that of a beginner.
+void writePlayer(PackageOut& out, const Player& player)
+{
+    const auto write = [&out](const auto&... fields) { (writeField(out, fields), ...); };
+    constexpr int8_t level = 1;
+    constexpr int8_t single = 1;
+    constexpr int life = 300;
+
+    write(player.nick, i8(player.sex), level, i8(player.career));
+    write(0, 0, 0, 0, 0, 0);                                   // cloth, weapon, mount, wing, fashion
+    write(i8(0), i8(0), i8(0));                                // strengthened, god-cast, unused
+    write(i8(0), i8(-1), false, false);                        // sitting, direction, sweeping, in a team
+    write(i8(0), false, false);                                // escort
+    write(false, false, false, false, false, false, false, 0); // battlefield, world boss, dream lake, unused
+    write(i8(0), single, int64_t{0}, "");                      // saint beast, marriage
+    write(10, 10, 10, 20, 10, 20, 10);                         // strength, intellect, armour, attack and defence
+    write(life, life, 5, 150, 5, 5, 5, 100, 120);              // life, chances, speed, fight power
+
+    write(120, 0, 0, 0, 0);                 // power of the team, flowers and charm
+    write(player.name, int64_t{0}, 42, 42); // experience, bag, storage
+    write(0, 0, int16_t{200}, int16_t{0});  // reputation, honour, vigour
+    write(100, 1000, 0, 50, 0, int64_t{0}); // ingots, copper, life experience, gift money, god stones, souls
+    write(villageMap, i8(0), int16_t{0});   // no first login, no partners
+}
+
+} // namespace
+
+void GameConnection::received()
+{
+    while (in.size() >= 2) {
+        const size_t length = 2 + ByteReader(Bytes(in.substr(0, 2))).u16();
+        if (in.size() < length) return;
+        const std::vector<uint8_t> packet(in.begin(), in.begin() + static_cast<ptrdiff_t>(length));
+        in.erase(0, length);
+        guarded([&] {
+            PackageIn package(packet);
+            handle(package);
+        });
+    }
+}
+
+void GameConnection::handle(PackageIn& in)
+{
+    using namespace ProtocolType;
+    switch (in.code()) {
+    case ACCOUNT_LOGIN:
+        return accountLogin(in);
+    case ACCOUNT_PASSWORD_LOGIN:
+        return passwordLogin(in);
+    case ACCOUNT_GUEST_CREATE:
+        return guestLogin();
+    case ACCOUNT_HEARTBEAT:
+        return reply(ACCOUNT_HEARTBEAT, Date());
+    default:
+        break;
+    }
+    if (!player_) return;
+
+    switch (in.code()) {
+    case ACCOUNT_CREATE:
+        return createRole(in);
+    case LOGIN:
+        return gameLogin(in);
+    case ACCOUNT_GUEST_LOGIN:
+        return enterGame();
+    case MAP_ENTER:
+        reply(MAP_ENTER, villageMap, 1050, 725, int16_t{0}); // where, and no fog
+        return reply(MAP_FIRST_ENTER, villageMap);
+    case PP_UPDATE_USER_DAILY_INFO:
+        return reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});
+    case PP_SYS_SET:
+        return keepSettings(in);
+    case PP_SYS_SET_INIT:
+        return sendSettings();
+    default:
+        return;
+    }
+}
+
+// --- Before the game ---
+
+void GameConnection::accountLogin(PackageIn& in)
+{
+    const std::string time = std::to_string(in.readInt());
+    const std::string name = in.readString();
+    in.readString(); // site
+    in.readString(); // operator
+    sign_ = in.readString();
+    player_ = world_->find(name, time, sign_);
+    sendRoles();
+}
+
+void GameConnection::passwordLogin(PackageIn& in)
+{
+    const std::string name = in.readString();
+    player_ = world_->signIn(name, in.readString());
+    sendRoles();
+}
+
+void GameConnection::guestLogin()
+{
+    const std::string name = "Visitante " + secret().substr(0, 6);
+    player_ = world_->signIn(name, secret());
+    world_->makeRole(*player_, name, 1, 1);
+    sendRoles();
+}
+
+void GameConnection::sendRoles()
+{
+    if (!player_) return refuse("Entre de novo.");
+    PackageOut out(ProtocolType::ACCOUNT_USERSLIST_RETURN);
+    const bool hasRole = player_->id != 0;
+    out.writeShort(hasRole ? 1 : 0);
+    out.writeByte(1); // version of the client's tables
+    if (hasRole) {
+        out.writeNumber(player_->id);
+        out.writeBoolean(player_->sex == 1);
+        out.writeInt(1); // level
+        out.writeString(player_->name);
+        out.writeString(player_->nick);
+    }
+    out.writeString("127.0.0.1");
+    out.writeShort(world_->gamePort);
+    reply(out);
+}
+
+// The answer is 0 and the new id, or 1 and the reason.
+void GameConnection::createRole(PackageIn& in)
+{
+    const int career = in.readInt();
+    const int sex = in.readByte();
+    const std::string nick = in.readString();
+    if (nick.empty() || player_->id != 0 || !world_->makeRole(*player_, nick, career, sex))
+        return reply(ProtocolType::ACCOUNT_CREATE, i8(1), "Esse nome já existe.");
+    reply(ProtocolType::ACCOUNT_CREATE, i8(0), player_->id);
+}
+
+// --- Into the game ---
+
+void GameConnection::gameLogin(PackageIn& in)
+{
+    const int64_t id = in.readNumber();
+    in.readInt();     // version
+    in.readInt();     // chance
+    in.readBoolean(); // visitor
+    const std::string name = in.readString();
+    in.readString(); // site
+    in.readString(); // time
+    if (id != player_->id || name != player_->name || in.readString() != sign_) return refuse("Entre de novo.");
+    enterGame();
+}
+
+void GameConnection::enterGame()
+{
+    if (player_->id == 0) return;
+    using namespace ProtocolType;
+    PackageOut out(LOGIN);
+    out.writeDate(Date());
+    out.writeDate(localTime(2024, 1, 1)); // the server's opening
+    out.writeByte(0);                     // never merged
+    out.writeNumber(player_->id);
+    out.writeString("sample");
+    writePlayer(out, *player_);
+    reply(out);
+
+    reply(SYS_DATE, Date());
+    reply(PP_PLAYER_SYSTEM_OPEN_INIT, int16_t{0});
+    reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});
+    sendSettings();
+    ++world_->gameLogins;
+    trace(player_->nick + " has entered the game");
+}
+
+void GameConnection::keepSettings(PackageIn& in)
+{
+    for (int left = in.readShort(); left > 0; --left) {
+        const int id = in.readInt();
+        player_->settings[id] = in.readByte();
+    }
+}
+
+void GameConnection::sendSettings()
+{
+    PackageOut out(ProtocolType::PP_SYS_SET_INIT);
+    out.writeShort(static_cast<int>(player_->settings.size()));
+    for (const auto& [id, value] : player_->settings) {
+        out.writeInt(id);
+        out.writeByte(value);
+    }
+    reply(out);
+}
+
+// The client shows the reason once it is in the game.
+void GameConnection::refuse(std::string_view reason)
+{
+    reply(ProtocolType::ACCOUNT_LOST_CONNECT, reason);
+    close();
+}
+
+void GameConnection::reply(PackageOut& out)
+{
+    out.setPackageLen();
+    const auto bytes = out.bytes();
+    send({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+}

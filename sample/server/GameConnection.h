@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/net/PackageIn.h"
+#include "game/net/sendPacket.h"
+#include "server/Connection.h"
+#include "server/World.h"
+
+// One player's line. Answers what signs in, makes a role and enters the game, and passes over everything else.
+class GameConnection : public Connection {
+public:
+    GameConnection(int socket, Ref<World> world) : Connection(socket), world_(std::move(world)) {}
+
+private:
+    void received() override;
+    void handle(PackageIn& in);
+
+    void accountLogin(PackageIn& in);
+    void passwordLogin(PackageIn& in);
+    void guestLogin();
+    void sendRoles();
+    void createRole(PackageIn& in);
+    void gameLogin(PackageIn& in);
+    void enterGame();
+    void keepSettings(PackageIn& in);
+    void sendSettings();
+    void refuse(std::string_view reason);
+
+    void reply(PackageOut& out);
+    template <class... Fields> void reply(int code, const Fields&... fields)
+    {
+        PackageOut out(code);
+        (writeField(out, fields), ...);
+        reply(out);
+    }
+
+    Ref<World> world_;
+    Player* player_ = nullptr; // none before the account login
+    std::string sign_;         // comes again with the game login
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "server/GameConnection.h"
+#include "server/WebConnection.h"
+
+// The game server and the web server over one world, on the program's loop.
+class Servers {
+public:
+    // Port 0 takes any that is free.
+    explicit Servers(std::filesystem::path site, int webPort = 0, int gamePort = 0)
+        : world(create<World>()), game(gamePort, [this](int line) { create<GameConnection>(line, world); }),
+          web(webPort, [this](int line) { create<WebConnection>(line, world); })
+    {
+        world->site = std::move(site);
+        world->gamePort = game.number();
+    }
+
+    const Ref<World> world;
+    const Port game;
+    const Port web;
+};

@@ -1,0 +1,129 @@
+#include "site/site.h"
+
+#include "game/common/tables.h"
+
+using namespace rt;
+
+namespace {
+
+constexpr std::string_view configuration = R"(<root><config>
+  <SITE value=""/>
+  <SITE_CLIENT value=""/>
+  <LANGUAGE value=""/>
+  <CACHELOCAL value="false"/>
+  <LOADINGFILE value="swf/loading.swf"/>
+  <FILTERWORD value="filterWord.txt"/>
+  <GAMENAME value="Tarne"/>
+</config></root>)";
+
+constexpr std::string_view versions = R"(<root><update><version value="1"/></update></root>)";
+
+// Every table begins so: it is good, no text, that many rows.
+ByteWriter table(int rows)
+{
+    ByteWriter out;
+    out.flag(true);
+    out.text("");
+    out.i32(rows);
+    return out;
+}
+
+// A table whose rows depend on the client's version has its rows in blocks. This one has a single block, for all.
+ByteWriter versionedTable(int rows, const ByteWriter& content)
+{
+    ByteWriter out = table(rows);
+    out.i32(static_cast<int64_t>(content.size()));
+    out.raw(content.view());
+    return out;
+}
+
+ByteWriter maps()
+{
+    ByteWriter out = table(1);
+    out.i32(1001);
+    out.i32(1001); // folder
+    out.i32(1);    // an ordinary map
+    out.text("Vila das Lanternas");
+    out.flag(false); // no copy
+    out.flag(true);  // open
+    out.text("");    // for all levels
+    out.i32(1);      // music
+    out.text("1050,725");
+    out.i32(0);      // no picture for battles
+    out.i32(0);      // nothing behind it
+    out.flag(false); // no fog
+    return out;
+}
+
+ByteWriter settings()
+{
+    constexpr std::pair<std::string_view, int> rows[]{
+        {"Sem som", 0}, {"Música", 5},       {"Sons", 7},         {"Habilidades", 0}, {"Efeitos da cena", 0},
+        {"Boatos", 0},  {"Sem amizades", 0}, {"Sem convites", 0}, {"Sem duelos", 0},
+    };
+    ByteWriter out = table(std::size(rows));
+    int id = 1001;
+    for (const auto& [name, value] : rows) {
+        out.i32(id++);
+        out.text(name);
+        out.i32(0); // basic
+        out.i32(value);
+    }
+    return out;
+}
+
+// One row: the map's preview comes before the game is entered.
+ByteWriter preloads()
+{
+    ByteWriter row;
+    row.i32(1);
+    row.text("1");                                                // when entering the game
+    row.i16(0);                                                   // for everybody
+    for (const auto* text : {"", "", "", "1001"}) row.text(text); // operators, art, modules, maps
+    constexpr int others = 12;                                    // battle maps, effects, figures
+    for (int i = 0; i < others; ++i) row.text("");
+    return versionedTable(1, row);
+}
+
+Bytes tables()
+{
+    ZipWriter archive;
+    const auto add = [&](std::string_view name, const ByteWriter& content) { archive.add(name, content.view()); };
+    add("PreloaderTemplateList.txt", preloads());
+    add("MapTemplateList.txt", maps());
+    add("SettingPayTemplateList.txt", settings());
+    add("SystemOpenTemplateList.txt", versionedTable(0, ByteWriter()));
+    for (const auto* name : {"SystemMutexTemplateList.txt", "PromptTemplateList.txt", "VipGrowthTemplateList.txt"})
+        add(name, table(0));
+    return archive.take();
+}
+
+// Forbidden in names, and in chat.
+Bytes filterWords()
+{
+    constexpr std::string_view words[]{"admin,gm,tarne", "spam"};
+    ByteWriter out = table(std::size(words));
+    int type = 0;
+    for (const auto& list : words) {
+        out.i32(type++);
+        out.i64(static_cast<int64_t>(list.size()));
+        out.raw(list);
+    }
+    return deflate(out.view(), Packing::raw);
+}
+
+} // namespace
+
+void writeDocuments(const Folder& site, const std::filesystem::path& texts)
+{
+    site.write("config/xml/quellor_config.xml", Bytes(configuration));
+    site.write("version.swf", deflate(Bytes(versions), Packing::raw));
+    site.write("client/filterWord.txt", filterWords());
+    site.copy("client/languageC.txt", texts);
+    site.write("client/sm2.txt", tables());
+    // The other languages have the same texts.
+    for (const std::string language : {"en", "es", "tr"}) {
+        site.write("client/" + language + "/languageC.swf", deflate(readFile(texts), Packing::raw));
+        site.write("client/" + language + "/sm2.txt", tables());
+    }
+}

@@ -1,0 +1,109 @@
+#include "site/site.h"
+
+#include "runtime/display/Bitmap.h"
+
+using namespace paint;
+
+namespace {
+
+Bytes heads()
+{
+    PackageWriter package;
+    const auto add = [&](std::string_view name, int career, bool male) {
+        package.picture("common." + std::string(name),
+                        *picture(60, 60, [&](Container& c) { portrait(c, {}, 60, career, male); }));
+    };
+    add("wuShenHeadIcon1", 1, true);
+    add("wuShenHeadIcon2", 1, false);
+    add("feiYuHeadIcon1", 2, true);
+    add("feiYuHeadIcon2", 2, false);
+    add("tiShiHeadIcon1", 3, true);
+    add("tiShiHeadIcon2", 3, false);
+    add("tianZunHeadIcon", 4, true);
+    return package.take();
+}
+
+// Each set of digits by the letters that its names begin with.
+Bytes combatNumbers()
+{
+    constexpr struct {
+        std::string_view prefix;
+        double size;
+        uint32_t color;
+        std::string_view signs = "0123456789";
+    } sets[]{
+        {"r", 24, 0xFF6A4A}, {"g", 24, 0x7BE08A, "0123456789+"},
+        {"b", 24, 0x8FC8FF}, {"c", 30, gold},
+        {"x", 34, gold},     {"ct", 36, 0xFFB02E},
+        {"p", 28, paper},    {"", 34, gold, "X"},
+    };
+    PackageWriter package;
+    const auto add = [&](const std::string& name, const Rect& area, std::string_view sign, double size,
+                         uint32_t color) {
+        package.picture("qorv.common." + name,
+                        *picture(area.width, area.height, [&](Container& c) { text(c, area, sign, size, color); }));
+    };
+    for (const auto& set : sets)
+        for (const char& sign : set.signs)
+            add(std::string(set.prefix) + sign, {0, 0, set.size * 0.75, set.size * 1.25}, {&sign, 1}, set.size,
+                set.color);
+    add("crit", {0, 0, 110, 34}, "Crítico", 24, 0xFFB02E);
+    add("block", {0, 0, 110, 34}, "Defesa", 24, 0x8FC8FF);
+    return package.take();
+}
+
+// A lantern that laughs, blinks and glows; each face is a run of these frames.
+Bytes faces()
+{
+    constexpr int frames = 238;
+    constexpr int side = 24;
+    constexpr uint32_t colors[]{red, jade, gold};
+    PackageWriter package;
+    ByteWriter places;
+    places.text("face");
+    places.i16(frames);
+    for (int i = 0; i < frames; ++i) {
+        for (const int number : {0, 0, side, side}) places.i16(number);
+        const auto draw = [&](Container& c) {
+            lantern(c, side * 0.5, side * 0.5, side * 0.8, colors[i % 3]);
+            auto& g = shape(c);
+            g.fill(night);
+            for (const int x : {8, 14}) g.ellipse(x, 9, 2, i % 2 == 0 ? 3 : 1);
+            g.ellipse(10, 14, 4, 1 + i % 4);
+            g.endFill();
+        };
+        package.picture("face" + std::to_string(i), *picture(side, side, draw));
+    }
+    package.data("EffectSourceData_987000", record({{"data", places.take()}}));
+    return package.take();
+}
+
+} // namespace
+
+void writeCommonArt(const Folder& site)
+{
+    site.write("artResources/ui/ui/common.swf", heads());
+    site.write("artResources/ui/ui/bloods.swf", combatNumbers());
+    site.write("artResources/ui/ui/987000.swf", faces());
+    site.write("sound/sound.swf", PackageWriter().take()); // nobody asks for a sound yet
+}
+
+void writeMap(const Folder& site)
+{
+    constexpr int columns = 8;
+    constexpr int rows = 5;
+    constexpr int side = 300;
+    constexpr double width = columns * side;
+    constexpr double height = rows * side;
+    const std::string folder = "artResources/map/1001/";
+
+    const auto whole = Bitmap::of(picture(width, height, [](Container& c) { land(c, width, height); }));
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column) {
+            const auto tile = whole->part({1.0 * column * side, 1.0 * row * side, side, side});
+            site.write(folder + std::to_string(row) + "_" + std::to_string(column) + ".jpg", tile->shown());
+        }
+    const auto preview = Bitmap::make(width / 10, height / 10);
+    preview->draw(*whole, {.matrix = Matrix::scaling(0.1, 0.1), .smooth = true});
+    site.write(folder + "pre.jpg", preview->shown());
+}

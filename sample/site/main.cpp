@@ -1,0 +1,35 @@
+// Writes the sample world's files: the resource site, and what is shipped with the program.
+//
+//     site SOURCE-FOLDER SITE-FOLDER FILES-FOLDER
+
+#include "site/site.h"
+
+#include "runtime/host/errors.h"
+#include "runtime/package/pictures.h"
+
+void Folder::write(const std::string& name, const rt::PixelsRef& picture) const
+{
+    write(name, name.ends_with(".jpg") ? rt::pictures::writeJpeg(*picture) : rt::pictures::writePng(*picture));
+}
+
+int main(int count, char** arguments)
+{
+    if (count != 4) return 2;
+    const std::filesystem::path source = arguments[1];
+    const Folder site{arguments[2]};
+    const Folder files{arguments[3]};
+    try {
+        writeDocuments(site, source / "texts.txt");
+        writeLoadingArt(site);
+        writeSkinArt(site);
+        writeCommonArt(site);
+        writeMap(site);
+        site.copy("music/1.mp3", source / "music.mp3");
+
+        writeLauncherArt(files);
+        files.copy("intro.mp4", source / "intro.mp4");
+    } catch (const rt::Error& error) {
+        rt::trace(error.what());
+        return 1;
+    }
+}

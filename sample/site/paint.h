@@ -1,0 +1,44 @@
+#pragma once
+
+#include "runtime/display/Container.h"
+#include "runtime/display/Filter.h"
+#include "runtime/display/Pixels.h"
+
+// How the sample world looks: a lantern festival at night, in dark wood, gold, paper and jade.
+namespace paint {
+
+using namespace rt;
+
+inline constexpr uint32_t night = 0x17100D;
+inline constexpr uint32_t wood = 0x3B2416;
+inline constexpr uint32_t lightWood = 0x6B4426;
+inline constexpr uint32_t gold = 0xE2AE4A;
+inline constexpr uint32_t paper = 0xF6E7C1;
+inline constexpr uint32_t jade = 0x2F7D66;
+inline constexpr uint32_t red = 0xA8341F;
+
+// Between two colours, 0 to 1.
+uint32_t mix(uint32_t from, uint32_t to, double part);
+uint32_t lighter(uint32_t color, double part = 0.25);
+uint32_t darker(uint32_t color, double part = 0.3);
+
+PixelsRef picture(double width, double height, const std::function<void(Container&)>& draw);
+// A shape of its own, where filters are wanted.
+Graphics& shape(Container& parent, const Filters& filters = {});
+
+// What is drawn next is filled from one colour to the other, downwards.
+void fillDown(Graphics& g, double from, double to, uint32_t top, uint32_t bottom);
+// Wood, jade or paper between golden edges.
+void board(Graphics& g, const Rect& area, uint32_t color, double corner = 8);
+void lantern(Container& parent, double x, double y, double size, uint32_t color = red);
+// In the middle of the area.
+void text(Container& parent, const Rect& area, std::string_view text, double size, uint32_t color = paper);
+// Careers from 1 to 4.
+void portrait(Container& parent, Point at, double size, int career, bool male);
+
+// A village between hills, under the moon.
+void festival(Container& parent, double width, double height);
+// The land around it, from above.
+void land(Container& parent, double width, double height);
+
+} // namespace paint

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "runtime/package/PackageWriter.h"
+#include "runtime/storage/files.h"
+#include "site/paint.h"
+
+// Where a part of the sample world is written.
+struct Folder {
+    std::filesystem::path path;
+
+    void write(const std::string& name, const rt::Bytes& content) const { rt::replaceFile(path / name, content); }
+    void write(const std::string& name, const rt::PixelsRef& picture) const;
+    void copy(const std::string& name, const std::filesystem::path& from) const { write(name, rt::readFile(from)); }
+};
+
+// --- The resource site ---
+
+// Configuration, version list, texts, forbidden words, and the archive of tables.
+void writeDocuments(const Folder& site, const std::filesystem::path& texts);
+// What the launcher shows while the game loads, and where a role is made.
+void writeLoadingArt(const Folder& site);
+void writeSkinArt(const Folder& site);
+// Heads, faces and the combat numbers.
+void writeCommonArt(const Folder& site);
+void writeMap(const Folder& site);
+
+// --- The files shipped with the program ---
+
+void writeLauncherArt(const Folder& files);

@@ -1,0 +1,153 @@
+// The pictures of the skinned windows and widgets, drawn by their names and sizes.
+
+#include "site/site.h"
+
+#include "game/skin/layouts.h"
+
+#include <algorithm>
+
+using namespace paint;
+
+namespace {
+
+enum class Kind { board, knob, box, frame, heading, coin, rule, sign, logo };
+
+struct Style {
+    std::string_view name; // how the names begin, without their state; "$" is a name's end
+    Kind kind;
+    uint32_t color = wood;
+    std::string_view text = {};
+};
+
+// The first that fits counts. pubImage10 to pubImage19 are the digits.
+constexpr Style styles[]{
+    {"pubBtn100", Kind::knob, red, "×"},
+    {"pubBtn101", Kind::knob, jade, "?"},
+    {"pubBtn102", Kind::knob, wood, "−"},
+    {"pubBtn103", Kind::knob, wood, "+"},
+    {"pubBtn105", Kind::knob, jade, "+"},
+    {"pubBtn108", Kind::knob, wood, "▾"},
+    {"pubBtn20", Kind::knob, wood, "◂"},
+    {"pubBtn2", Kind::board, lightWood},
+    {"pubBtn3", Kind::board, lightWood},
+    {"pubBtn13", Kind::board, red},
+    {"pubBtn10$", Kind::board, red},
+    {"pubBtn1$", Kind::board, lightWood},
+    {"pubBtn", Kind::board, jade},
+    {"pubTab", Kind::board, lightWood},
+    {"pubChk1", Kind::box, paper, "✓"},
+    {"pubChk2", Kind::box, paper, "●"},
+    {"pubScrollBarUp", Kind::knob, wood, "▴"},
+    {"pubScrollBarDown", Kind::knob, wood, "▾"},
+    {"pubScrollBarThumb", Kind::board, gold},
+    {"pubImage24", Kind::sign, gold, "◆"},
+    {"pubImage25", Kind::sign, 0x7EC3E6, "♂"},
+    {"pubImage26", Kind::sign, 0xF09AB0, "♀"},
+    {"pubImage20", Kind::sign, gold, "+"},
+    {"pubImage22", Kind::rule, gold},
+    {"pubImage29", Kind::rule, gold},
+    {"pubImage30", Kind::rule, gold},
+    {"pubImage31", Kind::rule, gold},
+    {"pubImage37", Kind::heading, gold, "−%"},
+    {"pubImage38", Kind::heading, gold, "EM USO"},
+    {"pubImage44", Kind::heading, gold, "ATIVO"},
+    {"pubImage47", Kind::heading, gold, "ESCOLTA"},
+    {"pubImage6", Kind::coin, 0xC07A3E},
+    {"pubImage7", Kind::coin, gold},
+    {"pubImage42", Kind::coin, 0x57B394},
+    {"pubImage1$", Kind::rule, gold},
+    {"pubImage1", Kind::sign, gold},
+    {"pubScaleImg2$", Kind::frame},
+    {"pubScaleImg3$", Kind::frame},
+    {"EXPCloseBtn", Kind::knob, red, "×"},
+    {"EXPMaxBtn", Kind::knob, wood, "+"},
+    {"EXPMinBtn", Kind::knob, wood, "−"},
+    {"EXPLogo", Kind::logo},
+    {"EXPattributeTitle", Kind::heading, gold, "AMIGOS"},
+    {"EXPcontentTitle", Kind::heading, gold, "FESTIVAL"},
+    {"EXPinfoTitle", Kind::heading, gold, "REGRAS"},
+    {"EXPtitle", Kind::heading, gold, "PÉROLAS"},
+    {"EXPpearlIcon", Kind::coin, paper},
+    {"EXPchargeIcon", Kind::coin, gold},
+    {"EXPProgress", Kind::board, jade},
+    {"", Kind::board, 0x2E1D13},
+};
+
+const Style& styleOf(std::string name)
+{
+    for (const std::string_view state : {"Normal", "Over", "Down", "down", "Select"})
+        if (name.ends_with(state)) name.resize(name.size() - state.size());
+    name += '$';
+    return *std::ranges::find_if(styles, [&](const auto& style) { return name.starts_with(style.name); });
+}
+
+uint32_t inState(uint32_t color, std::string_view name)
+{
+    if (name.ends_with("Over")) return lighter(color, 0.2);
+    if (name.ends_with("Down") || name.ends_with("down")) return darker(color, 0.3);
+    if (name.ends_with("Select")) return mix(color, gold, 0.4);
+    return color;
+}
+
+void draw(Container& parent, const std::string& name, const Rect& area)
+{
+    const auto& style = styleOf(name);
+    const uint32_t color = inState(style.color, name);
+    const double side = std::min(area.width, area.height);
+    const double middle = std::floor(area.height / 2);
+    switch (style.kind) {
+    case Kind::frame:
+        board(shape(parent), area, color, 14);
+        board(shape(parent), area.grown(-7, -7), darker(color, 0.45), 10);
+        break;
+    case Kind::board:
+        board(shape(parent), area, color, std::min(side / 2, 9.0));
+        break;
+    case Kind::knob:
+        board(shape(parent), area, color, side / 3);
+        text(parent, area, style.text, side * 0.62);
+        break;
+    case Kind::box:
+        board(shape(parent), area, color, side / 3);
+        if (name.ends_with("Select")) text(parent, area, style.text, side * 0.62, jade);
+        break;
+    case Kind::coin: {
+        auto& g = shape(parent);
+        g.fillRadial({lighter(color, 0.7), color, darker(color)}, {1, 1, 1}, {0, 130, 255}, area);
+        g.ellipse(1, 1, area.width - 2, area.height - 2);
+        break;
+    }
+    case Kind::rule: {
+        auto& g = shape(parent);
+        g.fill(color, 0.6);
+        area.width < area.height ? g.rect(0, 0, area.width, area.height) : g.rect(0, middle, area.width, 2);
+        break;
+    }
+    case Kind::heading:
+        text(parent, area, style.text, std::min(area.height * 0.6, area.width * 0.2), color);
+        break;
+    case Kind::sign:
+        text(parent, area, style.text.empty() ? std::string_view(name).substr(name.size() - 1) : style.text,
+             area.height * 0.8, color);
+        break;
+    case Kind::logo:
+        lantern(parent, area.width / 2, area.height * 0.4, area.height * 0.55);
+        text(parent, {0, area.height * 0.6, area.width, area.height * 0.4}, "TARNE", area.height * 0.26, gold);
+        break;
+    }
+}
+
+} // namespace
+
+void writeSkinArt(const Folder& site)
+{
+    std::map<std::string, PackageWriter> packages;
+    for (const auto& link : skin::links()) {
+        const size_t point = link.name.find('.');
+        packages[link.name.substr(0, point)].picture(
+            link.name, *picture(link.width, link.height, [&](Container& parent) {
+                draw(parent, link.name.substr(point + 1), {0, 0, link.width, link.height});
+            }));
+    }
+    for (auto& [name, package] : packages) site.write("artResources/ui/ui/" + name + ".swf", package.take());
+}

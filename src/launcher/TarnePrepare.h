@@ -1,0 +1,106 @@
+#pragma once
+
+#include "game/app/Tarne.h"
+#include "launcher/TarneStarter.h"
+#include "runtime/host/loop.h"
+#include "runtime/text/TextField.h"
+
+#include <deque>
+
+namespace rt {
+class Package;
+}
+
+namespace launcher {
+
+class Loading;
+class Preloading;
+class RoleCreateView;
+class SocketProxy;
+class TarneLoader;
+
+// The way from a login to the game: fetches the documents and what is shown meanwhile, signs in to the game server,
+// finds the account's role or has one made, and hands all of it to the core. Shows the progress until the core ends it.
+class TarnePrepare : public ICommon {
+public:
+    TarnePrepare(TarneStarter& shell, Launch launch);
+    ~TarnePrepare() override;
+
+    using ICommon::init;
+    void init(Container* container) override;
+    void dispose() override;
+
+    // The caption with a percentage.
+    void setProgress(std::string_view caption, double loaded, double total);
+
+private:
+    // Gets no bytes when there is no file.
+    using Then = std::function<void(const Bytes&)>;
+    using Step = void (TarnePrepare::*)();
+
+    // What comes back later: nothing happens once the bootstrap has ended.
+    template <class F> auto whileRunning(F next);
+
+    void loadConfig();
+    void configLoaded(const Bytes& file);
+    void loadVersion();
+    void versionLoaded(const Bytes& file);
+    void setConfig(std::string_view key, std::string_view value);
+    std::string configured(std::string_view key) const;
+
+    void startLoadQueue();
+    void doNextLoad(int skip = 0);
+    // The steps, in their order.
+    void initLoading();
+    void loadFilterWord();
+    void initLoadingBg();
+    void loadRoles();
+    void loadCreateRole();
+    void loadMain();
+
+    void getCache(const std::string& path, Then then, std::string_view caption = {});
+    // In the cache, for the next start. Only what could be read.
+    void keep(const std::string& path, const Bytes& file);
+    // An art package apart from the program's names. None when it can't be read.
+    void loadArt(const std::string& path, const Bytes& file, std::function<void(Package*)> then);
+
+    void showLoading(Package* art);
+    void showLoadingBg(Package* art);
+    void checkBgProgress();
+    void getRolesBack(ByteReader& in);
+    void watchGuest();
+    void pointerMoved();
+
+    void showRoleCreation(Package* art);
+    void createRole(int career, int sex, const std::string& nick, std::function<void(ByteReader&)> reply);
+    void createRolesComplete(const std::string& nick, int64_t id);
+    void sendHeartTick();
+
+    void checkAndCallMain();
+    TarneParam getParam();
+    void layout();
+
+    TarneStarter& shell_;
+    const Launch launch_;
+    const std::string site_;
+    TarneParam param_; // fills on the way
+    Container* container_ = nullptr;
+    bool disposed_ = false;
+
+    const Ref<TarneLoader> loader_;
+    const Ref<SocketProxy> connection_;
+    std::deque<Step> queue_;
+    bool needMain_ = false; // one of two is done: the loading background, a role
+    bool isLoadingCreateRole_ = false;
+    bool isMainLoadCompleted_ = false;
+    bool mainIsInit_ = false;
+
+    Ref<Preloading> preloading_;
+    Ref<TextField> progress_;
+    std::string shownProgress_;
+    Ref<Loading> loading_;
+    Ref<RoleCreateView> roleCreation_;
+    const Ref<Timer> heartbeat_ = create<Timer>(30'000);
+};
+
+} // namespace launcher

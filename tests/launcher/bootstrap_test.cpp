@@ -1,0 +1,301 @@
+#include "GameServers.h"
+#include "Shell.h"
+#include "game/app/CommonConfig.h"
+#include "game/app/GlobalAPI.h"
+#include "game/app/GlobalData.h"
+#include "game/app/Tarne.h"
+#include "game/common/PerGame.h"
+#include "game/common/Registrar.h"
+#include "game/loader/LoaderManager.h"
+#include "launcher/Loading.h"
+#include "launcher/RoleCreateView.h"
+#include "launcher/TarnePrepare.h"
+
+namespace launcher {
+
+namespace {
+
+// The launcher between a resource site and a game server.
+struct Bootstrap : testing::Test {
+    Bootstrap()
+    {
+        Store::setFolder(folder.path / "stores");
+        AppFiles::setFolder(folder.path);
+        app::setParameters({{"DEFAULT_ASSET_PATH", site.server.address()}, {"username", "x"}});
+        shell = create<TarneStarter>();
+        stage->add(shell);
+        shell->removeAll(); // the launch form
+    }
+    ~Bootstrap() override
+    {
+        shell->cleanupGameSessionForLogin();
+        pergame::end();
+        app::setParameters({});
+    }
+
+    void start(Launch launch = {})
+    {
+        launch.name = "ana";
+        launch.server = "127.0.0.1";
+        launch.port = std::to_string(game.server.port());
+        shell->hgPrepare(launch);
+    }
+    void answerWithRoles(int count)
+    {
+        std::string& answer = game.answers[10001];
+        if (count == 0) answer = GameServer::packet(packetBytes(10002, i16(0), i8(3), "10.0.0.1", i16(0xFFF0)));
+        if (count == 1)
+            answer = GameServer::packet(
+                packetBytes(10002, i16(1), i8(3), bigId, true, 55, "Ana", "Bia", "10.0.0.1", i16(0xFFF0)));
+        if (count == 2)
+            answer = GameServer::packet(packetBytes(10002, i16(2), i8(3), bigId, true, 55, "Ana", "Bia", i16(1), i8(2),
+                                                    i64(8), true, 56, "Caio", "Davi", i16(1), i8(2), "10.0.0.1",
+                                                    i16(0xFFF0)));
+    }
+    // Time passes, for the program and for the servers.
+    bool until(const std::function<bool()>& condition)
+    {
+        for (int i = 0; i < 500 && !condition(); ++i) {
+            loop::turn(5);
+            stage.pass(40);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        return condition();
+    }
+    bool gameStarts()
+    {
+        return until([this] { return shell->tarne != nullptr; });
+    }
+    template <class T> static Ref<T> find(const Container& container)
+    {
+        for (const auto& child : container.children()) {
+            if (auto* found = cast<T>(child.get())) return Ref<T>(found);
+            if (const auto* inner = cast<Container>(child.get()))
+                if (auto found = find<T>(*inner)) return found;
+        }
+        return nullptr;
+    }
+    static DisplayObject* part(const RoleCreateView& view, std::string_view name)
+    {
+        return cast<Container>(view.child(0))->childByName(name);
+    }
+    static std::string error(const RoleCreateView& view) { return cast<TextField>(part(view, "error"))->text(); }
+    void press(const RoleCreateView& view, std::string_view name)
+    {
+        const Rect place = part(view, name)->bounds(&*stage);
+        stage.click(place.x + place.width / 2, place.y + place.height / 2);
+    }
+
+    static constexpr int64_t bigId = 0x1234567890ABCDEF; // more than a double holds
+    TemporaryFolder folder;
+    FakePage page;
+    ResourceSite site;
+    GameServer game;
+    TestStage stage{1200, 675};
+    Ref<TarneStarter> shell;
+};
+
+} // namespace
+
+TEST_F(Bootstrap, StartsTheGameWithTheFirstRole)
+{
+    site.files["/op/config/xml/quellor_config.xml"] = site.files["/config/xml/quellor_config.xml"];
+    for (const int roles : {1, 2}) {
+        answerWithRoles(roles);
+        start({.site = "S3", .platform = "op", .configPath = site.server.address("/op"), .language = "EN"});
+        ASSERT_TRUE(gameStarts());
+        EXPECT_EQ(::game().tmpId, bigId);
+        EXPECT_EQ(::game().tmpUserName, "Ana");
+        EXPECT_EQ(::game().tmpIp, "10.0.0.1");
+        EXPECT_EQ(::game().tmpPort, 0xFFF0);
+        EXPECT_EQ(::game().clientVersion, 3);
+        EXPECT_FALSE(::game().isFirstLogin);
+        EXPECT_EQ(::game().filterWord, (Texts{"rude,bad", "worse"}));
+        EXPECT_EQ(::game().ASSET_PRE, site.server.address());
+        EXPECT_EQ(config().LANGUAGE, "en");
+        EXPECT_EQ(site.asked("/swf/tarneRoleCreate.swf"), 0);
+        EXPECT_TRUE(until([&] { return game.got(20001) == roles; })); // the core signs in, on the same line
+        EXPECT_EQ(game.ended, roles - 1);
+        shell->cleanupBeforeGameStart();
+        EXPECT_FALSE(shell->tarne);
+        EXPECT_TRUE(until([&] { return game.ended == roles; })); // that line is closed
+    }
+}
+
+TEST_F(Bootstrap, LetsThePlayerMakeARoleWhileTheCoreLoads)
+{
+    answerWithRoles(0);
+    game.answer(10004, 10004, i8(1), "Nome em uso");
+    start();
+    ASSERT_TRUE(gameStarts());
+    ASSERT_TRUE(until([&] { return find<RoleCreateView>(*shell) && game.got(10032) == 1; }));
+    EXPECT_TRUE(::game().isFirstLogin);
+    EXPECT_EQ(::game().tmpId, 0);
+
+    const auto view = find<RoleCreateView>(*shell);
+    press(*view, "create");
+    EXPECT_EQ(error(*view), "Digite o nome do personagem.");
+    press(*view, "nick");
+    stage.type("Bia");
+    press(*view, "career3");
+    press(*view, "create");
+    EXPECT_TRUE(until([&] { return error(*view) == "Nome em uso"; }));
+
+    EXPECT_EQ(game.got(20001), 0);
+    game.answers.clear();
+    game.answer(10004, 10004, i8(0), bigId);
+    press(*view, "create");
+    EXPECT_TRUE(until([&] { return ::game().tmpId == bigId; }));
+    EXPECT_EQ(::game().tmpUserName, "ana");
+    EXPECT_FALSE(view->parent());
+    EXPECT_TRUE(until([&] { return game.got(20001) == 1; }));
+}
+
+TEST_F(Bootstrap, EndsAGameThatStillLoads)
+{
+    answerWithRoles(1);
+    start();
+    ASSERT_TRUE(until([&] { return site.asked("/artResources/ui/ui/common.swf") == 1; }));
+    shell->cleanupBeforeGameStart();
+    until([rounds = 20]() mutable { return --rounds == 0; });
+    EXPECT_FALSE(api().tickManager); // comes with the common art
+}
+
+TEST_F(Bootstrap, HandsOnWhatThePortalSays)
+{
+    app::setParameters({{"from_launcher", "2"}, {"isTw", "1"}, {"viplevel", "5"}});
+    for (const bool isPortal : {false, true}) {
+        TarneParam param;
+        param.platform = isPortal ? "tolvane" : "other";
+        shell->onPrepared(param);
+        EXPECT_EQ(::game().clientType, 2);
+        EXPECT_EQ(::game().platParams->get("isTw").text(), "1");
+        EXPECT_EQ(::game().platParams->get("viplevel").isMissing(), !isPortal);
+        shell->cleanupBeforeGameStart();
+    }
+}
+
+TEST_F(Bootstrap, SaysThatAGameCannotStart)
+{
+    features();
+    classes::remove("qorv.loader.LoaderManager");
+    TarneParam param;
+    shell->onPrepared(param);
+    classes::add<LoaderManager>("qorv.loader.LoaderManager");
+    EXPECT_EQ(shell->child(shell->count() - 1), shell->mobileLogin.get());
+    EXPECT_TRUE(Shell::find(*shell->mobileLogin, "Nao foi possivel iniciar o jogo."));
+}
+
+TEST_F(Bootstrap, WaitsForARefusedLogin)
+{
+    start();
+    EXPECT_TRUE(until([&] { return game.got(10001) == 1; }));
+    stage.pass(5000);
+    EXPECT_FALSE(shell->tarne);
+    // Another login takes its place, and its line.
+    answerWithRoles(1);
+    start();
+    EXPECT_TRUE(gameStarts());
+    EXPECT_EQ(game.ended, 1);
+}
+
+TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
+{
+    Store::open("qorv/qorvCache")->set("fileList", record()); // the cache is on
+    const std::string whole = site.files["/client/words.txt"];
+    const std::string negative = ResourceSite::packed(std::string("\1\0\0\0\0\0\1\0\0\0\0\0\0\xFF\xFF\0\0\0\1abc", 22));
+    answerWithRoles(1);
+    for (const auto& file : {whole.substr(0, whole.size() / 2), negative, std::string("?")}) {
+        site.files["/client/words.txt"] = file;
+        start();
+        ASSERT_TRUE(gameStarts());
+        EXPECT_EQ(::game().filterWord, Texts{});
+        stage.pass(3000);
+        shell->cleanupBeforeGameStart();
+    }
+    site.files["/client/words.txt"] = whole;
+    for (int i = 0; i < 2; ++i) {
+        start();
+        ASSERT_TRUE(gameStarts());
+        EXPECT_EQ(::game().filterWord, (Texts{"rude,bad", "worse"}));
+        stage.pass(3000);
+        shell->cleanupBeforeGameStart();
+    }
+    EXPECT_EQ(site.asked("/client/words.txt"), 4); // none of the broken ones was kept, the whole one was
+}
+
+TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)
+{
+    game.answer(10010, 10002, i16(1), i8(3), bigId, true, 55, "Ana", "Bia", "h", i16(1));
+    site.files.erase("/artResources/ui/loading/loadingBg.swf");
+    site.files.erase("/client/languageC.txt"); // the core doesn't take over the line
+    start({.guest = true});
+    ASSERT_TRUE(until([&] { return (*stage).focus() == shell.get(); }));
+    stage.move(300, 50);
+    stage.move(300, 49);
+    stage.move(300, 10);
+    EXPECT_TRUE(gameStarts());
+    EXPECT_TRUE(::game().isVisitor);
+    EXPECT_TRUE(until([&] { return game.got(10031) > 0; }));
+    EXPECT_EQ(game.got(10031), 1);
+}
+
+TEST_F(Bootstrap, ShowsTheProgress)
+{
+    start();
+    ASSERT_TRUE(until([&] { return game.got(10001) == 1 && find<Loading>(*shell); }));
+    const auto view = find<Loading>(*shell);
+    const std::tuple<double, double, const char*, int> cases[] = {
+        {42, 100, "a 42.00%", 21}, {0, 0, "a 0.00%", 1}, {5, 0, "a 95.00%", 47}, {300, 100, "a 300.00%", 50}};
+    for (const auto& [loaded, total, text, frame] : cases) {
+        cast<TarnePrepare>(shell->currentPrepare)->setProgress("a ", loaded, total);
+        EXPECT_EQ(view->tip2->text(), text);
+        EXPECT_EQ(view->progressBar->frame(), frame);
+    }
+    const Rect link = view->tip3->bounds(&*stage);
+    stage.click(link.x + 10, link.y + 10);
+    EXPECT_FALSE(view->parent());
+    EXPECT_TRUE(shell->mobileLogin->parent());
+    EXPECT_TRUE(until([&] { return game.ended == 1; }));
+}
+
+TEST(RoleCreateView, TakesWholeArtOnly)
+{
+    const auto art = create<Container>();
+    for (const char* name : {"career1", "career2", "career3", "male", "female", "create"}) {
+        const auto part = create<Container>();
+        part->setName(name);
+        art->add(part);
+    }
+    EXPECT_NE(create<RoleCreateView>(art)->child(0), art.get());
+    for (const char* name : {"nick", "error"}) {
+        const auto part = create<TextField>();
+        part->setName(name);
+        art->add(part);
+    }
+    EXPECT_EQ(create<RoleCreateView>(art)->child(0), art.get());
+}
+
+TEST_F(Bootstrap, ReturnsToTheLoginWhenTheLineDropsInRoleCreation)
+{
+    answerWithRoles(0);
+    game.hangsUpAfter = 10032;
+    start();
+    ASSERT_TRUE(until([&] { return game.ended == 1; }));
+    const auto view = find<RoleCreateView>(*shell);
+    press(*view, "nick");
+    stage.type("Bia");
+    ASSERT_TRUE(until([&] {
+        press(*view, "create");
+        return error(*view).starts_with("O servidor foi desconectado.");
+    }));
+    stage.pass(2900);
+    EXPECT_TRUE(view->parent());
+    stage.pass(200);
+    EXPECT_FALSE(view->parent());
+    EXPECT_FALSE(shell->tarne);
+    ASSERT_TRUE(shell->mobileLogin);
+    EXPECT_TRUE(shell->mobileLogin->parent());
+}
+
+} // namespace launcher
