@@ -1,6 +1,7 @@
 // One frame of the game, against what the bare pixel library needs to composite the same pictures on one thread.
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Stage.h"
+#include "runtime/text/TextField.h"
 
 #include <benchmark/benchmark.h>
 #include <chrono>
@@ -124,36 +125,40 @@ void oneFigureMoves(benchmark::State& state)
 }
 BENCHMARK(oneFigureMoves)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
-// 200 glowing labels, against as many bitmaps of the same size.
-void outlinedLabels(benchmark::State& state)
+// 200 outlined texts, against bitmaps that show the same.
+void outlinedTexts(benchmark::State& state)
 {
-    const auto fill = [](const Ref<Stage>& stage, const Filters& filters) {
-        const auto picture = Bitmap::make(104, 24, {.fill = 0x80FFFFFF});
-        for (int i = 0; i < 200; ++i) {
-            const auto label = create<BitmapView>(picture);
-            label->setX(i % 10 * 110);
-            label->setY((i - i % 10) * 3);
-            label->setFilters(filters);
-            stage->add(label);
-        }
-        stage->draw();
-    };
-    const auto labels = create<Stage>(width, height);
+    const auto texts = create<Stage>(width, height);
     const auto bitmaps = create<Stage>(width, height);
-    fill(labels, {glow(0, 1, 2, 2, 4)});
-    fill(bitmaps, {});
+    for (int i = 0; i < 200; ++i) {
+        const auto picture = Bitmap::make(104, 24);
+        const auto text = create<TextField>();
+        text->setText("Guerreiro 勇士 45");
+        text->setWidth(picture->width());
+        text->setHeight(picture->height());
+        text->setFilters({glow(0, 1, 2, 2, 4)});
+        picture->draw(*text);
+        const auto view = create<BitmapView>(picture);
+        for (const auto& object : {Ref<DisplayObject>(text), Ref<DisplayObject>(view)}) {
+            object->setX(i % 10 * 110);
+            object->setY((i - i % 10) * 3);
+        }
+        texts->add(text);
+        bitmaps->add(view);
+    }
+    texts->draw();
     double ours = 0;
     double theirs = 0;
     for (auto _ : state) {
-        const auto color = static_cast<uint32_t>(state.iterations() + labels->background() + 1);
-        labels->setBackground(color);
+        const auto color = static_cast<uint32_t>(state.iterations() + texts->background() + 1);
+        texts->setBackground(color);
         bitmaps->setBackground(color);
-        ours += seconds([&] { labels->draw(); });
+        ours += seconds([&] { texts->draw(); });
         theirs += seconds([&] { bitmaps->draw(); });
     }
     state.counters["ratio"] = ours / theirs;
 }
-BENCHMARK(outlinedLabels)->Unit(benchmark::kMicrosecond)->UseRealTime();
+BENCHMARK(outlinedTexts)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
 // A large screen, with the game scaled; without and with smoothing.
 void largeFrame(benchmark::State& state)

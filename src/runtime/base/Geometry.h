@@ -113,7 +113,6 @@ struct Matrix {
         const double f = 1 / determinant();
         return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
     }
-    bool onlyMoves() const { return a == 1 && b == 0 && c == 0 && d == 1; }
 };
 
 } // namespace rt

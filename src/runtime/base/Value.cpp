@@ -168,7 +168,8 @@ Value Value::operator[](std::string_view key) const
 Value Value::operator[](size_t index) const
 {
     const auto held = list();
-    return held && index < held->size() ? held->items[index] : Value();
+    if (!held) return (*this)[std::to_string(index)];
+    return index < held->size() ? held->items[index] : Value();
 }
 
 Value Value::operator()(const std::vector<Value>& arguments) const

@@ -98,9 +98,12 @@ public:
     // Member of a record, property of an object; missing for anything else.
     Value operator[](std::string_view key) const;
     Value operator[](const char* key) const { return (*this)[std::string_view(key)]; }
-    // Item of a list; missing outside it.
+    // Item of a list; missing outside it. In a record key 5 is key "5".
     Value operator[](size_t index) const;
-    Value operator[](int index) const { return index < 0 ? Value() : (*this)[static_cast<size_t>(index)]; }
+    Value operator[](int index) const
+    {
+        return index < 0 ? (*this)[std::to_string(index)] : (*this)[static_cast<size_t>(index)];
+    }
     // Calls a function; anything else gives missing.
     Value operator()(const std::vector<Value>& arguments = {}) const;
 

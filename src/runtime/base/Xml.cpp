@@ -89,11 +89,6 @@ std::string Xml::attribute(std::string_view name) const
     return place_->find().attribute(std::string(name).c_str()).value();
 }
 
-bool Xml::hasAttribute(std::string_view name) const
-{
-    return !place_->find().attribute(std::string(name).c_str()).empty();
-}
-
 std::vector<std::pair<std::string, std::string>> Xml::attributes() const
 {
     std::vector<std::pair<std::string, std::string>> all;

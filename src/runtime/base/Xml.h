@@ -30,7 +30,6 @@ public:
     std::string text() const;
     void setText(std::string_view text);
     std::string attribute(std::string_view name) const;
-    bool hasAttribute(std::string_view name) const;
     // Names and values, in order.
     std::vector<std::pair<std::string, std::string>> attributes() const;
     void setAttribute(std::string_view name, std::string_view value);

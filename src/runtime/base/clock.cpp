@@ -57,11 +57,6 @@ void Fake::advance(int64_t milliseconds)
     fakeTime->now += static_cast<double>(milliseconds);
 }
 
-void Fake::setNow(double now)
-{
-    fakeTime->now = now;
-}
-
 } // namespace clock
 
 double random()

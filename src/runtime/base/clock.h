@@ -20,7 +20,6 @@ public:
     Fake& operator=(const Fake&) = delete;
     // Moves both.
     void advance(int64_t milliseconds);
-    void setNow(double now);
 };
 
 } // namespace rt::clock

@@ -41,11 +41,6 @@ void ScrollPane::setContentSize(double width, double height)
     if (changed(vertical_.content, height) || wider) invalidate("size");
 }
 
-void ScrollPane::setCachesContent(bool caches)
-{
-    if (changed(cachesContent_, caches)) invalidate("state");
-}
-
 void ScrollPane::scrolled(ScrollEvent& event)
 {
     if (event.direction == ScrollDirection::vertical)

@@ -24,10 +24,6 @@ public:
     double visibleWidth() const { return horizontal_.visible; }
     double visibleHeight() const { return vertical_.visible; }
 
-    // Asks the subclass to keep a picture of the content while it scrolls.
-    bool cachesContent() const { return cachesContent_; }
-    void setCachesContent(bool caches);
-
     static ControlClass& classStyles();
     const ControlClass& styleClass() const override { return classStyles(); }
 
@@ -70,7 +66,6 @@ private:
     Side horizontal_;
     Ref<Skin> background_;
     Ref<Shape> veil_;
-    bool cachesContent_ = false;
 };
 
 } // namespace rt

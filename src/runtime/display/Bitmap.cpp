@@ -78,7 +78,7 @@ void Bitmap::written(const Rect& area)
 void Bitmap::changed()
 {
     if (shown_) return;
-    for (auto* view : views_) view->contentChanged();
+    for (auto* viewer : viewers_) viewer->bitmapChanged();
 }
 
 uint32_t Bitmap::pixel(int x, int y) const
@@ -127,8 +127,8 @@ void Bitmap::draw(DisplayObject& source, const DrawOptions& options)
 {
     const Rect clip = options.clip ? cut(*options.clip).intersection(rect()) : rect();
     if (clip.empty() || !options.matrix.invertible()) return;
-    // A view in the source may show this very bitmap.
-    const PixelsRef before = views_.empty() ? nullptr : pixels_;
+    // The source may show this very bitmap.
+    const PixelsRef before = viewers_.empty() ? nullptr : pixels_;
     Pixels& target = *writable();
     if (options.blend == BlendMode::normal && options.color == ColorTransform{}) {
         render(source, target, options.matrix, clip, options.smooth);
@@ -194,25 +194,7 @@ void Bitmap::apply(const Filter& filter)
 
 Rect Bitmap::visibleBounds() const
 {
-    const auto seen = [](uint32_t argb) { return argb >> 24 != 0; };
-    int left = width();
-    int right = 0;
-    int top = height();
-    int bottom = 0;
-    for (int y = 0; y < height(); ++y) {
-        const uint32_t* row = pixels_->row(y);
-        const uint32_t* end = row + width();
-        const uint32_t* first = std::find_if(row, end, seen);
-        if (first == end) continue;
-        while (!seen(end[-1])) --end;
-        left = std::min(left, static_cast<int>(first - row));
-        right = std::max(right, static_cast<int>(end - row));
-        top = std::min(top, y);
-        bottom = y + 1;
-    }
-    if (bottom == 0) return {};
-    return {static_cast<double>(left), static_cast<double>(top), static_cast<double>(right - left),
-            static_cast<double>(bottom - top)};
+    return pixels_ ? visibleArea(*pixels_) : Rect{};
 }
 
 // --- The view ---
@@ -224,15 +206,15 @@ BitmapView::BitmapView(Bitmap* bitmap, bool smooth) : smooth_(smooth)
 
 BitmapView::~BitmapView()
 {
-    if (bitmap_) std::erase(bitmap_->views_, this);
+    if (bitmap_) bitmap_->leave(*this);
 }
 
 void BitmapView::setBitmap(Bitmap* bitmap)
 {
     if (bitmap_ == bitmap) return;
-    if (bitmap_) std::erase(bitmap_->views_, this);
+    if (bitmap_) bitmap_->leave(*this);
     bitmap_ = bitmap;
-    if (bitmap_) bitmap_->views_.push_back(this);
+    if (bitmap_) bitmap_->join(*this);
     contentChanged();
 }
 

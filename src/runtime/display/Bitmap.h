@@ -9,8 +9,6 @@
 
 namespace rt {
 
-class BitmapView;
-
 // Pixels, shown by any number of views. Colours are straight ARGB. After dispose() every use does nothing.
 class Bitmap : public Object {
 public:
@@ -27,6 +25,14 @@ public:
         bool smooth = false;
     };
     enum class Copy { replace, over };
+    // Shows the bitmap, and is told of its changes from join() to leave().
+    class Viewer {
+    public:
+        virtual void bitmapChanged() = 0;
+
+    protected:
+        ~Viewer() = default;
+    };
 
     // Fractions are cut. None for a side of 0 or less or above 16,384, or more than 32 million pixels.
     static Ref<Bitmap> make(double width, double height, MakeOptions options);
@@ -73,10 +79,10 @@ public:
 
     // What views show now.
     PixelsRef shown() const { return shown_ ? shown_ : pixels_; }
+    void join(Viewer& viewer) { viewers_.push_back(&viewer); }
+    void leave(Viewer& viewer) { std::erase(viewers_, &viewer); }
 
 private:
-    friend class BitmapView;
-
     // The pixels for writing: copied first while somebody else holds them.
     Pixels* writable();
     // After drawing inside this area: keeps an opaque bitmap so.
@@ -85,11 +91,11 @@ private:
 
     std::shared_ptr<Pixels> pixels_;
     PixelsRef shown_; // while locked
-    std::vector<BitmapView*> views_;
+    std::vector<Viewer*> viewers_;
 };
 
 // Shows a bitmap; hit for its container, in its whole rectangle. The scale stays when the bitmap is replaced.
-class BitmapView : public DisplayObject {
+class BitmapView : public DisplayObject, Bitmap::Viewer {
 public:
     explicit BitmapView(Bitmap* bitmap = nullptr, bool smooth = false);
     template <class T> explicit BitmapView(const Ref<T>& bitmap, bool smooth = false) : BitmapView(bitmap.get(), smooth)
@@ -109,7 +115,7 @@ public:
     bool isPlainNode() const override { return true; }
 
 private:
-    friend class Bitmap;
+    void bitmapChanged() override { contentChanged(); }
 
     Ref<Bitmap> bitmap_;
     bool smooth_;

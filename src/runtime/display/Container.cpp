@@ -3,6 +3,7 @@
 #include "runtime/base/Error.h"
 #include "runtime/display/Stage.h"
 #include "runtime/event/types.h"
+#include "runtime/host/errors.h"
 
 #include <algorithm>
 
@@ -99,7 +100,7 @@ void Container::tell(DisplayObject* top, EventType type)
         if (const auto* container = cast<Container>(told[i]))
             told.insert(told.end(), container->children_.begin(), container->children_.end());
     for (const auto& object : told)
-        if (object->stage()) object->emit(type);
+        if (object->stage()) guarded([&] { object->emit(type); });
 }
 
 DisplayObject* Container::child(int index) const

@@ -45,10 +45,7 @@ DisplayObject::DisplayObject() : contentStamp_(nextStamp()), placeStamp_(content
 
 DisplayObject::~DisplayObject()
 {
-    if (mask()) {
-        extras_->mask->extras().masked = nullptr;
-        std::erase(maskedObjects(), this);
-    }
+    setMask(nullptr);
     frames::listen(*this, false);
 }
 

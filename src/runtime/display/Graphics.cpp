@@ -206,7 +206,16 @@ void stroke(cairo_t* context, const Piece& piece)
 
 } // namespace
 
-struct Graphics::Drawing {
+struct Graphics::Drawing final : Bitmap::Viewer {
+    explicit Drawing(Graphics& graphics) : graphics(graphics) {}
+    ~Drawing()
+    {
+        for (const auto& piece : pieces)
+            if (const auto* fill = std::get_if<BitmapFill>(&piece.paint)) fill->bitmap->leave(*this);
+    }
+    void bitmapChanged() override { graphics.change(); }
+
+    Graphics& graphics;
     std::vector<Piece> pieces;
     // Where the outline being drawn goes: an area, a line, or both; −1 for none.
     ptrdiff_t area = -1;
@@ -261,7 +270,8 @@ struct Graphics::Drawing {
     }
 };
 
-Graphics::Graphics(std::function<void()> changed) : changed_(std::move(changed)), drawing_(std::make_unique<Drawing>())
+Graphics::Graphics(std::function<void()> changed)
+    : changed_(std::move(changed)), drawing_(std::make_unique<Drawing>(*this))
 {
 }
 
@@ -276,7 +286,7 @@ void Graphics::change()
 void Graphics::clear()
 {
     if (drawing_->pieces.empty()) return;
-    drawing_ = std::make_unique<Drawing>();
+    drawing_ = std::make_unique<Drawing>(*this);
     changed_();
 }
 
@@ -287,7 +297,9 @@ void Graphics::fill(uint32_t color, double alpha)
 
 void Graphics::fillBitmap(Bitmap* bitmap, const Matrix& matrix, bool repeat, bool smooth)
 {
-    if (bitmap) drawing_->beginArea(BitmapFill{bitmap, matrix, repeat, smooth});
+    if (!bitmap) return;
+    drawing_->beginArea(BitmapFill{bitmap, matrix, repeat, smooth});
+    bitmap->join(*drawing_);
 }
 
 void Graphics::fillRadial(std::vector<uint32_t> colors, std::vector<double> alphas, std::vector<int> ratios,

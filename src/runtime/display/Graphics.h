@@ -22,7 +22,7 @@ public:
 
     void clear();
     void fill(uint32_t color, double alpha = 1);
-    // Anchored at the object's origin unless the matrix says otherwise.
+    // Anchored at the object's origin unless the matrix says otherwise. Follows what the bitmap shows.
     void fillBitmap(Bitmap* bitmap, const Matrix& matrix = {}, bool repeat = true, bool smooth = false);
     // Ratios from 0 in the centre to 255 at the rim of the ellipse in `box`.
     void fillRadial(std::vector<uint32_t> colors, std::vector<double> alphas, std::vector<int> ratios, const Rect& box);

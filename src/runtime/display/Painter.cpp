@@ -1,5 +1,7 @@
 #include "runtime/display/Painter.h"
 
+#include "runtime/host/app.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -16,7 +18,10 @@ struct Shelf {
 
 Shelf& shelf()
 {
-    static auto& shelf = *new Shelf;
+    static auto& shelf = []() -> Shelf& {
+        onTrimCaches(KeptPicture::dropAll);
+        return *new Shelf;
+    }();
     return shelf;
 }
 
@@ -48,17 +53,21 @@ PixelsRef KeptPicture::find(const Matrix& matrix, const Rect& area, uint64_t sta
     return pixels_;
 }
 
-void KeptPicture::keep(PixelsRef pixels, const Matrix& matrix, const Rect& area, uint64_t stamp)
+PixelsRef KeptPicture::keep(const Pixels& pixels, const Matrix& matrix, const Rect& area, uint64_t stamp)
 {
     drop();
+    const Rect seen = visibleArea(pixels);
+    auto kept = std::make_shared<const Pixels>(Pixels(pixels, seen));
     auto& [pictures, bytes] = shelf();
-    bytes += bytesOf(*pixels);
+    bytes += bytesOf(*kept);
     while (bytes > mostKeptBytes && !pictures.empty()) pictures.back()->drop();
     place_ = pictures.insert(pictures.begin(), this);
-    pixels_ = std::move(pixels);
+    pixels_ = std::move(kept);
     matrix_ = matrix;
     area_ = area;
+    begin_ = {area.x + seen.x, area.y + seen.y};
     stamp_ = stamp;
+    return pixels_;
 }
 
 void Painter::picture(KeptPicture& kept, const Rect& area, const std::function<void(cairo_t*)>& draw)
@@ -73,10 +82,9 @@ void Painter::picture(KeptPicture& kept, const Rect& area, const std::function<v
     }
     PixelsRef pixels = kept.find(matrix, room);
     if (!pixels) {
-        auto drawn = std::make_shared<Pixels>(static_cast<int>(room.width), static_cast<int>(room.height));
-        drawWith(*drawn, matrix.then(Matrix::moving(-room.x, -room.y)), draw);
-        pixels = std::move(drawn);
-        kept.keep(pixels, matrix, room);
+        Pixels drawn(static_cast<int>(room.width), static_cast<int>(room.height));
+        drawWith(drawn, matrix.then(Matrix::moving(-room.x, -room.y)), draw);
+        pixels = kept.keep(drawn, matrix, room);
     }
     image(pixels, kept.toNode(), true);
 }

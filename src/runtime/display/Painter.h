@@ -25,14 +25,16 @@ public:
     // What was drawn from version `stamp` through `matrix`, which leads to the pixels around the node's origin; none
     // when it doesn't hold all of `area`, in these pixels.
     PixelsRef find(const Matrix& matrix, const Rect& area, uint64_t stamp = 0);
-    void keep(PixelsRef pixels, const Matrix& matrix, const Rect& area, uint64_t stamp = 0);
-    // From its pixels to the node's coordinates.
-    Matrix toNode() const { return Matrix::moving(area_.x, area_.y).then(matrix_.inverse()); }
+    // Gives what it keeps: the part in which anything shows.
+    PixelsRef keep(const Pixels& pixels, const Matrix& matrix, const Rect& area, uint64_t stamp = 0);
+    // From the kept pixels to the node's coordinates.
+    Matrix toNode() const { return Matrix::moving(begin_.x, begin_.y).then(matrix_.inverse()); }
 
 private:
     PixelsRef pixels_;
     Matrix matrix_;
     Rect area_;
+    Point begin_; // of the pixels
     uint64_t stamp_ = 0;
     std::list<KeptPicture*>::iterator place_;
 };

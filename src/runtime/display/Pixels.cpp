@@ -41,6 +41,29 @@ Pixels::Pixels(const Pixels& whole, const Rect& part)
 {
 }
 
+Rect visibleArea(const Pixels& picture)
+{
+    const auto seen = [](uint32_t argb) { return argb >> 24 != 0; };
+    int left = picture.width();
+    int right = 0;
+    int top = picture.height();
+    int bottom = 0;
+    for (int y = 0; y < picture.height(); ++y) {
+        const uint32_t* row = picture.row(y);
+        const uint32_t* end = row + picture.width();
+        const uint32_t* first = std::find_if(row, end, seen);
+        if (first == end) continue;
+        while (!seen(end[-1])) --end;
+        left = std::min(left, static_cast<int>(first - row));
+        right = std::max(right, static_cast<int>(end - row));
+        top = std::min(top, y);
+        bottom = y + 1;
+    }
+    if (bottom == 0) return {};
+    return {static_cast<double>(left), static_cast<double>(top), static_cast<double>(right - left),
+            static_cast<double>(bottom - top)};
+}
+
 uint32_t premultiplied(uint32_t argb)
 {
     const uint32_t alpha = argb >> 24;

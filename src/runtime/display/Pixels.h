@@ -40,6 +40,9 @@ private:
 
 using PixelsRef = std::shared_ptr<const Pixels>;
 
+// Around every pixel whose alpha isn't 0.
+Rect visibleArea(const Pixels& picture);
+
 // Between the straight colours outside and the premultiplied ones inside. Alpha 0 gives 0.
 uint32_t premultiplied(uint32_t argb);
 uint32_t straight(uint32_t premultipliedArgb);

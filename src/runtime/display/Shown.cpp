@@ -72,6 +72,17 @@ void Damage::add(const Rect& area)
     *best = best->united(grown);
 }
 
+Rect maskArea(const DisplayObject& mask, const Matrix& matrix)
+{
+    const Rect own = mask.ownBounds();
+    Rect area = own.empty() ? Rect{} : matrix.apply(own);
+    if (const auto* container = cast<const Container>(&mask))
+        for (const auto& child : container->children())
+            if (child->visible()) area = area.united(maskArea(*child, child->matrixToParent().then(matrix)));
+    const auto window = mask.window();
+    return window ? area.intersection(matrix.apply(*window)) : area;
+}
+
 Matrix maskToMasked(const DisplayObject& mask, const DisplayObject& masked)
 {
     const auto* parent = masked.parent();
@@ -126,7 +137,7 @@ Rect Shown::throughWindow(const Rect& part) const
 Rect Shown::throughMask(const Rect& part) const
 {
     const auto* mask = object->mask();
-    return mask ? part.intersection(roomFor(mask->boundsThrough(maskToMasked(*mask, *object).then(matrix)))) : part;
+    return mask ? part.intersection(roomFor(maskArea(*mask, maskToMasked(*mask, *object).then(matrix)))) : part;
 }
 
 void Shown::updateContent(const Rect& clip, Damage* damage)

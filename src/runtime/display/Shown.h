@@ -42,6 +42,9 @@ private:
     Rect throughMask(const Rect& part) const;
 };
 
+// The rectangle around all that shows of a mask, through a matrix from its coordinates. Its size may say otherwise.
+Rect maskArea(const DisplayObject& mask, const Matrix& matrix);
+
 // From a mask's coordinates to those of the object that it masks. Without a parent it stands in that object's.
 Matrix maskToMasked(const DisplayObject& mask, const DisplayObject& masked);
 

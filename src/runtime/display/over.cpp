@@ -2,7 +2,6 @@
 
 #ifdef __x86_64__
 
-#include <algorithm>
 #include <immintrin.h>
 
 namespace rt {
@@ -46,14 +45,11 @@ __attribute__((target("avx2"))) void putOver(uint32_t* to, const uint32_t* from,
         const bool covers = _mm256_testc_si256(pixels, opaque);
         _mm256_storeu_si256(place, covers ? pixels : over(pixels, _mm256_loadu_si256(place)));
     }
-    if (i == count) return;
-    alignas(32) uint32_t last[2][8] = {};
-    std::copy(from + i, from + count, last[0]);
-    std::copy(to + i, to + count, last[1]);
-    const __m256i result = over(_mm256_load_si256(reinterpret_cast<const __m256i*>(last[0])),
-                                _mm256_load_si256(reinterpret_cast<const __m256i*>(last[1])));
-    _mm256_store_si256(reinterpret_cast<__m256i*>(last[1]), result);
-    std::copy_n(last[1], count - i, to + i);
+    const __m256i left = _mm256_cmpgt_epi32(_mm256_set1_epi32(count - i), _mm256_setr_epi32(0, 1, 2, 3, 4, 5, 6, 7));
+    const __m256i pixels = _mm256_maskload_epi32(reinterpret_cast<const int*>(from + i), left);
+    if (_mm256_testz_si256(pixels, pixels)) return;
+    auto* place = reinterpret_cast<int*>(to + i);
+    _mm256_maskstore_epi32(place, left, over(pixels, _mm256_maskload_epi32(place, left)));
 }
 
 } // namespace rt

@@ -161,7 +161,7 @@ private:
 
         const auto outerClip = clip_;
         const auto outerBlend = blend_;
-        narrowToMask(shown);
+        narrowToMask(object, shown.matrix);
         narrowToWindow(shown);
         auto color = object.colorTransform();
         color.alpha = std::min(color.alpha, 1.0);
@@ -204,29 +204,29 @@ private:
             // Filters carry in what lies just outside.
             if (huge) room = filterArea(room, object.filters(), scale.x, scale.y);
             room = room.wholePixels().grown(1, 1); // still enough when the object has moved by less than a pixel
-            auto drawn = std::make_shared<Pixels>(static_cast<int>(room.width), static_cast<int>(room.height));
-            const Rect all = drawn->rect();
+            Pixels drawn(static_cast<int>(room.width), static_cast<int>(room.height));
+            const Rect all = drawn.rect();
             Shown inside;
             inside.updateTop(object, matrix.then(Matrix::moving(-room.x, -room.y)), all);
             Flattener group(all, all, smooth_);
             group.showContent(inside, inLayer);
-            composite(*drawn, group.sprites, {all});
-            applyFilters(*drawn, object.filters(), scale.x, scale.y);
-            pixels = std::move(drawn);
-            kept.keep(pixels, matrix, room, version);
+            composite(drawn, group.sprites, {all});
+            applyFilters(drawn, object.filters(), scale.x, scale.y);
+            pixels = kept.keep(drawn, matrix, room, version);
         }
         put({.pixels = std::move(pixels), .matrix = kept.toNode().then(shown.matrix)});
     }
 
-    void narrowToMask(const Shown& shown)
+    void narrowToMask(const DisplayObject& object, const Matrix& toPicture)
     {
-        const auto* mask = shown.object->mask();
+        const auto* mask = object.mask();
         if (!mask) return;
-        const Matrix matrix = maskToMasked(*mask, *shown.object).then(shown.matrix);
+        const Matrix matrix = maskToMasked(*mask, object).then(toPicture);
         const auto* container = cast<const Container>(mask);
         const bool box = mask->fillsBounds() && (!container || container->count() == 0);
-        narrow(mask->boundsThrough(matrix), box && upright(matrix),
+        narrow(maskArea(*mask, matrix), box && upright(matrix),
                [&](cairo_t* context) { fillAreas(*mask, matrix, context); });
+        narrowToMask(*mask, matrix); // it may have one itself
     }
 
     void narrowToWindow(const Shown& shown)

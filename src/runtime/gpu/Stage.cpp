@@ -2,6 +2,7 @@
 
 #include "runtime/base/numbers.h"
 #include "runtime/gpu/Drawing.h"
+#include "runtime/host/errors.h"
 #include "runtime/host/loop.h"
 
 #include <utility>
@@ -48,7 +49,7 @@ Stage::Stage(rt::Stage* stage, const Rect& area) : viewport(area), width(area.wi
 void Stage::addRoot(Ref<Container> root)
 {
     root_ = std::move(root);
-    root_->emit(ev::added);
+    guarded([this] { root_->emit(ev::added); });
     emit(ev::rootCreated);
 }
 

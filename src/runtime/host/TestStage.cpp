@@ -2,6 +2,7 @@
 
 #include "runtime/base/Error.h"
 #include "runtime/host/loop.h"
+#include "runtime/text/TextField.h"
 
 #include <SDL.h>
 #include <cairo.h>
@@ -25,6 +26,7 @@ cairo_surface_t* cairoSurface(Pixels& pixels)
 TestStage::TestStage(int width, int height) : nextFrame_(1000 / loop::frameRate()), stage_(create<Stage>(width, height))
 {
     stage_->setScreen(this);
+    fonts::useDevice(false);
 }
 
 TestStage::~TestStage()

@@ -9,7 +9,8 @@ struct SDL_Surface;
 
 namespace rt {
 
-// The program's stage without a window, for tests: time, pointer and keys go by hand. One at a time.
+// The program's stage without a window, for tests: time, pointer and keys go by hand, and texts look the same on every
+// machine. One at a time.
 class TestStage final : Screen {
 public:
     explicit TestStage(int width = 400, int height = 300);

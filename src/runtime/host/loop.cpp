@@ -39,7 +39,7 @@ struct Loop {
     int wake;
 
     std::map<int, Watch> watches;
-    std::array<void (*)(), 6> steps{};
+    std::array<void (*)(), 5> steps{};
     void (*input)() = nullptr;
 
     double frameRate = 25;
@@ -160,7 +160,7 @@ void Timer::fire()
         next_ = 0;
     else
         wait();
-    emit(ev::timer);
+    guarded([this] { emit(ev::timer); });
     if (last) emit(ev::complete);
 }
 

@@ -44,7 +44,7 @@ private:
 // the order in which it happened or fell due), then, when it is time, a frame: its steps in their order.
 namespace loop {
 
-enum class Step { clips, frame, tweens, controls, text, draw };
+enum class Step { clips, frame, tweens, controls, draw };
 
 // The areas of the runtime hang themselves in at their first use, one call for each step.
 void hang(Step step, void (*call)());

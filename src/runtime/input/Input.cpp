@@ -309,8 +309,8 @@ void Input::setFocus(DisplayObject* object)
     const Ref<DisplayObject> old = focus();
     if (old == next) return;
     state_->focus = next;
-    if (old) old->emit(FocusEvent(ev::focusOut, object));
-    if (next && focus() == next) next->emit(FocusEvent(ev::focusIn, object));
+    if (old) state_->send(old.get(), FocusEvent(ev::focusOut, object));
+    if (next && focus() == next) state_->send(object, FocusEvent(ev::focusIn, object));
 }
 
 // Moves the focus for the player, unless a listener refuses.

@@ -140,6 +140,7 @@ TEST(Record, KeepsItsOrderAndReplaces)
     EXPECT_FALSE(map->has("b"));
     map->clear();
     EXPECT_FALSE(map->has("99"));
+    EXPECT_EQ(Value(record({{"5", "five"}}))[5].text(), "five");
 }
 
 TEST(Classes, KeepTheFirstDefinition)

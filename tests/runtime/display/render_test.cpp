@@ -1,7 +1,9 @@
+#include "runtime/controls/Control.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Painter.h"
 #include "runtime/display/Stage.h"
 #include "runtime/display/render.h"
+#include "runtime/host/app.h"
 
 #include <gtest/gtest.h>
 #include <random>
@@ -243,6 +245,33 @@ TEST_F(Shows, MasksHardEdgedByAllThatIsDrawn)
     expectColor(at(0, 0), 0xFFFF8080);
 }
 
+TEST_F(Shows, MasksByWhatIsDrawnWhateverItsSize)
+{
+    const auto shown = box(0, 0, 40, 30, red);
+    stage->add(shown);
+    const auto control = create<Control>(); // 0 × 0 by name
+    const auto holder = create<Container>();
+    holder->add(control);
+    control->graphics().fill(0);
+    control->graphics().rect(0, 0, 20, 20);
+    for (DisplayObject* mask : {static_cast<Container*>(control.get()), holder.get()}) {
+        shown->setMask(mask);
+        EXPECT_EQ(at(19, 19), red);
+        EXPECT_EQ(at(20, 19), white);
+    }
+
+    // A mask of its own cuts it, and it shows again when nobody needs it any more.
+    const auto cut = box(10, 10, 20, 20, 0);
+    holder->setMask(cut.get());
+    EXPECT_EQ(at(9, 9), white);
+    EXPECT_EQ(at(10, 10), red);
+    holder->setMask(nullptr);
+    const auto late = box(0, 0, 5, 5, blue);
+    stage->add(late);
+    create<Container>()->setMask(late.get());
+    EXPECT_EQ(at(1, 1), blue);
+}
+
 TEST_F(Shows, WindowShowsItsPartAtTheObjectsPlace)
 {
     const auto list = create<Container>();
@@ -366,10 +395,31 @@ TEST_F(Shows, LargePicturesAreSharedOutWithoutSeams)
         for (const int x : {0, 999, 2047}) ASSERT_EQ(at(x, y), y / 512 == 1 ? green : red) << y;
 }
 
+TEST_F(Shows, FillsFollowTheirBitmap)
+{
+    const auto picture = plain(4, 4, red);
+    const auto shape = create<Shape>();
+    shape->graphics().fillBitmap(picture.get());
+    shape->graphics().rect(0, 0, 8, 8);
+    stage->add(shape);
+    EXPECT_EQ(at(5, 5), red);
+    picture->fill(picture->rect(), green);
+    EXPECT_EQ(at(5, 5), green);
+    picture->dispose();
+    EXPECT_EQ(at(5, 5), white);
+    shape->graphics().clear();
+    stage->draw();
+    picture->dispose();
+    EXPECT_EQ(shows, 4);
+    stage->draw();
+    EXPECT_EQ(shows, 4) << "a drawing that is gone hears of nothing";
+}
+
 TEST(KeptPicture, GivesWayWhenItWasntShownForLong)
 {
-    const auto pixels = std::make_shared<Pixels>(1000, 1000);
-    const Rect area = pixels->rect();
+    Pixels pixels(1000, 1000);
+    const Rect area = pixels.rect();
+    eachRow(pixels, area, [](uint32_t* row, int count) { std::fill_n(row, count, red); });
     std::vector<KeptPicture> kept(100);
     for (auto& picture : kept) {
         picture.keep(pixels, {}, area);
@@ -380,6 +430,8 @@ TEST(KeptPicture, GivesWayWhenItWasntShownForLong)
     EXPECT_FALSE(kept[99].find(Matrix::scaling(2, 2), area));
     EXPECT_FALSE(kept[99].find({}, area.grown(1, 0)));
     EXPECT_FALSE(kept[99].find({}, area, 1));
+    trimCaches();
+    EXPECT_FALSE(kept[99].find({}, area));
 }
 
 // Whatever happens to a tree, drawing the changes alone ends in the same picture as drawing everything.

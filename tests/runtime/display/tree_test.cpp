@@ -1,6 +1,7 @@
 #include "runtime/base/Error.h"
 #include "runtime/display/Stage.h"
 #include "runtime/event/types.h"
+#include "runtime/host/errors.h"
 #include "runtime/host/loop.h"
 
 #include <cmath>
@@ -157,6 +158,27 @@ TEST(Container, TellsTheSubtreeOfTheStage)
     parent->removeFromParent();
     EXPECT_EQ(log, "parent child gone ");
     EXPECT_FALSE(child->stage());
+}
+
+TEST(Container, LosesAChildWhateverItsListenersThrow)
+{
+    int errors = 0;
+    const auto hook = onUncaught([&](const Uncaught&) { return ++errors > 0; });
+    const auto stage = create<Stage>(100, 100);
+    const auto panel = create<Container>();
+    const auto field = create<Container>();
+    panel->add(field);
+    stage->add(panel);
+    stage->setFocus(field.get());
+    bool told = false;
+    field->on(ev::focusOut, [] { throw Error("of the focus"); });
+    panel->on(ev::leaveStage, [] { throw Error("of the panel"); });
+    field->on(ev::leaveStage, [&] { told = true; });
+    EXPECT_NO_THROW(stage->remove(panel));
+    removeUncaught(hook);
+    EXPECT_FALSE(panel->parent());
+    EXPECT_TRUE(told);
+    EXPECT_EQ(errors, 2);
 }
 
 TEST(Frames, ReachWhoeverListens)

@@ -1,5 +1,7 @@
 #include "runtime/host/TestStage.h"
 
+#include "runtime/base/Error.h"
+#include "runtime/host/errors.h"
 #include "runtime/host/loop.h"
 
 #include <SDL.h>
@@ -19,6 +21,20 @@ TEST(TestStage, LetsTimePass)
     stage.pass(80);
     EXPECT_EQ(log, "1f2ff");
     EXPECT_EQ(clock::millis(), 120);
+}
+
+TEST(Timer, EndsThoughItsLastTickFails)
+{
+    TestStage stage;
+    const auto timer = create<Timer>(10, 1);
+    int ended = 0;
+    timer->on(ev::timer, [] { throw Error("a failure"); });
+    timer->on(ev::complete, [&] { ++ended; });
+    timer->start();
+    const auto hook = onUncaught([](const Uncaught&) { return true; });
+    stage.pass(20);
+    removeUncaught(hook);
+    EXPECT_EQ(ended, 1);
 }
 
 TEST(TestStage, ShowsDisplayListAndBackdrop)

@@ -1,4 +1,6 @@
 #include "boxes.h"
+#include "runtime/base/Error.h"
+#include "runtime/host/errors.h"
 
 #include <gtest/gtest.h>
 
@@ -55,6 +57,18 @@ TEST(Focus, GoesWhereThePlayerClicks)
     s.stage->off(refusal);
     s.stage.click(100, 100);
     EXPECT_EQ(s.focus(), "none");
+}
+
+TEST(Focus, ArrivesThoughItsLastOwnerFails)
+{
+    Scene s;
+    s.stage.click(2, 2);
+    s.told();
+    s.a->on(ev::focusOut, [] { throw Error("a failure"); });
+    const auto hook = onUncaught([](const Uncaught&) { return true; });
+    s.stage.click(25, 5);
+    removeUncaught(hook);
+    EXPECT_EQ(s.told(), "focusByPointer:stage>b focusIn:b>b ");
 }
 
 TEST(Focus, IsSetByCodeWithoutAsking)
