@@ -70,7 +70,8 @@ private:
     bool selected_ = false;
 };
 
-// Its radio buttons are one choice: tabs, option boxes. "change" after a click has changed it.
+// Its radio buttons are one choice: tabs, option boxes. "change" after a click has changed it. Index 0, the choice at
+// first, is the last one of the layout.
 class RadioButtonGroup : public Container {
 public:
     // A click on a button that is only pseudo-disabled.

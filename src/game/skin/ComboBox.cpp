@@ -68,7 +68,15 @@ void ComboBox::open()
         scrollBar_->update();
     }
     stage_ = stage();
-    if (stage_) stage_->on(ev::click, this, &ComboBox::close);
+    if (!stage_) return;
+    stage_->on(ev::click, this, &ComboBox::close);
+    stage_->on(ev::click, this, &ComboBox::clickedAnywhere, {.capture = true});
+}
+
+// Another box stops the click that opens it.
+void ComboBox::clickedAnywhere(Event& click)
+{
+    if (!contains(cast<DisplayObject>(click.target()))) close();
 }
 
 void ComboBox::sizeBackground()
@@ -81,7 +89,10 @@ void ComboBox::sizeBackground()
 
 void ComboBox::close()
 {
-    if (const auto stage = std::exchange(stage_, nullptr)) stage->off(ev::click, this, &ComboBox::close);
+    if (const auto stage = std::exchange(stage_, nullptr)) {
+        stage->off(ev::click, this, &ComboBox::close);
+        stage->off(ev::click, this, &ComboBox::clickedAnywhere, true);
+    }
     remove(list_);
     if (listBg_) listBg_->setVisible(false);
     if (!scrollBar_) return;

@@ -61,6 +61,7 @@ private:
     void toggle(Event& click);
     void open();
     void close();
+    void clickedAnywhere(Event& click);
     void sizeBackground();
     void chosen(Event& event);
 
@@ -68,7 +69,7 @@ private:
     Ref<Label> label_;
     Ref<List> list_;
     Ref<ScrollBar> scrollBar_;
-    Ref<Stage> stage_; // while open: a click that reaches it closes the list
+    Ref<Stage> stage_; // while open
     int listY_ = 0;
     std::function<Ref<ComboBoxListItemBase>()> makeItem_;
     Ref<rt::List> listData_;

@@ -39,7 +39,7 @@ void Component::setDomain(Ref<Domain> domain)
 
 void Component::setSkin(NodeRef node)
 {
-    skin_ = std::move(node);
+    skin_ = needed(std::move(node));
     setName(skin_->name);
     setX(skin_->x);
     setY(skin_->y);

@@ -7,7 +7,7 @@ namespace skin {
 
 void Image::setSkin(NodeRef node)
 {
-    skin_ = std::move(node);
+    skin_ = needed(std::move(node));
     setName(skin_->name);
     setState("normal");
 }
@@ -46,8 +46,10 @@ void ScaleImage::setSize(double width, double height)
 {
     const Look* look = this->look();
     if (!look) return;
-    const int wide = toInt32(width);
-    const int high = toInt32(height);
+    // A size that was made from its own factor may lie a hair below the whole number.
+    constexpr double hair = 1e-6;
+    const int wide = toInt32(width + hair);
+    const int high = toInt32(height + hair);
     setPicture(BitmapDataCache::getScaleBitmapData(look->link, wide, high, skin()->insets),
                {static_cast<double>(wide), static_cast<double>(high)});
 }

@@ -33,7 +33,7 @@ Label::Label()
 
 void Label::setSkin(NodeRef node)
 {
-    skin_ = std::move(node);
+    skin_ = needed(std::move(node));
     setAutoSize(AutoSize::none);
     setName(skin_->name);
     noFilter_ = noFilter_ || !skin_->outlined;

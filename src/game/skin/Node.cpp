@@ -63,6 +63,7 @@ Look imageLook(const Xml& element, const std::string& state, const Node& node)
         const auto [width, height] = numbers<2>(element, state, 1);
         look.box = {0, 0, width, height};
     }
+    if (look.box.empty()) refuse(element, "size"); // it would never be seen
     return look;
 }
 
@@ -127,7 +128,7 @@ NodeRef Node::read(const Xml& element)
         normal = {.box = {0, 0, node->width, node->height},
                   .format = {.font = Texts{"SimSun"}, .size = 12, .color = 0}};
         for (const auto& name : own) readLabelAttribute(element, name, normal);
-        node->outlined = normal.outlined;
+        node->outlined = std::exchange(normal.outlined, true);
         for (const auto& state : element.children()) {
             Look& look = node->states[state.name()] = normal;
             for (const auto& [name, value] : state.attributes()) readLabelAttribute(state, name, look);
@@ -137,6 +138,12 @@ NodeRef Node::read(const Xml& element)
     for (const auto& state : own) node->states[state] = imageLook(element, state, *node);
     for (const auto& child : element.children())
         child.name() == "Item" ? void(node->item = read(child)) : node->children.push_back(read(child));
+    return node;
+}
+
+NodeRef needed(NodeRef node)
+{
+    if (!node) throw Error("a widget was given no layout");
     return node;
 }
 

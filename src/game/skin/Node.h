@@ -68,4 +68,7 @@ struct Node : Object {
     static NodeRef read(std::string_view xml) { return read(Xml::read(xml)); }
 };
 
+// For widgets. Throws Error for none: a template or layout was asked for by a name that doesn't exist.
+NodeRef needed(NodeRef node);
+
 } // namespace skin

@@ -46,12 +46,12 @@ void ScrollBar::setTarget(DisplayObject* target)
 
     origin_ = toInt32(target->y());
     update();
-    origin_ = toInt32(mask_->y());
+    origin_ = toInt32(mask_->y()); // from now on the bar's top edge, wherever the target stood
 }
 
 double ScrollBar::hidden() const
 {
-    return std::max(target_->height() - viewHeight_, 0.0);
+    return target_ ? std::max(target_->height() - viewHeight_, 0.0) : 0;
 }
 
 void ScrollBar::update()
@@ -100,6 +100,7 @@ void ScrollBar::placeThumb()
 
 void ScrollBar::setScrollPosition(int position)
 {
+    if (!target_) return;
     target_->setY(origin_ - position);
     update();
 }

@@ -80,10 +80,16 @@ std::string Stepper::shown() const
 
 // --- Buttons: never disabled at the limits ---
 
+std::vector<Button*> Stepper::buttons() const
+{
+    std::vector<Button*> all{prevBtn_.get(), nextBtn_.get(), firstBtn_.get(), lastBtn_.get()};
+    std::erase(all, nullptr);
+    return all;
+}
+
 void Stepper::enableButtons()
 {
-    for (auto* button : {prevBtn_.get(), nextBtn_.get(), firstBtn_.get(), lastBtn_.get()})
-        if (button) button->setEnabled(enabled());
+    for (auto* button : buttons()) button->setEnabled(enabled());
 }
 
 void Stepper::setEnabled(bool enabled)
@@ -96,14 +102,12 @@ void Stepper::setEnabled(bool enabled)
 
 void Stepper::addBtnEventListener()
 {
-    for (auto* button : {prevBtn_.get(), nextBtn_.get(), firstBtn_.get(), lastBtn_.get()})
-        if (button) button->on(ev::click, this, &Stepper::pressed);
+    for (auto* button : buttons()) button->on(ev::click, this, &Stepper::pressed);
 }
 
 void Stepper::removeBtnEventListener()
 {
-    for (auto* button : {prevBtn_.get(), nextBtn_.get(), firstBtn_.get(), lastBtn_.get()})
-        if (button) button->off(ev::click, this, &Stepper::pressed);
+    for (auto* button : buttons()) button->off(ev::click, this, &Stepper::pressed);
 }
 
 void Stepper::pressed(Event& event)

@@ -38,6 +38,7 @@ protected:
 private:
     double valid(double number) const;
     std::string shown() const;
+    std::vector<Button*> buttons() const;
     void enableButtons();
     void pressed(Event& event);
     void focused();

@@ -160,7 +160,8 @@ void Shown::updateContent(const Rect& clip, Damage* damage)
 void Shown::updateChildren(const Rect& clip, Damage* damage)
 {
     const auto* container = cast<Container>(object);
-    if (!container) return;
+    // A new object may stand at the address of a container that is gone.
+    if (!container) return children.clear();
     const auto& now = container->children();
 
     const bool sameOrder = std::equal(children.begin(), children.end(), now.begin(), now.end(),

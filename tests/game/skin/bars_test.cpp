@@ -122,6 +122,7 @@ TEST_F(ScrollTest, LeavesNothingBehind)
     place->bar->dispose();
     stage.move(165, 26 + 60);
     stage.release();
+    place->bar->scrollToBottom();
     EXPECT_EQ(place->count(), 1);
     EXPECT_EQ(place->target->mask(), nullptr);
     EXPECT_EQ(place->target->y(), 26);
@@ -211,6 +212,13 @@ TEST_F(SkinTest, ComboBoxesOpenChooseAndClose)
     stage.click(140, 10);
     EXPECT_TRUE(isOpen());
     EXPECT_EQ(changes, 1);
+
+    const auto other = build<ComboBox>(combo);
+    other->setX(400);
+    stage->add(other);
+    stage.click(540, 10);
+    EXPECT_TRUE(other->list()->parent());
+    EXPECT_FALSE(isOpen());
 }
 
 TEST_F(SkinTest, ComboBoxesScrollWithoutClosing)

@@ -69,8 +69,10 @@ TEST_F(SkinTest, FactoryKeepsItsNames)
 TEST_F(SkinTest, EveryTemplateAndLayoutCanBeBuilt)
 {
     for (const auto* name :
-         {"logoSkin", "logoSkin_tovrin", "coolDownSkin", "friendAddSkin", "rewardsPanelSkin", "clubPearEnterPanelSkin"})
+         {"logoSkin", "logoSkin_tovrin", "coolDownSkin", "friendAddSkin", "rewardsPanelSkin", "clubPearEnterPanelSkin",
+          "sharedSkin"})
         create<Container>()->setSkin(layout(name));
+    EXPECT_THROW(create<Container>()->setSkin(layout("none")), Error);
     Component::setDomain(Domain::child()); // without art too
     for (const auto* name : {"friendAddSkin", "rewardsPanelSkin"}) create<Container>()->setSkin(layout(name));
 }
@@ -155,6 +157,11 @@ TEST_F(SkinTest, ScaleImagesKeepTheirFactors)
     EXPECT_EQ(image->state(), "normal");
     image->setWidth(100.9);
     EXPECT_EQ(image->bitmap()->rect(), (Rect{0, 0, 100, 20}));
+
+    // 46 × (61 / 46) is a hair below 61.
+    const auto narrow = build<ScaleImage>(R"(<ScaleImage size="46 46" normal="shared.pubScaleImg6"/>)");
+    narrow->setWidth(61);
+    EXPECT_EQ(narrow->width(), 61);
 }
 
 TEST_F(SkinTest, LabelsDressForEachState)
@@ -188,6 +195,9 @@ TEST_F(SkinTest, LabelsDressForEachState)
     const auto bare = build<Label>(R"(<Label outline="no"><over outline="yes"/></Label>)");
     bare->setState("over");
     EXPECT_TRUE(bare->filters().empty());
+    bare->setNoFilterFlag(false);
+    bare->setState("normal");
+    EXPECT_EQ(bare->filters().size(), 1u);
 }
 
 } // namespace skin

@@ -50,6 +50,18 @@ struct Shows : testing::Test, Screen {
     std::vector<Rect> changed;
 };
 
+// All of them stand there, one after the other.
+alignas(std::max_align_t) std::array<std::byte, 1024> onePlace;
+template <class T> struct InOnePlace : T {
+    using T::T;
+    static void* operator new(size_t size)
+    {
+        EXPECT_LE(size, onePlace.size());
+        return onePlace.data();
+    }
+    static void operator delete(void*) {}
+};
+
 void expectColor(uint32_t actual, uint32_t expected, int tolerance = 1)
 {
     for (const int shift : {24, 16, 8, 0})
@@ -85,6 +97,20 @@ TEST_F(Shows, DrawsOnlyWhatHasChanged)
     hidden->setX(3);
     stage->draw();
     EXPECT_EQ(shows, 2);
+}
+
+TEST_F(Shows, TakesNoObjectForAnotherAtItsAddress)
+{
+    const auto child = box(20, 20, 5, 5, 0xFF);
+    Ref<DisplayObject> object = create<InOnePlace<Container>>();
+    cast<Container>(object)->add(child);
+    stage->add(object);
+    EXPECT_EQ(at(22, 22), blue);
+    stage->remove(object);
+    object = nullptr;
+    stage->add(create<InOnePlace<BitmapView>>(plain(4, 4, red)));
+    EXPECT_EQ(at(2, 2), red);
+    EXPECT_EQ(at(22, 22), white);
 }
 
 TEST_F(Shows, AlphaAndColorPassToTheChildrenUnlessTheyAreOneGroup)
