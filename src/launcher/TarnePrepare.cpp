@@ -3,6 +3,7 @@
 #include "game/common/contracts.h"
 #include "game/common/tables.h"
 #include "game/loader/CacheManager.h"
+#include "launcher/LanguageChoice.h"
 #include "launcher/Loading.h"
 #include "launcher/RoleCreateView.h"
 #include "launcher/SocketProxy.h"
@@ -175,11 +176,10 @@ void TarnePrepare::configLoaded(const Bytes& file)
 {
     trace("DIAG: config OK");
     param_.configData = Xml::read(file.view());
-    const std::string language = lower(launch_.language);
-    const bool isKnown = language == "en" || language == "es" || language == "tr";
+    const std::string language = LanguageChoice::known(launch_.language);
     setConfig("SITE", site_);
     setConfig("SITE_CLIENT", param_.clientSite);
-    setConfig("LANGUAGE", isKnown ? language : "");
+    setConfig("LANGUAGE", language == "pt" ? "" : language);
     param_.useCache = configured("CACHELOCAL") == "true";
     loadVersion();
 }
