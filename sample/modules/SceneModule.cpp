@@ -30,6 +30,8 @@ public:
     {
         BaseModule::setup(previous, data);
         add(land_);
+        addEntry("临时入口", 16);
+        addEntry("充值", 52);
         configure(data);
         game().enterGameDispose();
     }
@@ -51,6 +53,28 @@ protected:
     void removeEvent() override { bus::common().off(CommonModuleEvent::GAME_SIZE_CHANGE, this, &SceneModule::follow); }
 
 private:
+    static Ref<TextField> label(std::string_view text)
+    {
+        auto field = create<TextField>();
+        field->setAutoSize(TextField::AutoSize::left);
+        field->setDefaultFormat({.size = 18, .color = 0xFFE3A0, .bold = true});
+        field->setText(text);
+        field->setFilters({glow(0, 1, 2, 2, 4)});
+        return field;
+    }
+
+    // The launcher knows these entries by their words, and makes them its menu and its offers.
+    void addEntry(std::string_view word, double y)
+    {
+        const auto menu = create<Container>();
+        const auto entry = create<Container>();
+        entry->setX(16);
+        entry->setY(y);
+        entry->add(label(word));
+        menu->add(entry);
+        add(menu);
+    }
+
     void showTiles(const std::string& folder)
     {
         tiles_.clear();
@@ -69,11 +93,7 @@ private:
     {
         const auto& player = dynamic_cast<const FakePlayer&>(selfPlayer());
         const auto head = create<BitmapView>(PlayerIconCaches::getIcon(PlayerIconCaches::BIG, 1, true));
-        const auto name = create<TextField>();
-        name->setAutoSize(TextField::AutoSize::left);
-        name->setDefaultFormat({.size = 18, .color = 0xFFE3A0, .bold = true});
-        name->setText(player.name);
-        name->setFilters({glow(0, 1, 2, 2, 4)});
+        const auto name = label(player.name);
         head->setX(born_.x - head->width() / 2);
         head->setY(born_.y - head->height());
         name->setX(born_.x - name->width() / 2);

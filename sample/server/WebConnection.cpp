@@ -77,6 +77,7 @@ std::string WebConnection::signIn() const
     const auto* player = world_->signIn(field("u"), field("p"));
     if (!player) return json::write(record({{"ok", false}, {"error", "Login ou senha incorretos."}}));
     return json::write(record({{"ok", true},
+                               {"recharge_url", "http://" + header("host") + "/festa.html"},
                                {"flashvars", record({{"username", player->name},
                                                      {"serverIP", "127.0.0.1"},
                                                      {"port", world_->gamePort},

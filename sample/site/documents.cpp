@@ -18,6 +18,11 @@ constexpr std::string_view configuration = R"(<root><config>
 
 constexpr std::string_view versions = R"(<root><update><version value="1"/></update></root>)";
 
+// Stands for the operator's shop and social pages.
+constexpr std::string_view page = R"(<!doctype html><html lang="pt"><meta charset="utf-8"><title>Festa</title>
+<body style="background:#17100d; color:#f6e7c1; font:20px sans-serif; text-align:center; padding:4em">
+<h1>Vila das Lanternas</h1><p>Aqui fica uma página do operador.</p></body></html>)";
+
 // Every table begins so: it is good, no text, that many rows.
 ByteWriter table(int rows)
 {
@@ -117,6 +122,7 @@ Bytes filterWords()
 void writeDocuments(const Folder& site, const std::filesystem::path& texts)
 {
     site.write("config/xml/quellor_config.xml", Bytes(configuration));
+    site.write("festa.html", Bytes(page));
     site.write("version.swf", deflate(Bytes(versions), Packing::raw));
     site.write("client/filterWord.txt", filterWords());
     site.copy("client/languageC.txt", texts);

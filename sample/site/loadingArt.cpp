@@ -42,7 +42,7 @@ Bytes loadingView()
 {
     constexpr double width = 600;
     constexpr double x = (screen.x - width) / 2;
-    constexpr double y = 800;
+    constexpr double y = 770;
     const auto shade = box("#17100D", {x - 30, y - 24, width + 60, 110});
     shade->set("alpha", 0.75);
 

@@ -1,5 +1,6 @@
 #include "launcher/Loading.h"
 
+#include "game/app/LoadingProgress.h"
 #include "runtime/base/clock.h"
 #include "runtime/event/types.h"
 
@@ -7,6 +8,18 @@
 #include <numbers>
 
 namespace launcher {
+
+std::string_view LoadingProgress::own(std::string_view caption)
+{
+    namespace core = ::LoadingProgress;
+    constexpr std::pair<std::string_view, std::string_view> captions[] = {
+        {core::MAIN_APP2, MAIN_APP2}, {core::MAIN_APP3, MAIN_APP3},           {core::MAIN_APP4, MAIN_APP4},
+        {core::MAIN_APP5, MAIN_APP5}, {core::PARSE_TEMPLATE, PARSE_TEMPLATE}, {core::LOGIN_REQUEST, LOGIN_REQUEST},
+    };
+    for (const auto& [theirs, ours] : captions)
+        if (caption == theirs) return ours;
+    return caption;
+}
 
 void Loading::init()
 {

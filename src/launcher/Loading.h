@@ -20,6 +20,9 @@ inline constexpr std::string_view MAIN_APP5 = "[Programa principal 6/6] Carregan
 inline constexpr std::string_view PARSE_TEMPLATE = "[Arquivo de configuração] sendo analisado...";
 inline constexpr std::string_view LOGIN_REQUEST = "Solicitando dados do jogador...";
 
+// The launcher's caption for one of the core's; any other stays.
+std::string_view own(std::string_view caption);
+
 } // namespace LoadingProgress
 
 // The loading view out of its package. Parts that the package lacks are none.

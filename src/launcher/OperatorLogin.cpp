@@ -10,7 +10,6 @@
 #include "runtime/base/numbers.h"
 #include "runtime/display/Stage.h"
 #include "runtime/host/errors.h"
-#include "runtime/host/loop.h"
 
 namespace launcher {
 
@@ -171,10 +170,7 @@ void OperatorLogin::start(const Launch& launch)
         shell_.cleanupBeforeGameStart();
         shell_.mobileLogin->removeFromParent();
         LoginInfo::setLoginCacheInfo(launch);
-        after(100, [] {
-            TarneStarterUtil::updateViewSize();
-            TarneStarterUtil::removeLoadingImg();
-        });
+        TarneStarterUtil::gameStarts();
         shell_.startWhenReady(launch);
     } catch (const std::exception& error) {
         trace(error);

@@ -65,13 +65,13 @@ Ref<Container> createRechargeOfferCard(const Offer& offer)
     };
     const Rect whole{0, 0, cardWidth, cardHeight};
     addRechargeAsset(*card, "frame_card.png", whole, PictureFit::stretch);
-    addRechargeAsset(*card, "diamond.png", {10, 11, 30, 27}, PictureFit::inside);
+    addRechargeAsset(*card, "diamond.png", {10, 13, 30, 27}, PictureFit::inside);
     text(offer.diamonds, {40, 8, 110, 34}, 25);
     text(offer.bonus, {6, 40, cardWidth - 12, 22}, 14, look::gold);
     addRechargeAsset(*card, offer.chest, {12, 64, 134, 88}, PictureFit::inside);
     text(offer.price, {12, 156, 134, 31}, 18);
     if (offer.promotion) {
-        const Rect corner{-10, -16, 74, 36};
+        const Rect corner{-10, -20, 74, 36};
         auto ribbon = create<Shape>();
         drawBox(ribbon->graphics(), {corner.x, corner.y + 8, corner.width, 20}, look::lantern, 1, 2);
         card->add(ribbon);

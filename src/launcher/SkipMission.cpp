@@ -116,14 +116,12 @@ void SkipMission::skipAnswered(bool ok, const std::string& reply)
 
 void SkipMission::returnToMobileLoginAfterSkip(std::string_view text)
 {
-    shell_.cleanupGameSessionForLogin();
     auto& view = *shell_.mobileLogin;
     const auto& account = shell_.operatorLogin->current;
     view.fill(account.name, account.password);
     view.servers->selected = account.server;
     view.server->updateMobileServerText();
-    shell_.showLogin();
-    view.setStatus(text);
+    shell_.returnToLogin(text);
 }
 
 void SkipMission::postAccountAction(TextPairs fields, Answer answer)

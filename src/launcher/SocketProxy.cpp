@@ -50,7 +50,7 @@ void SocketProxy::failed(TextEvent& error)
 {
     constexpr int most = 5;
 
-    trace("#Erro do soquete " + error.text);
+    trace("#Erro de E/S do soquete " + error.text);
     if (++attempts_ > most) return trace("Reconectou 5 vezes e depois abandonou a conexão.");
     trace("Tentativa de reconexão:" + std::to_string(attempts_));
     socket->connect(launch_.server, toInt(launch_.port));

@@ -1,6 +1,7 @@
 #include "launcher/TarneLoader.h"
 
 #include "game/app/CommonConfig.h"
+#include "game/loader/LoaderStatistic.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
@@ -46,7 +47,9 @@ void TarneLoader::urlLoader(const std::string& path, const Fetched& fetched, int
             tellFailure(fetched, path);
         });
     }
-    request->load(path + "?" + (isDebug ? numberText(rt::random()) : std::to_string(version)));
+    const std::string address = path + "?" + (isDebug ? numberText(rt::random()) : std::to_string(version));
+    LoaderStatistic::add(address, *request);
+    request->load(address);
     requests_.push_back(request);
 }
 

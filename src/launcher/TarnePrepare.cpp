@@ -3,6 +3,7 @@
 #include "game/common/contracts.h"
 #include "game/common/tables.h"
 #include "game/loader/CacheManager.h"
+#include "launcher/LanguageChoice.h"
 #include "launcher/Loading.h"
 #include "launcher/RoleCreateView.h"
 #include "launcher/SocketProxy.h"
@@ -115,8 +116,8 @@ void TarnePrepare::dispose()
 void TarnePrepare::layout()
 {
     const Point stage = stageSize(*container_);
-    for (DisplayObject* view :
-         std::initializer_list<DisplayObject*>{preloading_.get(), loading_.get(), roleCreation_.get()}) {
+    if (roleCreation_) fitPicture(*roleCreation_, {0, 0, stage.x, stage.y}, PictureFit::atMost);
+    for (DisplayObject* view : std::initializer_list<DisplayObject*>{preloading_.get(), loading_.get()}) {
         if (!view) continue;
         view->setX((stage.x - view->width()) / 2);
         view->setY((stage.y - view->height()) / 2);
@@ -140,6 +141,24 @@ void TarnePrepare::setProgress(std::string_view caption, double loaded, double t
 
 // --- Documents ---
 
+void TarnePrepare::loadDocument(const std::string& address, void (TarnePrepare::*then)(const Bytes&))
+{
+    const auto arrived = [this, then](HttpRequest* request) {
+        try {
+            if (request) return (this->*then)(request->bytes());
+        } catch (const Error& error) {
+            trace(error);
+        }
+        fail();
+    };
+    loader_->urlLoader(address, whileRunning(arrived), toInt(launch_.version));
+}
+
+void TarnePrepare::fail()
+{
+    shell_.returnToLogin("Nao foi possivel iniciar o jogo.");
+}
+
 void TarnePrepare::loadConfig()
 {
     std::string path = launch_.configPath;
@@ -150,21 +169,17 @@ void TarnePrepare::loadConfig()
     const std::string address =
         param_.clientSite + "config/xml/" + (platform.empty() ? "quellor" : platform) + "_config.xml";
     trace("DIAG: carregando config " + address);
-    loader_->urlLoader(address, whileRunning([this](HttpRequest* request) {
-                           if (request) configLoaded(request->bytes());
-                       }),
-                       toInt(launch_.version));
+    loadDocument(address, &TarnePrepare::configLoaded);
 }
 
 void TarnePrepare::configLoaded(const Bytes& file)
 {
     trace("DIAG: config OK");
     param_.configData = Xml::read(file.view());
-    const std::string language = lower(launch_.language);
-    const bool isKnown = language == "en" || language == "es" || language == "tr";
+    const std::string language = LanguageChoice::known(launch_.language);
     setConfig("SITE", site_);
     setConfig("SITE_CLIENT", param_.clientSite);
-    setConfig("LANGUAGE", isKnown ? language : "");
+    setConfig("LANGUAGE", language == "pt" ? "" : language);
     param_.useCache = configured("CACHELOCAL") == "true";
     loadVersion();
 }
@@ -183,10 +198,7 @@ void TarnePrepare::loadVersion()
 {
     const std::string address = site_ + "version.swf";
     trace("DIAG: carregando version " + address);
-    loader_->urlLoader(address, whileRunning([this](HttpRequest* request) {
-                           if (request) versionLoaded(request->bytes());
-                       }),
-                       toInt(launch_.version));
+    loadDocument(address, &TarnePrepare::versionLoaded);
 }
 
 void TarnePrepare::versionLoaded(const Bytes& file)
@@ -224,7 +236,10 @@ void TarnePrepare::getCache(const std::string& path, Then then, std::string_view
 {
     if (param_.useCache) {
         const Bytes kept = param_.cacheAPI->getFile(path);
-        if (!kept.empty()) return then(kept);
+        if (!kept.empty()) {
+            trace("Recuperação de cache " + path);
+            return then(kept);
+        }
     }
     const auto arrived = [then = std::move(then)](HttpRequest* request) { then(request ? request->bytes() : Bytes()); };
     TarneLoader::Progress progress;
@@ -257,9 +272,9 @@ void TarnePrepare::initLoading()
 
 void TarnePrepare::showLoading(Package* art)
 {
-    std::exchange(preloading_, nullptr)->dispose();
     const auto view = art ? art->find("qorv.login.LoadingViewAsset") : nullptr;
-    if (!view) return trace("#Erro ao carregar a tela de carregamento");
+    if (!view) return fail();
+    std::exchange(preloading_, nullptr)->dispose();
 
     loading_ = create<Loading>(*view);
     container_->add(loading_);
@@ -404,7 +419,7 @@ void TarnePrepare::showRoleCreation(Package* art)
         }),
         whileRunning([this](const std::string& nick, int64_t id) { createRolesComplete(nick, id); }));
     container_->add(roleCreation_);
-    loading_->setVisible(false);
+    loading_->content->setVisible(false); // its background stays
     layout();
 
     if (launch_.platform != "drabel" && launch_.platform != "ismora") {
@@ -435,7 +450,7 @@ void TarnePrepare::createRolesComplete(const std::string& nick, int64_t id)
     param_.isRegister = true;
     param_.tmpID = id;
     std::exchange(roleCreation_, nullptr)->removeFromParent();
-    loading_->setVisible(true);
+    loading_->content->setVisible(true);
     shell_.registerCallBack(id, param_.name);
 }
 
@@ -455,8 +470,9 @@ TarneParam TarnePrepare::getParam()
     param.socket = connection_->socket;
     param.removeSocketEvt = [connection = connection_] { connection->removeEvt(); };
     param.disposeFunc = whileRunning([this] { dispose(); });
-    param.setProgress = whileRunning(
-        [this](std::string_view caption, double loaded, double total) { setProgress(caption, loaded, total); });
+    param.setProgress = whileRunning([this](std::string_view caption, double loaded, double total) {
+        setProgress(LoadingProgress::own(caption), loaded, total);
+    });
     return param;
 }
 

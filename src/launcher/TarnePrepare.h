@@ -41,6 +41,10 @@ private:
     // What comes back later: nothing happens once the bootstrap has ended.
     template <class F> auto whileRunning(F next);
 
+    // Without the document there is no game.
+    void loadDocument(const std::string& address, void (TarnePrepare::*then)(const Bytes&));
+    // Back to the login view, which says so.
+    void fail();
     void loadConfig();
     void configLoaded(const Bytes& file);
     void loadVersion();

@@ -70,10 +70,7 @@ void TarneStarter::init()
         add(create<IntroVideo>([this] { after(100, Callback<>(this, &TarneStarter::showLogin)); }));
         return;
     }
-    after(100, [] {
-        TarneStarterUtil::updateViewSize();
-        TarneStarterUtil::removeLoadingImg();
-    });
+    TarneStarterUtil::gameStarts();
     const bool visits = !app::parameter("visitor").empty();
     if (!visits && (launch.name.empty() || launch.server.empty() || launch.port.empty())) {
         add(create<LaunchForm>(launch, settings.DEVELOPER_HOST,

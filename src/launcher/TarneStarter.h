@@ -51,6 +51,8 @@ public:
     void applyGameSizeToLoadedGame();
     // Starts anew: loads the host page again, or goes back to the login view.
     void refresh();
+    // Ends the game, and shows the text in the login view.
+    void returnToLogin(std::string_view text = {});
     void closeCurrentGame();
     void disposeCurrentPrepare();
     void disposeGlobalGameServices();

@@ -3,6 +3,7 @@
 #include "runtime/base/text.h"
 #include "runtime/host/Page.h"
 #include "runtime/host/app.h"
+#include "runtime/host/loop.h"
 
 namespace launcher::TarneStarterUtil {
 
@@ -36,6 +37,14 @@ void updateViewSize()
 void removeLoadingImg()
 {
     rt::Page::call("removeLoadingImg");
+}
+
+void gameStarts()
+{
+    rt::after(100, [] {
+        updateViewSize();
+        removeLoadingImg();
+    });
 }
 
 bool isHTTP(std::string_view address)

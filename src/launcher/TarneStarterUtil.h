@@ -11,6 +11,8 @@ void gotoPage(std::string_view address, bool sameWindow = false);
 std::string getUrlParams(std::string_view name);
 void updateViewSize();
 void removeLoadingImg();
+// Both, 100 ms from now.
+void gameStarts();
 
 // Http or https, in any letter case.
 bool isHTTP(std::string_view address);

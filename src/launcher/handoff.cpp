@@ -75,8 +75,14 @@ void TarneStarter::refresh()
 {
     const std::string address = TarneStarterUtil::getUrlParams("href");
     if (!address.empty()) return TarneStarterUtil::gotoPage(address, true);
+    returnToLogin();
+}
+
+void TarneStarter::returnToLogin(std::string_view text)
+{
     cleanupGameSessionForLogin();
     showLogin();
+    mobileSetStatus(text);
 }
 
 // --- The end of a game. Every piece may find nothing to do, and none keeps the next one from its work. ---

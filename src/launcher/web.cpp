@@ -69,7 +69,8 @@ bool replyHas(std::string_view reply, std::initializer_list<std::string_view> wo
 bool replySucceeds(std::string_view reply, std::initializer_list<std::string_view> words)
 {
     std::string rest(reply);
-    for (const std::string_view negated : {"不成功", "sem sucesso", "Sem sucesso", "unsuccessful", "Unsuccessful"})
+    for (const std::string_view negated :
+         {"不成功", "sem sucesso", "Sem sucesso", "Sem Sucesso", "unsuccessful", "Unsuccessful"})
         rest = replaceAll(rest, negated, " ");
     return replyHas(rest, words);
 }

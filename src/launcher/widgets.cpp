@@ -162,6 +162,7 @@ void fitPicture(DisplayObject& picture, const Rect& box, PictureFit fit)
     double down = box.height / picture.height();
     if (fit != PictureFit::stretch)
         across = down = fit == PictureFit::cover ? std::max(across, down) : std::min(across, down);
+    if (fit == PictureFit::atMost) across = down = std::min(across, 1.0);
     picture.setScaleX(across);
     picture.setScaleY(down);
     picture.setX(box.x + (box.width - picture.width()) / 2);

@@ -66,6 +66,7 @@ Ref<Container> createImageButton(const std::string& file, double width, double h
 enum class PictureFit {
     stretch, // fills the box exactly
     inside,  // whole, in its middle
+    atMost,  // the same, but never larger than it is
     cover    // leaves nothing of the box free
 };
 void fitPicture(DisplayObject& picture, const Rect& box, PictureFit fit);

@@ -133,6 +133,9 @@ TEST_F(Bootstrap, LetsThePlayerMakeARoleWhileTheCoreLoads)
     EXPECT_EQ(::game().tmpId, 0);
 
     const auto view = find<RoleCreateView>(*shell);
+    stage->setStageSize(340, 675);
+    EXPECT_LE(view->width(), 340);
+    stage->setStageSize(1200, 675);
     press(*view, "create");
     EXPECT_EQ(error(*view), "Digite o nome do personagem.");
     press(*view, "nick");
@@ -156,6 +159,8 @@ TEST_F(Bootstrap, EndsAGameThatStillLoads)
     answerWithRoles(1);
     start();
     ASSERT_TRUE(until([&] { return site.asked("/artResources/ui/ui/common.swf") == 1; }));
+    // The core has a caption of its own.
+    EXPECT_EQ(find<Loading>(*shell)->tip2->text(), "[Programa principal 3/6] Carregando... 100.00%");
     shell->cleanupBeforeGameStart();
     until([rounds = 20]() mutable { return --rounds == 0; });
     EXPECT_FALSE(api().tickManager); // comes with the common art
@@ -184,6 +189,19 @@ TEST_F(Bootstrap, SaysThatAGameCannotStart)
     classes::add<LoaderManager>("qorv.loader.LoaderManager");
     EXPECT_EQ(shell->child(shell->count() - 1), shell->mobileLogin.get());
     EXPECT_TRUE(Shell::find(*shell->mobileLogin, "Nao foi possivel iniciar o jogo."));
+}
+
+TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsDocuments)
+{
+    for (const char* file : {"/config/xml/quellor_config.xml", "/version.swf", "/swf/loading.swf"}) {
+        const std::string whole = std::exchange(site.files[file], "?");
+        start();
+        EXPECT_TRUE(until([&] { return shell->mobileLogin && shell->mobileLogin->parent(); })) << file;
+        EXPECT_TRUE(Shell::find(*shell, "Nao foi possivel iniciar o jogo."));
+        EXPECT_EQ(shell->count(), 1);
+        site.files[file] = whole;
+        shell->removeAll();
+    }
 }
 
 TEST_F(Bootstrap, WaitsForARefusedLogin)

@@ -32,7 +32,11 @@ TEST_F(Login, StartsAGame)
     replies["mobile_flashvars.php"] = accepted;
     start();
     shell->settingsPanel->mobileGameWidth = 1600;
-    enter(" ana ", " se nha ");
+    shell->mobileLogin->fill(" ana ", " se nha ");
+    press("JOGAR!");
+    shell->mobileLogin->fill("caio", "outra"); // before the reply
+    stage->pass(40);
+    EXPECT_EQ(shell->operatorLogin->current.name, "ana");
     EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
     const std::pair<const char*, const char*> fields[] = {
         {"u", "ana"},       {"p", " se nha "},        {"server", "1"},   {"server_password", ""},
@@ -282,6 +286,7 @@ TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)
     const std::pair<const char*, const char*> refusals[] = {
         {"<b>Login</b>\n failed&nbsp;!", "Falha no login do reparo: Login failed !"},
         {"登录失败", "Falha no login do reparo: 登录失败"},
+        {"Sem Sucesso", "Falha no login do reparo: Sem Sucesso"},
         {"", "Falha no login do reparo: Sem resposta do servidor."},
     };
     for (const auto& [reply, message] : refusals) {

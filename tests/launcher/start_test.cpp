@@ -1,4 +1,5 @@
 #include "Shell.h"
+#include "game/loader/LoaderStatistic.h"
 #include "launcher/Loading.h"
 #include "launcher/LoginInfo.h"
 #include "launcher/TarneLoader.h"
@@ -109,6 +110,7 @@ TEST(TarneLoader, FetchesWithAVersion)
     time.pass(40);
     EXPECT_EQ(addresses, (std::vector<std::string>{"http://a.test/f?12", "http://a.test/missing?0.25"}));
     EXPECT_EQ(got, (std::vector<std::string>{"text", "none"}));
+    EXPECT_GT(LoaderStatistic::totalBytes(), 0);
 
     loader->urlLoader("http://a.test/f", take, 12);
     loader->dispose();

@@ -3,6 +3,7 @@
 #include "game/app/CommonConfig.h"
 #include "game/app/GlobalAPI.h"
 #include "game/app/GlobalData.h"
+#include "game/app/LoadingProgress.h"
 #include "game/app/ParseData.h"
 #include "game/app/ParseTemplate.h"
 #include "game/art/IMovieManager.h"
@@ -34,18 +35,6 @@
 #include "runtime/host/errors.h"
 
 namespace {
-
-// Captions of the launcher's loading bar; a percentage follows.
-namespace LoadingProgress {
-
-constexpr std::string_view MAIN_APP2 = "[主程序3/6]加载中... ";
-constexpr std::string_view MAIN_APP3 = "[主程序4/6]加载中... ";
-constexpr std::string_view MAIN_APP4 = "[主程序5/6]加载中... ";
-constexpr std::string_view MAIN_APP5 = "[主程序6/6]加载中... ";
-constexpr std::string_view PARSE_TEMPLATE = "[配置文件]解析中... ";
-constexpr std::string_view LOGIN_REQUEST = "正在请求玩家数据... ";
-
-} // namespace LoadingProgress
 
 template <class T> Ref<T> needed(std::string_view className)
 {
