@@ -22,7 +22,7 @@ public:
 
     template <class T, class M>
     requires std::is_member_function_pointer_v<M> Callback(T* object, M member)
-        : target_(std::make_shared<Member<T, M>>(object, member))
+        : target_(std::make_shared<Member<detail::Holder<T, M>, M>>(object, member))
     {
     }
 

@@ -162,6 +162,17 @@ template <class T, class... Args> Ref<T> create(Args&&... args)
     return object;
 }
 
+namespace detail {
+
+template <class C, class F> std::type_identity<C> classOf(F C::*);
+
+// What a listener keeps its object as: the class that has the member, whichever subclass hands the two over. Only so
+// are they the same listener. A class that isn't counted can't be kept.
+template <class T, class M, class C = typename decltype(classOf(std::declval<M>()))::type> using Holder =
+    std::conditional_t<std::is_base_of_v<Object, C> && std::is_convertible_v<T*, C*>, C, T>;
+
+} // namespace detail
+
 // Finds declared contracts and base classes only; none for anything else.
 template <class I, class T> I* cast(T* object)
 {

@@ -109,7 +109,7 @@ public:
     requires std::is_member_function_pointer_v<M>
     void on(EventType type, T* object, M member, ListenOptions options = {})
     {
-        add(type, std::make_shared<detail::MemberListener<T, M>>(object, member), options, false);
+        add(type, std::make_shared<detail::MemberListener<detail::Holder<T, M>, M>>(object, member), options, false);
     }
     // The closure holds what it captures until it is taken off.
     template <class F>
@@ -127,7 +127,7 @@ public:
     requires std::is_member_function_pointer_v<M>
     void off(EventType type, T* object, M member, bool capture = false)
     {
-        remove(type, detail::MemberListener<T, M>(object, member), capture);
+        remove(type, detail::MemberListener<detail::Holder<T, M>, M>(object, member), capture);
     }
     void off(ListenerId id);
 

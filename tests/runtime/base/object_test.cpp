@@ -26,6 +26,8 @@ struct Thing : Object {
     int* ends;
 };
 
+struct SpecialThing : Thing {};
+
 } // namespace
 
 TEST(Object, EndsOnceWithItsLastReference)
@@ -60,6 +62,8 @@ TEST(Callback, ComparesWhatItCalls)
     const Callback<int> member(a.get(), &Thing::add);
     EXPECT_EQ(member, Callback<int>(a.get(), &Thing::add));
     EXPECT_FALSE(member == Callback<int>(b.get(), &Thing::add));
+    const auto special = create<SpecialThing>();
+    EXPECT_EQ(Callback<int>(special.get(), &Thing::add), Callback<int>(Ref<Thing>(special).get(), &Thing::add));
 
     int calls = 0;
     const Callback<int> closure = [&](int) { ++calls; };

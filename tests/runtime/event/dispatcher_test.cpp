@@ -18,6 +18,10 @@ struct Listener : Object {
     std::string name;
 };
 
+struct SpecialListener : Listener {
+    using Listener::Listener;
+};
+
 struct Node : Dispatcher {
     bool inTree() const override { return true; }
     Dispatcher* eventParent() const override { return parent; }
@@ -43,9 +47,9 @@ TEST(Dispatcher, HoldsMembersWeaklyAndOnce)
     std::string log;
     const auto source = create<Dispatcher>();
     {
-        const auto listener = create<Listener>(log, "m");
+        const auto listener = create<SpecialListener>(log, "m");
         source->on("x", listener.get(), &Listener::hear);
-        source->on("x", listener.get(), &Listener::hear, {.priority = 5});
+        source->on("x", static_cast<Listener*>(listener.get()), &Listener::hear, {.priority = 5});
         source->emit("x");
         EXPECT_EQ(log, "m");
         EXPECT_TRUE(source->has("x"));
