@@ -95,12 +95,21 @@ void Container::take(DisplayObject* child)
 
 void Container::tell(DisplayObject* top, EventType type)
 {
-    std::vector<Ref<DisplayObject>> told{Ref<DisplayObject>(top)};
-    for (size_t i = 0; i < told.size(); ++i)
-        if (const auto* container = cast<Container>(told[i]))
-            told.insert(told.end(), container->children_.begin(), container->children_.end());
-    for (const auto& object : told)
-        if (object->stage()) guarded([&] { object->emit(type); });
+    const bool enters = type == ev::enterStage;
+    std::vector<Ref<DisplayObject>> all{Ref<DisplayObject>(top)};
+    for (size_t i = 0; i < all.size(); ++i) {
+        if (enters) all[i]->toldOfStage_ = false; // its last stage may have gone without a word
+        if (const auto* container = cast<Container>(all[i]))
+            all.insert(all.end(), container->children_.begin(), container->children_.end());
+    }
+    const auto* parent = top->parent_;
+    for (const auto& object : all) {
+        const DisplayObject* above = object.get();
+        while (above && above != top) above = above->parent_;
+        if (!above || top->parent_ != parent || !top->stage() || object->toldOfStage_ == enters) continue;
+        object->toldOfStage_ = enters;
+        guarded([&] { object->emit(type); });
+    }
 }
 
 DisplayObject* Container::child(int index) const

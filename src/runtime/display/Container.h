@@ -62,8 +62,8 @@ private:
     void insert(DisplayObject* child, int index);
     void move(int from, int to);
     void take(DisplayObject* child);
-    // Tells the whole subtree, parents first, and leaves out who has gone meanwhile. An exception costs nobody else
-    // the news, and never stops a removal.
+    // Tells the whole subtree, parents first, and leaves out who has gone or been told meanwhile. An exception costs
+    // nobody else the news, and never stops a removal.
     static void tell(DisplayObject* top, EventType type);
 
     std::vector<Ref<DisplayObject>> children_;

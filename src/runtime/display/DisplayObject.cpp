@@ -30,6 +30,11 @@ constexpr std::array<std::pair<std::string_view, BlendMode>, 8> blendNames{{
     {"lighten", BlendMode::lighten},
 }};
 
+double orZero(double number)
+{
+    return std::isnan(number) ? 0 : number;
+}
+
 std::vector<DisplayObject*>& maskedObjects()
 {
     static auto& list = *new std::vector<DisplayObject*>;
@@ -91,7 +96,7 @@ void DisplayObject::placeChanged()
 
 void DisplayObject::setPlace(double& field, double value)
 {
-    if (std::isnan(value)) value = 0;
+    value = orZero(value);
     if (field == value) return;
     field = value;
     placeChanged();
@@ -148,8 +153,10 @@ Matrix DisplayObject::matrix() const
     return matrix;
 }
 
-void DisplayObject::setMatrix(const Matrix& m)
+void DisplayObject::setMatrix(const Matrix& matrix)
 {
+    const Matrix m{orZero(matrix.a), orZero(matrix.b),  orZero(matrix.c),
+                   orZero(matrix.d), orZero(matrix.tx), orZero(matrix.ty)};
     constexpr double degrees = 180 / std::numbers::pi;
     const bool turned = m.b != 0 || m.c != 0;
     x_ = m.tx;
@@ -180,7 +187,7 @@ ColorTransform DisplayObject::colorTransform() const
 void DisplayObject::setColorTransform(const ColorTransform& transform)
 {
     if (extras_ || !transform.onlyAlpha()) extras().colorTransform = transform;
-    alpha_ = transform.alpha;
+    alpha_ = orZero(transform.alpha);
     placeChanged();
 }
 

@@ -201,6 +201,7 @@ private:
     bool takesPointer_ = true;
     bool handCursor_ = false;
     bool tabEnabled_ = false;
+    bool toldOfStage_ = false; // of entering, and not yet of leaving
 };
 
 } // namespace rt

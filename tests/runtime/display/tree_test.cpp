@@ -40,6 +40,8 @@ TEST(DisplayObject, ReadsBackWhatWasWritten)
     EXPECT_EQ(object->alpha(), -0.5);
     EXPECT_EQ(object->x(), 0.1);
     EXPECT_EQ(object->y(), 0);
+    object->setTransform({{NAN, 0, 0, 1, NAN, 2}, {.alpha = NAN}});
+    EXPECT_EQ(object->transform(), (Transform{{0, 0, 0, 1, 0, 2}, {.alpha = 0}}));
     object->setBlendMode("add");
     object->setBlendMode("nonsense");
     EXPECT_EQ(object->blendMode(), "add");
@@ -158,6 +160,29 @@ TEST(Container, TellsTheSubtreeOfTheStage)
     parent->removeFromParent();
     EXPECT_EQ(log, "parent child gone ");
     EXPECT_FALSE(child->stage());
+}
+
+TEST(Container, MayLoseAChildInsideItsLeaving)
+{
+    std::string log;
+    const auto stage = create<Stage>(100, 100);
+    const auto panel = create<Container>();
+    const auto first = create<Container>();
+    const auto second = create<Container>();
+    panel->add(first);
+    panel->add(second);
+    panel->on(ev::leaveStage, [&] { log += "panel "; });
+    first->on(ev::leaveStage, [&] {
+        log += "first ";
+        first->removeFromParent();
+        panel->removeFromParent();
+    });
+    second->on(ev::leaveStage, [&] { log += second->stage() ? "second " : "too late "; });
+    stage->add(panel);
+    panel->removeFromParent();
+    EXPECT_EQ(log, "panel first second ");
+    EXPECT_FALSE(panel->parent());
+    EXPECT_FALSE(first->parent());
 }
 
 TEST(Container, LosesAChildWhateverItsListenersThrow)
