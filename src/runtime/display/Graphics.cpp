@@ -64,13 +64,12 @@ struct Outline {
         return twice / 2;
     }
 
-    void reverse()
+    Outline reversed() const
     {
-        std::vector<Step> back;
+        Outline back{last(), {}};
         for (size_t i = steps.size(); i-- > 0;)
-            back.push_back({steps[i].control, i > 0 ? steps[i - 1].end : start, steps[i].straight});
-        start = last();
-        steps = std::move(back);
+            back.steps.push_back({steps[i].control, i > 0 ? steps[i - 1].end : start, steps[i].straight});
+        return back;
     }
 };
 
@@ -98,21 +97,30 @@ struct Piece {
     }
 };
 
+void trace(cairo_t* context, const Outline& outline)
+{
+    cairo_move_to(context, outline.start.x, outline.start.y);
+    Point from = outline.start;
+    for (const auto& [control, end, straight] : outline.steps) {
+        if (straight) {
+            cairo_line_to(context, end.x, end.y);
+        } else {
+            const Point first = from + (control - from) * (2.0 / 3);
+            const Point second = end + (control - end) * (2.0 / 3);
+            cairo_curve_to(context, first.x, first.y, second.x, second.y, end.x, end.y);
+        }
+        from = end;
+    }
+}
+
 void trace(cairo_t* context, const Piece& piece)
 {
     for (const auto& outline : piece.outlines) {
-        cairo_move_to(context, outline.start.x, outline.start.y);
-        Point from = outline.start;
-        for (const auto& [control, end, straight] : outline.steps) {
-            if (straight) {
-                cairo_line_to(context, end.x, end.y);
-            } else {
-                const Point first = from + (control - from) * (2.0 / 3);
-                const Point second = end + (control - end) * (2.0 / 3);
-                cairo_curve_to(context, first.x, first.y, second.x, second.y, end.x, end.y);
-            }
-            from = end;
-        }
+        // Turned the same way round, overlapping areas never cut holes into each other.
+        if (!piece.isLine() && outline.signedArea() < 0)
+            trace(context, outline.reversed());
+        else
+            trace(context, outline);
         if (!piece.isLine()) cairo_close_path(context);
     }
 }
@@ -245,17 +253,8 @@ struct Graphics::Drawing final : Bitmap::Viewer {
                 outlines.push_back({point, {}});
         }
     }
-    void closeArea()
-    {
-        // Turned the same way round, overlapping areas never cut holes into each other.
-        if (area >= 0)
-            for (auto& outline : pieces[static_cast<size_t>(area)].outlines)
-                if (outline.signedArea() < 0) outline.reverse();
-        area = -1;
-    }
     void beginArea(Paint paint)
     {
-        closeArea();
         // Lines lie above the area that they run around.
         std::optional<Piece> continued;
         if (pen >= 0)
@@ -310,8 +309,7 @@ void Graphics::fillRadial(std::vector<uint32_t> colors, std::vector<double> alph
 
 void Graphics::endFill()
 {
-    drawing_->closeArea();
-    change();
+    drawing_->area = -1;
 }
 
 void Graphics::line(double thickness, uint32_t color, double alpha)

@@ -33,6 +33,11 @@ bool holdsEraser(const DisplayObject& object)
     });
 }
 
+bool isErased(const DisplayObject& object)
+{
+    return object.blend() == BlendMode::layer && holdsEraser(object);
+}
+
 double sizeOf(const Rect& area)
 {
     return area.width * area.height;
@@ -94,6 +99,7 @@ void Shown::updateTop(DisplayObject& top, const Matrix& newMatrix, const Rect& c
 {
     object = &top;
     matrix = newMatrix;
+    erased = isErased(top);
     updateContent(throughWindow(clip), damage);
     area = throughWindow(content);
 }
@@ -115,7 +121,7 @@ void Shown::update(DisplayObject& now, const Matrix& parentMatrix, const Rect& c
         object != &now || placeStamp != now.placeStamp() || maskStamp != now.maskStamp() || !(matrix == newMatrix);
     if (!moved && contentStamp == now.contentStamp()) return;
 
-    const bool wasErased = std::exchange(erased, now.blend() == BlendMode::layer && holdsEraser(now));
+    const bool wasErased = std::exchange(erased, isErased(now));
     // A filter carries a change to places around it.
     const bool whole = moved || now.filtered() || erased != wasErased;
     if (whole) damaged();

@@ -64,8 +64,8 @@ public:
     void showTop(const Shown& top)
     {
         narrowToWindow(top);
-        if (top.object->filtered())
-            showGroup(top, false);
+        if (top.object->filtered() || top.erased)
+            showGroup(top, top.erased);
         else
             showContent(top, false);
     }
@@ -168,7 +168,7 @@ private:
         color_ = color.then(color_);
         if (blend != BlendMode::normal && blend != BlendMode::layer) blend_ = blend;
         if (isGroup(shown))
-            showGroup(shown, inLayer || blend == BlendMode::layer);
+            showGroup(shown, inLayer || shown.erased);
         else
             showContent(shown, inLayer);
         clip_ = outerClip;
@@ -198,7 +198,7 @@ private:
         room = room.moved(-at.x, -at.y);
 
         auto& kept = object.groupPicture();
-        const uint64_t version = 2 * object.contentStamp() + (smooth_ ? 1 : 0);
+        const uint64_t version = 4 * object.contentStamp() + (inLayer ? 2 : 0) + (smooth_ ? 1 : 0);
         PixelsRef pixels = kept.find(matrix, room, version);
         if (!pixels) {
             // Filters carry in what lies just outside.

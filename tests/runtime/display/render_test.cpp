@@ -211,6 +211,21 @@ TEST_F(Shows, ErasesInTheNearestLayerOnly)
     EXPECT_EQ(at(17, 12), red);
     hole->setAlpha(0.5);
     expectColor(at(12, 12), 0xFF008000);
+    hole->setAlpha(1);
+
+    // Its kept picture goes with the mode.
+    cover->setCached(true);
+    EXPECT_EQ(at(12, 12), green);
+    cover->setBlendMode("normal");
+    EXPECT_EQ(at(12, 12), 0xFF000000);
+    cover->setBlendMode("layer");
+    EXPECT_EQ(at(12, 12), green);
+
+    const auto drawn = plain(40, 30, blue);
+    drawn->draw(*cover);
+    EXPECT_EQ(drawn->pixel(12, 12), blue);
+    EXPECT_EQ(drawn->pixel(5, 5), 0xFF000000);
+
     hole->setX(-10);
     EXPECT_EQ(at(12, 12), 0xFF000000);
 }
@@ -376,6 +391,13 @@ TEST_F(Shows, LinesAndFillsCoverPixels)
     expectColor(at(5, 2), 0xFF000000);
     expectColor(at(11, 2), 0xFF808080);
     expectColor(at(5, 3), 0xFFBFBFBF);
+
+    // No holes, whichever way round the areas run, and before the fill ends.
+    g.clear();
+    g.fill(red);
+    g.rect(0, 0, 20, 20);
+    g.rect(15, 5, -10, 10);
+    EXPECT_EQ(at(10, 10), red);
 
     // Anchored at the origin, wherever the area begins.
     const auto pattern = plain(2, 2, green);
