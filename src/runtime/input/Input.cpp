@@ -212,16 +212,16 @@ void Input::touchBegin(int touchId, Point stagePoint)
     }
     auto* target = state_->stage.targetAt(stagePoint);
     state_->touches[touchId] = target;
-    state_->send(target, TouchEvent(ev::touchBegin, touchId, stagePoint));
-    if (first) pointerDown();
+    state_->send(target, TouchEvent(ev::touchBegin, touchId, stagePoint, state_->keys));
+    if (first) pointerDown(state_->keys);
 }
 
 void Input::touchMove(int touchId, Point stagePoint)
 {
     const bool first = state_->firstFinger == touchId;
     if (first) state_->place(stagePoint);
-    state_->send(state_->stage.targetAt(stagePoint), TouchEvent(ev::touchMove, touchId, stagePoint));
-    if (first) pointerMove(stagePoint);
+    state_->send(state_->stage.targetAt(stagePoint), TouchEvent(ev::touchMove, touchId, stagePoint, state_->keys));
+    if (first) pointerMove(stagePoint, state_->keys);
 }
 
 void Input::touchEnd(int touchId, Point stagePoint)
@@ -234,9 +234,9 @@ void Input::touchEnd(int touchId, Point stagePoint)
         state_->place(stagePoint);
     }
     const Ref<DisplayObject> target = state_->stage.targetAt(stagePoint);
-    state_->send(target.get(), TouchEvent(ev::touchEnd, touchId, stagePoint));
-    state_->sendClick(touch.mapped(), target, TouchEvent(ev::touchTap, touchId, stagePoint));
-    if (first) pointerUp();
+    state_->send(target.get(), TouchEvent(ev::touchEnd, touchId, stagePoint, state_->keys));
+    state_->sendClick(touch.mapped(), target, TouchEvent(ev::touchTap, touchId, stagePoint, state_->keys));
+    if (first) pointerUp(state_->keys);
 }
 
 // --- Dragging ---

@@ -184,12 +184,15 @@ void TextField::Editor::press(const PointerEvent& event)
     moveTo(position, event.keys.shift);
     auto* stage = field_.stage();
     if (!stage) return;
-    const auto dragging = stage->on(ev::pointerMove, [field = Weak<TextField>(&field_)](const PointerEvent& move) {
+    const auto drag = [dragged = Weak<TextField>(&field_)](const PointerEvent& move) {
+        const auto field = dragged.lock();
         if (!field) return;
         auto& editor = *field->state_->editor;
         editor.moveTo(editor.positionAt(field->fromStage(move.stagePoint)), true);
-    });
-    stage->once(ev::pointerUp, [dragging](Event& up) { up.currentTarget()->off(dragging); });
+    };
+    // Before anybody can stop these on their way.
+    const auto dragging = stage->on(ev::pointerMove, drag, {.capture = true});
+    stage->once(ev::pointerUp, [dragging](Event& up) { up.currentTarget()->off(dragging); }, {.capture = true});
 }
 
 void TextField::Editor::focus(bool focused)

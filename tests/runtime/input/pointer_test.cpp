@@ -165,6 +165,14 @@ TEST(Touch, MakesThePointerOfItsFirstFinger)
     EXPECT_EQ(s.told(), "touchMove:left pointerMove:left touchEnd:left touchTap:left pointerUp:left click:left ");
     input.touchEnd(7, {20, 10});
     EXPECT_EQ(s.told(), "");
+
+    int withCtrl = 0;
+    for (const auto type : {ev::touchTap, ev::click})
+        s.stage->on(type, [&](PointerEvent& event) { withCtrl += event.keys.ctrl ? 1 : 0; });
+    input.keyDown(key::ctrl, {.ctrl = true});
+    input.touchBegin(7, {10, 10});
+    input.touchEnd(7, {10, 10});
+    EXPECT_EQ(withCtrl, 2);
 }
 
 TEST(Drag, StaysInItsBounds)

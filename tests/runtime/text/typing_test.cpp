@@ -170,7 +170,8 @@ TEST_F(TypingTest, PointerSelects)
     EXPECT_EQ(field_->caret(), 1);
     stage_->emit(PointerEvent(ev::pointerMove, {50 + 2 + 29, 150}));
     EXPECT_EQ(field_->selectionEnd(), 3);
-    stage_->emit(PointerEvent(ev::pointerUp));
+    field_->on(ev::pointerUp, [](Event& release) { release.stop(); });
+    pointer(ev::pointerUp, {50, 5});
     stage_->emit(PointerEvent(ev::pointerMove, {50, 5}));
     EXPECT_EQ(field_->selectionBegin(), 1);
 
