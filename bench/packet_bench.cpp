@@ -1,14 +1,11 @@
+#include "allocations.h"
 #include "game/net/Handler.h"
 #include "game/net/SocketManager.h"
 #include "runtime/net/Socket.h"
 
 #include <benchmark/benchmark.h>
-#include <cstdlib>
-#include <new>
 
 namespace {
-
-int64_t allocations = 0;
 
 struct MoveHandler : Handler<ProtocolType::PLAYER_MOVE_STEP> {
     void handlePackage(PackageIn& in) override
@@ -28,21 +25,6 @@ struct MoveHandler : Handler<ProtocolType::PLAYER_MOVE_STEP> {
 };
 
 } // namespace
-
-[[gnu::noinline]] void* operator new(size_t size)
-{
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept
-{
-    std::free(memory);
-}
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept
-{
-    std::free(memory);
-}
 
 // Small packets from the line to their handler.
 static void packets(benchmark::State& state)

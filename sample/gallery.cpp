@@ -46,6 +46,13 @@ Ref<Container> section(Container& stage, double x, double y, std::string_view ti
     return place;
 }
 
+// Beneath a picture, around its middle.
+void caption(Container& parent, double middle, std::string_view text)
+{
+    const auto field = label(parent, 0, 72, text, 11, 0xC8BBA5);
+    field->setX(std::round(middle - field->width() / 2));
+}
+
 // A lantern: curves, a radial fill, transparency and lines.
 Ref<Shape> lantern()
 {
@@ -135,7 +142,7 @@ void showControls(Container& stage)
 
 void showFilters(Container& stage)
 {
-    const auto here = section(stage, 50, 300, "Filters");
+    const auto here = section(stage, 24, 300, "Filters");
     const std::pair<const char*, Filters> looks[] = {
         {"none", {}},
         {"glow", {glow(0xFFF000, 1, 10, 10, 2)}},
@@ -150,15 +157,15 @@ void showFilters(Container& stage)
     for (const auto& [name, filters] : looks) {
         const auto shape = lantern();
         shape->setFilters(filters);
-        place(*here, shape, 4 + i * 72, 36);
-        label(*here, -18 + i * 72, 72, name, 11, 0xC8BBA5);
+        place(*here, shape, 28 + i * 72, 36);
+        caption(*here, 28 + i * 72, name);
         ++i;
     }
 }
 
 void showBlending(Container& stage)
 {
-    const auto here = section(stage, 50, 440, "Blend modes");
+    const auto here = section(stage, 24, 440, "Blend modes");
     int i = 0;
     for (const auto* mode : {"normal", "add", "multiply", "screen", "darken", "lighten", "erase", "layer"}) {
         const auto group = create<Container>();
@@ -169,8 +176,8 @@ void showBlending(Container& stage)
         over->graphics().circle(10, 8, 17);
         over->setBlendMode(mode);
         group->add(over);
-        place(*here, group, 4 + i * 72, 36);
-        label(*here, -18 + i * 72, 72, mode, 11, 0xC8BBA5);
+        place(*here, group, 28 + i * 72, 36);
+        caption(*here, 28 + i * 72, mode);
         ++i;
     }
 }
@@ -195,7 +202,8 @@ void showMasks(Container& stage)
         i == 0 ? star->graphics().moveTo(tip.x, tip.y) : star->graphics().lineTo(tip.x, tip.y);
     }
     masked->setMask(star.get());
-    place(*here, masked, 20, 12);
+    place(*here, star, 14, 20);
+    place(*here, masked, 14, 20);
 
     const auto scrolled = create<Container>();
     fillWithLanterns(*scrolled);
@@ -252,14 +260,14 @@ void showClips(Container& stage)
 
 void showTweens(Container& stage)
 {
-    const auto here = section(stage, 50, 580, "Tweens, half-way");
+    const auto here = section(stage, 24, 580, "Tweens, half-way");
     int i = 0;
     for (const Ease curve :
          {Ease::linear, Ease::quadIn, Ease::quadOut, Ease::cubicInOut, Ease::circOut, Ease::backOut}) {
         const auto shape = lantern();
         shape->setScaleX(0.5);
         shape->setScaleY(0.5);
-        place(*here, shape, 0, 10 + i * 26);
+        place(*here, shape, 14, 12 + i * 26);
         Tween::to(shape, 2, {.x = 460, .rotation = 180, .alpha = 0.4}, {.ease = curve, .repeat = -1, .reverse = true});
         ++i;
     }
