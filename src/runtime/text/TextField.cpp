@@ -248,9 +248,13 @@ bool TextField::applyFormat(const TextFormat& format, int from, int to)
     if (to < 0) to = s.length;
     if (from < 0 || from >= to || to > s.length) return false;
 
+    // Half a character doesn't look otherwise than its other half.
+    const auto whole = [&](int position) {
+        return static_cast<int>(utf16Length(std::string_view(s.text).substr(0, byteAt(s.text, position))));
+    };
     TextRuns runs = s.runs;
-    const size_t first = cut(runs, from);
-    const size_t last = to < s.length ? cut(runs, to) : runs.size();
+    const size_t first = cut(runs, whole(from));
+    const size_t last = to < s.length ? cut(runs, whole(to)) : runs.size();
     for (size_t i = first; i < last; ++i) runs[i].style.format.take(format);
     tidy(runs, s.length);
     if (!changed(s.runs, runs)) return true;

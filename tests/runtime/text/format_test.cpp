@@ -2,6 +2,7 @@
 
 #include "runtime/base/Bytes.h"
 #include "runtime/base/Class.h"
+#include "runtime/text/markup.h"
 
 #include <fstream>
 
@@ -52,6 +53,16 @@ TEST_F(FormatTest, AppliesToWhatIsThere)
     shown->setText("xy");
     EXPECT_EQ(colors(*shown), "5 5 ");
     EXPECT_EQ(shown->formatAt(0).bold, false);
+}
+
+TEST_F(FormatTest, SplitsNoCharacter)
+{
+    const auto text = field("");
+    text->setHtmlText("😀😀");
+    EXPECT_TRUE(text->applyFormat({.size = 20}, 1, 3));
+    EXPECT_EQ(markup::read(text->htmlText(), {}).text, "😀😀");
+    EXPECT_EQ(text->formatAt(0).size, 12);
+    EXPECT_EQ(text->formatAt(2).size, 20);
 }
 
 TEST_F(FormatTest, MarkupReadsBack)
