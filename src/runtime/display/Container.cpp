@@ -13,7 +13,10 @@ Container::Container() = default;
 
 Container::~Container()
 {
-    for (const auto& child : children_) child->parent_ = nullptr;
+    for (const auto& child : children_) {
+        child->parent_ = nullptr;
+        forgetStage(*child);
+    }
 }
 
 void Container::add(DisplayObject* child)
@@ -29,8 +32,8 @@ void Container::addAt(DisplayObject* child, int index)
 void Container::insert(DisplayObject* child, int index)
 {
     if (!child) return;
-    if (child == this || (cast<Container>(child) && cast<Container>(child)->contains(this)))
-        throw Error("an object can't be added into itself");
+    const auto* inside = cast<Container>(child);
+    if (child == this || (inside && inside->contains(this))) throw Error("an object can't be added into itself");
     if (child->parent_ == this) {
         move(indexOf(child), index);
         return;
@@ -38,11 +41,13 @@ void Container::insert(DisplayObject* child, int index)
 
     const Ref<DisplayObject> held(child);
     child->removeFromParent();
-    if (child->parent_) return; // a listener of its leaving has already found it another place
+    // A listener of its leaving may have found it another place, or put this container into it.
+    if (child->parent_ || (inside && inside->contains(this))) return;
     children_.insert(children_.begin() + std::clamp(index, 0, count()), held);
     child->parent_ = this;
     child->placeChanged();
-    if (stage()) tell(child, ev::enterStage);
+    // A container that is about to enter or has just left tells its children itself, or not at all.
+    if (stage() && (toldOfStage_ || asStage())) tell(child, ev::enterStage);
 }
 
 void Container::move(int from, int to)
@@ -85,6 +90,8 @@ void Container::take(DisplayObject* child)
     if (auto* stage = this->stage()) {
         stage->input().leaving(*child);
         tell(child, ev::leaveStage);
+        if (child->parent_ != this || child->toldOfStage_) return; // removed already, or brought back
+        stage->input().leaving(*child);                            // it may have got the focus again
         if (child->parent_ != this) return;
     }
     children_.erase(children_.begin() + indexOf(child));
@@ -96,20 +103,30 @@ void Container::take(DisplayObject* child)
 void Container::tell(DisplayObject* top, EventType type)
 {
     const bool enters = type == ev::enterStage;
+    const auto* parent = top->parent_;
     std::vector<Ref<DisplayObject>> all{Ref<DisplayObject>(top)};
     for (size_t i = 0; i < all.size(); ++i) {
-        if (enters) all[i]->toldOfStage_ = false; // its last stage may have gone without a word
-        if (const auto* container = cast<Container>(all[i]))
-            all.insert(all.end(), container->children_.begin(), container->children_.end());
-    }
-    const auto* parent = top->parent_;
-    for (const auto& object : all) {
+        // Who has moved the whole subtree meanwhile has told it, too.
+        if (top->parent_ != parent || !top->stage() || (i > 0 && top->toldOfStage_ != enters)) return;
+        const auto object = all[i];
         const DisplayObject* above = object.get();
         while (above && above != top) above = above->parent_;
-        if (!above || top->parent_ != parent || !top->stage() || object->toldOfStage_ == enters) continue;
-        object->toldOfStage_ = enters;
-        guarded([&] { object->emit(type); });
+        if (!above) continue;
+        if (object->toldOfStage_ != enters) {
+            object->toldOfStage_ = enters;
+            guarded([&] { object->emit(type); });
+        }
+        // Only now: its listeners may have added some.
+        if (const auto* container = cast<Container>(object))
+            all.insert(all.end(), container->children_.begin(), container->children_.end());
     }
+}
+
+void Container::forgetStage(DisplayObject& top)
+{
+    if (!std::exchange(top.toldOfStage_, false)) return;
+    if (const auto* container = cast<Container>(&top))
+        for (const auto& child : container->children_) forgetStage(*child);
 }
 
 DisplayObject* Container::child(int index) const

@@ -65,6 +65,8 @@ private:
     // Tells the whole subtree, parents first, and leaves out who has gone or been told meanwhile. An exception costs
     // nobody else the news, and never stops a removal.
     static void tell(DisplayObject* top, EventType type);
+    // Without a word: the stage itself is gone.
+    static void forgetStage(DisplayObject& top);
 
     std::vector<Ref<DisplayObject>> children_;
     std::unique_ptr<Graphics> graphics_;

@@ -6,6 +6,8 @@
 
 #include <cmath>
 #include <gtest/gtest.h>
+#include <map>
+#include <random>
 
 using namespace rt;
 
@@ -160,6 +162,11 @@ TEST(Container, TellsTheSubtreeOfTheStage)
     parent->removeFromParent();
     EXPECT_EQ(log, "parent child gone ");
     EXPECT_FALSE(child->stage());
+
+    create<Stage>(100, 100)->add(parent); // a stage that ends tells nobody
+    log.clear();
+    stage->add(parent);
+    EXPECT_EQ(log, "parent child ");
 }
 
 TEST(Container, MayLoseAChildInsideItsLeaving)
@@ -183,6 +190,44 @@ TEST(Container, MayLoseAChildInsideItsLeaving)
     EXPECT_EQ(log, "panel first second ");
     EXPECT_FALSE(panel->parent());
     EXPECT_FALSE(first->parent());
+}
+
+// Entering and leaving are told in turn, and as it is, whatever the listeners of both do to the tree.
+TEST(Container, TellsTheTruthAboutTheStage)
+{
+    std::mt19937 random(7);
+    const auto below = [&](int limit) { return static_cast<int>(random() % static_cast<unsigned>(limit)); };
+    const auto stage = create<Stage>(100, 100);
+    std::vector<Ref<Container>> all{stage};
+    std::map<DisplayObject*, bool> told;
+    int depth = 0;
+    const auto change = [&] {
+        const auto& object = all[static_cast<size_t>(below(9)) + 1];
+        const auto& holder = all[static_cast<size_t>(below(10))];
+        if (depth > 3) return;
+        ++depth;
+        if (below(3) == 0)
+            object->removeFromParent();
+        else if (below(5) == 0)
+            stage->setFocus(object.get());
+        else if (!object->contains(holder.get()))
+            holder->addAt(object, below(3));
+        --depth;
+    };
+    for (int i = 1; i < 10; ++i) {
+        all.push_back(create<Container>());
+        auto* object = all.back().get();
+        for (const bool enters : {true, false})
+            object->on(enters ? ev::enterStage : ev::leaveStage, [&, object, enters] {
+                EXPECT_NE(std::exchange(told[object], enters), enters);
+                if (below(3) == 0) change();
+            });
+    }
+    for (int round = 0; round < 5000; ++round) {
+        change();
+        for (const auto& [object, entered] : told) ASSERT_EQ(entered, object->stage() != nullptr) << round;
+        ASSERT_TRUE(!stage->focus() || stage->focus()->stage()) << round;
+    }
 }
 
 TEST(Container, LosesAChildWhateverItsListenersThrow)
