@@ -46,11 +46,17 @@ void setMatrix(cairo_t* context, const Matrix& m)
 
 void fillAreas(const DisplayObject& object, const Matrix& matrix, cairo_t* context)
 {
+    cairo_save(context);
     setMatrix(context, matrix);
+    if (const auto window = object.window()) {
+        cairo_rectangle(context, window->x, window->y, window->width, window->height);
+        cairo_clip(context);
+    }
     object.fillArea(context);
     if (const auto* container = cast<const Container>(&object))
         for (const auto& child : container->children())
             if (child->visible()) fillAreas(*child, child->matrixToParent().then(matrix), context);
+    cairo_restore(context);
 }
 
 class Flattener final : public Painter {

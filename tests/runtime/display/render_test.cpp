@@ -284,6 +284,19 @@ TEST_F(Shows, MasksHardEdgedByAllThatIsDrawn)
     holder->setMask(nullptr);
     bar->setMask(nullptr);
     expectColor(at(0, 0), 0xFFFF8080);
+
+    // Of what a mask holds, a window leaves its part.
+    stage->remove(elsewhere);
+    const auto parts = create<Container>();
+    const auto scrolled = create<Container>();
+    scrolled->add(box(0, 0, 25, 30, 0));
+    scrolled->setWindow(Rect{0, 0, 10, 30});
+    parts->add(scrolled);
+    parts->add(box(30, 0, 10, 30, 0));
+    bar->setMask(parts.get());
+    expectColor(at(5, 5), 0xFFFF8080);
+    EXPECT_EQ(at(15, 5), white);
+    expectColor(at(35, 5), 0xFFFF8080);
 }
 
 TEST_F(Shows, MasksByWhatIsDrawnWhateverItsSize)
