@@ -7,6 +7,7 @@
 #include "game/common/PerGame.h"
 #include "game/common/Registrar.h"
 #include "game/loader/LoaderManager.h"
+#include "game/text/WordFilterUtils.h"
 #include "launcher/Loading.h"
 #include "launcher/RoleCreateView.h"
 #include "launcher/TarnePrepare.h"
@@ -110,7 +111,7 @@ TEST_F(Bootstrap, StartsTheGameWithTheFirstRole)
         EXPECT_EQ(::game().tmpPort, 0xFFF0);
         EXPECT_EQ(::game().clientVersion, 3);
         EXPECT_FALSE(::game().isFirstLogin);
-        EXPECT_EQ(::game().filterWord, (Texts{"rude,bad", "worse"}));
+        EXPECT_EQ(WordFilterUtils::nameFilterWords(), (Texts{"rude", "bad"}));
         EXPECT_EQ(::game().ASSET_PRE, site.server.address());
         EXPECT_EQ(config().LANGUAGE, "en");
         EXPECT_EQ(site.asked("/swf/tarneRoleCreate.swf"), 0);
@@ -226,7 +227,7 @@ TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
         site.files["/client/words.txt"] = file;
         start();
         ASSERT_TRUE(gameStarts());
-        EXPECT_EQ(::game().filterWord, Texts{});
+        EXPECT_EQ(WordFilterUtils::nameFilterWords(), Texts{});
         stage.pass(3000);
         shell->cleanupBeforeGameStart();
     }
@@ -234,7 +235,7 @@ TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
     for (int i = 0; i < 2; ++i) {
         start();
         ASSERT_TRUE(gameStarts());
-        EXPECT_EQ(::game().filterWord, (Texts{"rude,bad", "worse"}));
+        EXPECT_EQ(WordFilterUtils::chatFilterWords(), Texts{"worse"});
         stage.pass(3000);
         shell->cleanupBeforeGameStart();
     }

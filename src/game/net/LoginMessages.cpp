@@ -7,6 +7,7 @@
 #include "game/bus/bus.h"
 #include "game/clock/GameTime.h"
 #include "game/common/notice.h"
+#include "game/hud/IHud.h"
 #include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
 #include "game/net/MapMessages.h"
@@ -36,6 +37,7 @@ void LoginSocketHandler::handlePackage(PackageIn& in)
     player.userId = in.readNumber();
     player.platform = in.readString();
     player.readSelfPlayer(in);
+    if (api().hud) api().hud->loginPhysical();
 
     if (!MapTemplateList::isInFirstMap()) MapEnterSocketHandler::sendMapEnter(-1);
     bus::common().emit(CommonModuleEvent::LOGIN);

@@ -107,6 +107,7 @@ TEST(Nodes, ReadLabelStatesFromTheirFirst)
 TEST(Nodes, RefuseWhatTheyDontKnow)
 {
     for (const auto* wrong : {R"(<Container colour="ff0000"/>)", R"(<Label colour="ff0000"/>)", R"(<Button at="5"/>)",
-                              R"(<Button size="5 x"/>)", R"(<Image size="5 5" normal="a.b 7"/>)", R"(<Image normal="a.b"/>)", "<Container>"})
+                              R"(<Button size="5 x"/>)", R"(<Image size="5 5" normal="a.b 7"/>)",
+                              R"(<Image normal="a.b"/>)", "<Container>"})
         EXPECT_THROW(Node::read(wrong), BadData) << wrong;
 }
