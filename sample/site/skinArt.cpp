@@ -144,12 +144,28 @@ void draw(Container& parent, const std::string& name, const Rect& area)
     }
 }
 
+// All that the core shows, and the parts of steppers, bars and combo boxes for the windows of modules.
+std::vector<skin::Link> pictures()
+{
+    auto all = skin::links();
+    for (const std::string button : {"pubPageBtn1", "pubPageBtn2", "pubPageBtn3", "pubPageBtn4", "EXPBox1"})
+        for (const auto* state : {"Normal", "Over", "Down"}) all.push_back({"shared." + button + state, 21, 22});
+    all.insert(all.end(), {{"shared.EXPSelectBg", 151, 19},
+                           {"shared.progress", 200, 12},
+                           {"shared.progressBg", 205, 16},
+                           {"shared.pubScrollBarUpArrowBtnNormal2", 13, 13},
+                           {"shared.pubScrollBarDownArrowBtnNormal2", 13, 13},
+                           {"shared.pubScrollBarThumbBtnNormal2", 8, 22},
+                           {"shared.pubScrollBarTraceBtnNormal2", 6, 99}});
+    return all;
+}
+
 } // namespace
 
 void writeSkinArt(const Folder& site)
 {
     std::map<std::string, PackageWriter> packages;
-    for (const auto& link : skin::links()) {
+    for (const auto& link : pictures()) {
         const size_t point = link.name.find('.');
         packages[link.name.substr(0, point)].picture(
             link.name, *picture(link.width, link.height, [&](Container& parent) {

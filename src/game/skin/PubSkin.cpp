@@ -219,9 +219,8 @@ NodeRef PubSkin::getSkinBy(const NodeRef& placeholder)
 {
     const NodeRef found = getSkin(placeholder->type, placeholder->type2);
     if (!found) return placeholder;
-    const Node& size = placeholder->width > 0 || placeholder->height > 0 ? *placeholder : *found;
     const auto placed =
-        node(found->type, placeholder->name, {placeholder->x, placeholder->y, size.width, size.height});
+        node(found->type, placeholder->name, {placeholder->x, placeholder->y, placeholder->width, placeholder->height});
     placed->type2 = found->type2;
     placed->insets = found->insets;
     placed->children = found->children;
