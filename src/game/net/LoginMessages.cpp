@@ -78,14 +78,14 @@ void ReconnectSocketHandler::handlePackage(PackageIn&)
 
 void AccountLostConnectSocketHandler::handlePackage(PackageIn& in)
 {
-    const auto& page = api().page;
-    if (page) page->setCloseState(false);
+    if (api().page) api().page->setCloseState(false);
     config().beKick = true;
     alert({.text = in.readString(),
            .title = LanguageManager::getAlertTitle(),
            .parent = alertLayer(),
-           .close = [page](CloseResult) {
-               if (page) page->gotoOffical(true);
+           // However it closes: there is no game to go back to.
+           .clickClose = [](int) {
+               if (api().page) api().page->gotoOffical(true);
            }});
 }
 
