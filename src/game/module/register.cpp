@@ -6,6 +6,7 @@
 #include "game/module/ModuleMutex.h"
 #include "game/module/ModuleType.h"
 #include "game/module/SystemOpenTemplateList.h"
+#include "game/net/EconomyMessages.h"
 #include "game/net/ProtocolType.h"
 #include "game/net/sendPacket.h"
 #include "game/player/ISelfPlayer.h"
@@ -39,8 +40,8 @@ void addFirstRequests(Registrar& add)
     add.firstRequest(JJC, ask<PP_SINGLE_ARENA_OPEN>);
     add.firstRequest(MYSTIC_SHOP, [] { sendPacket(PP_MYSTERIOUS_GET_INFO, 0); });
     add.firstRequest(TOWER, [] { sendPacket(PP_TOWER_GET_INFO, i8(2)); });
-    add.firstRequest(ZHAO_CAI, ask<PP_ZHAOCAI_NUM_UPDATE>);
-    add.firstRequest(JU_HUN, ask<PP_GATHER_SPIRIT_INFO>);
+    add.firstRequest(ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
+    add.firstRequest(JU_HUN, JuhunGetInfoSocketHandler::send);
     add.firstRequest(GARDEN, openGarden);
     add.firstRequest(MULTI_INSTANCE, [] { sendPacket(PP_MULTI_DUP_GET_ENTER_DUP_COUNT, i8(0)); });
     add.firstRequest(MULTI_INSTANCE, ask<PP_MULTI_DUP_PASSED_DUPS>);
