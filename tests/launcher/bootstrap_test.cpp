@@ -257,6 +257,17 @@ TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)
     EXPECT_EQ(game.got(10031), 1);
 }
 
+TEST_F(Bootstrap, AsksPastEveryCacheInDebugMode)
+{
+    app::setParameters({{"debug", "true"}});
+    answerWithRoles(1);
+    start();
+    ASSERT_TRUE(gameStarts());
+    EXPECT_TRUE(config().ISDEBUG);
+    EXPECT_TRUE(std::ranges::any_of(site.server.requests(),
+                                    [](const auto& request) { return request.target.starts_with("/version.swf?0."); }));
+}
+
 TEST_F(Bootstrap, ShowsTheProgress)
 {
     shell->settingsPanel->toggleSettingsPanel();
