@@ -166,6 +166,7 @@ void OperatorLogin::accept(const Value& data, const std::string& language)
 
 void OperatorLogin::start(const Launch& launch)
 {
+    ++count;
     try {
         shell_.cleanupBeforeGameStart();
         shell_.mobileLogin->removeFromParent();

@@ -305,6 +305,13 @@ TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)
     ++shell->operatorLogin->count;
     stage->pass(3000);
     EXPECT_EQ(asked.size(), before);
+
+    // Asked for while a login is on its way: that game isn't ended any more.
+    replies["mobile_flashvars.php"] = accepted;
+    press("JOGAR!");
+    shell->skipMission->skipMissionAndRelog();
+    stage->pass(3000);
+    EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
 }
 
 } // namespace launcher
