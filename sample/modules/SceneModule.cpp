@@ -19,6 +19,20 @@
 
 namespace {
 
+// The program has no model of the player yet.
+struct Visitor : FakePlayer {
+    void readSelfPlayer(PackageIn& in) override
+    {
+        FakePlayer::readSelfPlayer(in);
+        male = in.readBoolean();
+        in.readByte(); // level
+        career = in.readByte();
+    }
+
+    bool male = true;
+    int career = 1;
+};
+
 constexpr int columns = 8;
 constexpr int rows = 5;
 constexpr int side = CommonConfig::SCENEMAP_TILEWIDTH;
@@ -91,8 +105,9 @@ private:
 
     void showPlayer()
     {
-        const auto& player = dynamic_cast<const FakePlayer&>(selfPlayer());
-        const auto head = create<BitmapView>(PlayerIconCaches::getIcon(PlayerIconCaches::BIG, 1, true));
+        const auto& player = dynamic_cast<const Visitor&>(selfPlayer());
+        const auto head =
+            create<BitmapView>(PlayerIconCaches::getIcon(PlayerIconCaches::BIG, player.career, player.male));
         const auto name = label(player.name);
         head->setX(born_.x - head->width() / 2);
         head->setY(born_.y - head->height());
@@ -117,10 +132,9 @@ private:
     std::deque<PictureRef> tiles_;
 };
 
-// The program has no model of the player yet.
 void addPlayer()
 {
-    if (!game().selfPlayer) game().selfPlayer = create<FakePlayer>();
+    if (!game().selfPlayer) game().selfPlayer = create<Visitor>();
 }
 
 } // namespace

@@ -10,7 +10,7 @@ using namespace paint;
 
 namespace {
 
-enum class Kind { board, knob, box, frame, heading, coin, rule, sign, logo };
+enum class Kind { board, knob, box, frame, band, heading, coin, rule, ornament, sign, logo };
 
 struct Style {
     std::string_view name; // how the names begin, without their state; "$" is a name's end
@@ -45,7 +45,7 @@ constexpr Style styles[]{
     {"pubPageBtn3", Kind::knob, wood, "»"},
     {"pubPageBtn4", Kind::knob, wood, "›"},
     {"EXPBox1", Kind::knob, wood, "▾"},
-    {"EXPSelectBg", Kind::board, lightWood},
+    {"EXPSelectBg", Kind::band, gold},
     {"progress$", Kind::board, jade},
     {"pubImage24", Kind::sign, gold, "◆"},
     {"pubImage25", Kind::sign, 0x7EC3E6, "♂"},
@@ -53,8 +53,9 @@ constexpr Style styles[]{
     {"pubImage20", Kind::sign, gold, "+"},
     {"pubImage22", Kind::rule, gold},
     {"pubImage29", Kind::rule, gold},
-    {"pubImage30", Kind::rule, gold},
-    {"pubImage31", Kind::rule, gold},
+    {"pubImage30", Kind::ornament, gold},
+    {"pubImage31", Kind::ornament, gold},
+    {"pubImage33", Kind::band, gold},
     {"pubImage37", Kind::heading, gold, "−%"},
     {"pubImage38", Kind::heading, gold, "EM USO"},
     {"pubImage44", Kind::heading, gold, "ATIVO"},
@@ -62,15 +63,19 @@ constexpr Style styles[]{
     {"pubImage6", Kind::coin, 0xC07A3E},
     {"pubImage7", Kind::coin, gold},
     {"pubImage42", Kind::coin, 0x57B394},
-    {"pubImage1$", Kind::rule, gold},
+    {"pubImage1$", Kind::band, night},
     {"pubImage1", Kind::sign, gold},
     {"pubScaleImg2$", Kind::frame},
     {"pubScaleImg3$", Kind::frame},
+    {"pubScaleImg7", Kind::band, night},
+    {"pubScaleImg21", Kind::band, night},
+    {"pubScaleImg22", Kind::band, night},
     {"EXPCloseBtn", Kind::knob, red, "×"},
     {"EXPMaxBtn", Kind::knob, wood, "+"},
     {"EXPMinBtn", Kind::knob, wood, "−"},
     {"EXPLogo", Kind::logo},
     {"EXPattributeTitle", Kind::heading, gold, "AMIGOS"},
+    {"EXPcontentBg", Kind::band, night},
     {"EXPcontentTitle", Kind::heading, gold, "FESTIVAL"},
     {"EXPinfoTitle", Kind::heading, gold, "REGRAS"},
     {"EXPtitle", Kind::heading, gold, "PÉROLAS"},
@@ -105,7 +110,8 @@ void draw(Container& parent, const std::string& name, const Rect& area)
     switch (style.kind) {
     case Kind::frame:
         board(shape(parent), area, color, 14);
-        board(shape(parent), area.grown(-7, -7), darker(color, 0.45), 10);
+        // Below the title.
+        board(shape(parent), {7, 29, area.width - 14, area.height - 36}, darker(color, 0.45), 10);
         break;
     case Kind::board:
         board(shape(parent), area, color, std::min(side / 2, 9.0));
@@ -130,18 +136,49 @@ void draw(Container& parent, const std::string& name, const Rect& area)
         area.width < area.height ? g.rect(0, 0, area.width, area.height) : g.rect(0, middle, area.width, 2);
         break;
     }
+    case Kind::ornament: {
+        auto& g = shape(parent);
+        g.fill(color, 0.6);
+        g.rect(area.width * 0.15, middle, area.width * 0.7, 1);
+        text(parent, area, "◆", 9, color);
+        break;
+    }
+    case Kind::band: {
+        auto& g = shape(parent);
+        g.fill(color, 0.35);
+        g.roundRect(0, 0, area.width, area.height, 8, 8);
+        break;
+    }
     case Kind::heading:
         text(parent, area, style.text, std::min(area.height * 0.6, area.width * 0.2), color);
         break;
     case Kind::sign:
         text(parent, area, style.text.empty() ? std::string_view(name).substr(name.size() - 1) : style.text,
-             area.height * 0.8, color);
+             std::max(area.height * 0.8, 13.0), color);
         break;
     case Kind::logo:
-        lantern(parent, area.width / 2, area.height * 0.4, area.height * 0.55);
-        text(parent, {0, area.height * 0.6, area.width, area.height * 0.4}, "TARNE", area.height * 0.26, gold);
+        // Above the line that tells what loads.
+        board(shape(parent), area, darker(wood), 12);
+        lantern(parent, area.width / 2, area.height * 0.25, area.height * 0.3);
+        text(parent, {0, area.height * 0.42, area.width, area.height * 0.2}, "TARNE", area.height * 0.15, gold);
         break;
     }
+}
+
+// All that the core shows, and the parts of steppers, bars and combo boxes for the windows of modules.
+std::vector<skin::Link> pictures()
+{
+    auto all = skin::links();
+    for (const std::string button : {"pubPageBtn1", "pubPageBtn2", "pubPageBtn3", "pubPageBtn4", "EXPBox1"})
+        for (const auto* state : {"Normal", "Over", "Down"}) all.push_back({"shared." + button + state, 21, 22});
+    all.insert(all.end(), {{"shared.EXPSelectBg", 151, 19},
+                           {"shared.progress", 200, 12},
+                           {"shared.progressBg", 205, 16},
+                           {"shared.pubScrollBarUpArrowBtnNormal2", 13, 13},
+                           {"shared.pubScrollBarDownArrowBtnNormal2", 13, 13},
+                           {"shared.pubScrollBarThumbBtnNormal2", 8, 22},
+                           {"shared.pubScrollBarTraceBtnNormal2", 6, 99}});
+    return all;
 }
 
 } // namespace
@@ -149,7 +186,7 @@ void draw(Container& parent, const std::string& name, const Rect& area)
 void writeSkinArt(const Folder& site)
 {
     std::map<std::string, PackageWriter> packages;
-    for (const auto& link : skin::links()) {
+    for (const auto& link : pictures()) {
         const size_t point = link.name.find('.');
         packages[link.name.substr(0, point)].picture(
             link.name, *picture(link.width, link.height, [&](Container& parent) {

@@ -125,8 +125,8 @@ void OperatorLogin::onOperatorLoginLoaded(const std::string& text)
 
 void OperatorLogin::refused(const std::string& message)
 {
-    if (lower(message).find("senha do servidor") == std::string::npos) return fail(message);
-    mobileLoginBusy_ = false;
+    fail(message);
+    if (lower(message).find("senha do servidor") == std::string::npos) return;
     shell_.mobileLogin->servers->password.clear();
     showMobileServerPasswordPanel(message);
 }
@@ -166,6 +166,7 @@ void OperatorLogin::accept(const Value& data, const std::string& language)
 
 void OperatorLogin::start(const Launch& launch)
 {
+    ++count;
     try {
         shell_.cleanupBeforeGameStart();
         shell_.mobileLogin->removeFromParent();

@@ -26,7 +26,7 @@ public:
     std::string currentRechargeUrl;
     std::string currentGameSocketHost;
     int currentGameSocketPort = 0;
-    // Who waits for something else drops it when this has changed meanwhile: another login has begun.
+    // Who waits for something else drops it when this has changed meanwhile: another login or its game has begun.
     int count = 0;
 
 private:

@@ -15,7 +15,7 @@ void Panel::init()
         graphics().endFill();
     }
     drawBox(graphics(), {0, 0, fit_.width, fit_.height}, look::night, 1, 6);
-    addText(title_, 16, 40, 26, look::gold, true);
+    addText(title_, 10, 52, titleSize_, look::gold, true);
 }
 
 void Panel::layout()
@@ -33,7 +33,7 @@ void Panel::layout()
 
 Ref<Container> Panel::addButton(std::string_view label, const Rect& place, std::function<void()> act)
 {
-    auto button = createSmallButton(label, place.width, place.height);
+    auto button = createSmallButton(label, place.width, place.height, buttonSize);
     button->setX(place.x);
     button->setY(place.y);
     onClick(*button, std::move(act));

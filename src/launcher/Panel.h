@@ -19,7 +19,10 @@ public:
         double shade = 0;
     };
 
-    Panel(const Fit& fit, std::string_view title) : fit_(fit), title_(title) {}
+    Panel(const Fit& fit, std::string_view title, double titleSize = 26)
+        : fit_(fit), title_(title), titleSize_(titleSize)
+    {
+    }
     void init() override;
 
     // On top, too. Nothing while it isn't shown.
@@ -29,6 +32,7 @@ public:
     Ref<TextField> status;
 
 protected:
+    double buttonSize = 14; // of the letters on buttons added from now on
     Ref<Container> addButton(std::string_view label, const Rect& place, std::function<void()> act);
     // Across the whole width.
     Ref<TextField> addText(std::string_view text, double y, double height, double size, uint32_t color = look::paper,
@@ -38,6 +42,7 @@ protected:
 
 private:
     std::string title_;
+    double titleSize_;
 };
 
 } // namespace launcher

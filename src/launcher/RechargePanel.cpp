@@ -71,7 +71,7 @@ Ref<Container> createRechargeOfferCard(const Offer& offer)
     addRechargeAsset(*card, offer.chest, {12, 64, 134, 88}, PictureFit::inside);
     text(offer.price, {12, 156, 134, 31}, 18);
     if (offer.promotion) {
-        const Rect corner{-10, -20, 74, 36};
+        const Rect corner{-10, -23, 74, 36};
         auto ribbon = create<Shape>();
         drawBox(ribbon->graphics(), {corner.x, corner.y + 8, corner.width, 20}, look::lantern, 1, 2);
         card->add(ribbon);
@@ -84,7 +84,7 @@ Ref<Container> createRechargeOfferCard(const Offer& offer)
 } // namespace
 
 RechargePanel::RechargePanel(TarneStarter& shell)
-    : Panel({1080, 650, 0.96, 0.94, 0.34, 1.18}, "RECARGA SEGURA"), shell_(shell)
+    : Panel({1080, 650, 0.96, 0.94, 0.34, 1.18}, "RECARGA SEGURA", 38), shell_(shell)
 {
 }
 
@@ -94,6 +94,7 @@ void RechargePanel::init()
     setName("mobileRechargeOffersPanel");
     setIndex(addRechargeAsset(*this, "frame_panel.png", {0, 0, 1080, 650}, PictureFit::stretch).get(), 0);
     addText("Escolha um pacote. O pagamento é concluído no navegador oficial.", 68, 28, 16);
+    buttonSize = 16;
     addButton("< MENU", {826, 24, 112, 38}, [this] { shell_.overlay->showFunctionsPanel(); });
     addButton("FECHAR", {946, 24, 112, 38}, [this] { shell_.overlay->removeFunctionsPanel(); });
     addCards();

@@ -6,6 +6,7 @@
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
+#include "runtime/host/loop.h"
 #include "runtime/net/HttpRequest.h"
 #include "runtime/package/Package.h"
 
@@ -49,8 +50,15 @@ void TarneLoader::urlLoader(const std::string& path, const Fetched& fetched, int
     }
     const std::string address = path + "?" + (isDebug ? numberText(rt::random()) : std::to_string(version));
     LoaderStatistic::add(address, *request);
-    request->load(address);
     requests_.push_back(request);
+    try {
+        request->load(address);
+    } catch (const Error& error) {
+        // Told as any other failure: later, and only while somebody waits.
+        after(0, [waiting = Weak<HttpRequest>(request), text = std::string(error.what())] {
+            if (const auto failed = waiting.lock()) failed->emit(TextEvent(ev::ioError, text));
+        });
+    }
 }
 
 void TarneLoader::byteLoader(const Bytes& bytes, const Loaded& loaded, Ref<Domain> domain)

@@ -6,6 +6,7 @@
 #include "launcher/LanguageChoice.h"
 #include "launcher/Loading.h"
 #include "launcher/RoleCreateView.h"
+#include "launcher/SettingsPanel.h"
 #include "launcher/SocketProxy.h"
 #include "launcher/TarneLoader.h"
 #include "runtime/base/lists.h"
@@ -122,9 +123,11 @@ void TarnePrepare::layout()
         view->setX((stage.x - view->width()) / 2);
         view->setY((stage.y - view->height()) / 2);
     }
-    if (progress_->parent() != container_) return;
-    progress_->setX((stage.x - progress_->width()) / 2);
-    progress_->setY(stage.y / 2 + 70);
+    if (progress_->parent() == container_) {
+        progress_->setX((stage.x - progress_->width()) / 2);
+        progress_->setY(stage.y / 2 + 70);
+    }
+    shell_.settingsPanel->layout(); // stays in front while it is open
 }
 
 void TarnePrepare::setProgress(std::string_view caption, double loaded, double total)

@@ -1,6 +1,5 @@
 // Where things of the launcher stand on the stage, whatever its size.
 
-#include "game/app/CommonConfig.h"
 #include "launcher/GameOverlay.h"
 #include "launcher/LoginView.h"
 #include "launcher/OperatorLogin.h"
@@ -48,8 +47,8 @@ void TarneStarter::layoutGameDisplay()
 {
     if (!tarne || !stage()) return;
     const Point size = stageSize(*this);
-    const double width = std::min(settingsPanel->getLogicalGameWidth(), CommonConfig::GAME_MAX_WIDTH);
-    const double height = std::min(settingsPanel->getLogicalGameHeight(), CommonConfig::GAME_MAX_HEIGHT);
+    const double width = settingsPanel->getLogicalGameWidth();
+    const double height = settingsPanel->getLogicalGameHeight();
     double across = size.x / width;
     double down = size.y / height;
     // A chosen size keeps its shape, the automatic one fills the stage.

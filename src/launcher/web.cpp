@@ -70,7 +70,7 @@ bool replySucceeds(std::string_view reply, std::initializer_list<std::string_vie
 {
     std::string rest(reply);
     for (const std::string_view negated :
-         {"不成功", "sem sucesso", "Sem sucesso", "Sem Sucesso", "unsuccessful", "Unsuccessful"})
+         {"不成功", "ä¸\u008dæˆ\u0090åŠŸ", "sem sucesso", "sem Sucesso", "Sem sucesso", "Sem Sucesso", "unsuccessful"})
         rest = replaceAll(rest, negated, " ");
     return replyHas(rest, words);
 }

@@ -7,6 +7,7 @@
 #include "game/common/PerGame.h"
 #include "game/common/Registrar.h"
 #include "game/loader/LoaderManager.h"
+#include "game/text/WordFilterUtils.h"
 #include "launcher/Loading.h"
 #include "launcher/RoleCreateView.h"
 #include "launcher/TarnePrepare.h"
@@ -110,7 +111,7 @@ TEST_F(Bootstrap, StartsTheGameWithTheFirstRole)
         EXPECT_EQ(::game().tmpPort, 0xFFF0);
         EXPECT_EQ(::game().clientVersion, 3);
         EXPECT_FALSE(::game().isFirstLogin);
-        EXPECT_EQ(::game().filterWord, (Texts{"rude,bad", "worse"}));
+        EXPECT_EQ(WordFilterUtils::nameFilterWords(), (Texts{"rude", "bad"}));
         EXPECT_EQ(::game().ASSET_PRE, site.server.address());
         EXPECT_EQ(config().LANGUAGE, "en");
         EXPECT_EQ(site.asked("/swf/tarneRoleCreate.swf"), 0);
@@ -226,7 +227,7 @@ TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
         site.files["/client/words.txt"] = file;
         start();
         ASSERT_TRUE(gameStarts());
-        EXPECT_EQ(::game().filterWord, Texts{});
+        EXPECT_EQ(WordFilterUtils::nameFilterWords(), Texts{});
         stage.pass(3000);
         shell->cleanupBeforeGameStart();
     }
@@ -234,7 +235,7 @@ TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
     for (int i = 0; i < 2; ++i) {
         start();
         ASSERT_TRUE(gameStarts());
-        EXPECT_EQ(::game().filterWord, (Texts{"rude,bad", "worse"}));
+        EXPECT_EQ(WordFilterUtils::chatFilterWords(), Texts{"worse"});
         stage.pass(3000);
         shell->cleanupBeforeGameStart();
     }
@@ -257,10 +258,23 @@ TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)
     EXPECT_EQ(game.got(10031), 1);
 }
 
+TEST_F(Bootstrap, AsksPastEveryCacheInDebugMode)
+{
+    app::setParameters({{"debug", "true"}});
+    answerWithRoles(1);
+    start();
+    ASSERT_TRUE(gameStarts());
+    EXPECT_TRUE(config().ISDEBUG);
+    EXPECT_TRUE(std::ranges::any_of(site.server.requests(),
+                                    [](const auto& request) { return request.target.starts_with("/version.swf?0."); }));
+}
+
 TEST_F(Bootstrap, ShowsTheProgress)
 {
+    shell->settingsPanel->toggleSettingsPanel();
     start();
     ASSERT_TRUE(until([&] { return game.got(10001) == 1 && find<Loading>(*shell); }));
+    EXPECT_EQ(shell->child(shell->count() - 1), shell->settingsPanel.get());
     const auto view = find<Loading>(*shell);
     const std::tuple<double, double, const char*, int> cases[] = {
         {42, 100, "a 42.00%", 21}, {0, 0, "a 0.00%", 1}, {5, 0, "a 95.00%", 47}, {300, 100, "a 300.00%", 50}};
@@ -304,7 +318,7 @@ TEST_F(Bootstrap, ReturnsToTheLoginWhenTheLineDropsInRoleCreation)
     stage.type("Bia");
     ASSERT_TRUE(until([&] {
         press(*view, "create");
-        return error(*view).starts_with("O servidor foi desconectado.");
+        return error(*view) == "O servidor foi desconectado. A página será atualizada automaticamente em 3 segundos.";
     }));
     stage.pass(2900);
     EXPECT_TRUE(view->parent());

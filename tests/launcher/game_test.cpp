@@ -45,7 +45,7 @@ TEST_F(Game, FillsTheStageOrKeepsItsShape)
     const Case cases[] = {
         {0, 0, 2400, 1080, 2, 1.6, 0, 0},
         {1600, 900, 2400, 1080, 1.2, 1.2, 240, 0},
-        {3840, 2160, 1920, 1080, 0.8, 0.8, 0, 0}, // the game goes no further than 2400 × 1350
+        {3840, 2160, 1920, 1080, 0.5, 0.5, 0, 0},
     };
     for (const auto& c : cases) {
         shell->settingsPanel->mobileGameWidth = c.width;
@@ -77,6 +77,8 @@ TEST_F(Game, HearsNothingOfTheLaunchersControls)
 {
     int heard = 0;
     for (const EventType type : {ev::pointerDown, ev::pointerUp, ev::click}) (*stage)->on(type, [&] { ++heard; });
+    shell->overlay->showGameControls();
+    EXPECT_FALSE(shows("C")); // the login view keeps its own
     for (auto& button : shell->topButtons) button->removeFromParent(); // as after a start by parameters
     shell->overlay->showGameControls();
     stage->frame();

@@ -103,6 +103,8 @@ TEST_F(Login, AsksForTheServersPassword)
     EXPECT_EQ(sent("server_password"), "lua");
     EXPECT_TRUE(shows("SENHA DO SERVIDOR errada")); // and it is asked for again
     EXPECT_EQ(shell->mobileLogin->servers->password, "");
+    press("CANCELAR");
+    EXPECT_FALSE(shows("Verificando conta e entrando..."));
 }
 
 TEST_F(Login, ReadsEveryFormOfServerList)
@@ -287,6 +289,7 @@ TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)
         {"<b>Login</b>\n failed&nbsp;!", "Falha no login do reparo: Login failed !"},
         {"登录失败", "Falha no login do reparo: 登录失败"},
         {"Sem Sucesso", "Falha no login do reparo: Sem Sucesso"},
+        {"ä¸\u008dæˆ\u0090åŠŸ", "Falha no login do reparo: ä¸\u008dæˆ\u0090åŠŸ"},
         {"", "Falha no login do reparo: Sem resposta do servidor."},
     };
     for (const auto& [reply, message] : refusals) {
@@ -302,6 +305,13 @@ TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)
     ++shell->operatorLogin->count;
     stage->pass(3000);
     EXPECT_EQ(asked.size(), before);
+
+    // Asked for while a login is on its way: that game isn't ended any more.
+    replies["mobile_flashvars.php"] = accepted;
+    press("JOGAR!");
+    shell->skipMission->skipMissionAndRelog();
+    stage->pass(3000);
+    EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
 }
 
 } // namespace launcher

@@ -33,7 +33,8 @@ TEST_F(Shell, TakesTheRoadThatItsParametersAllow)
         EXPECT_EQ(shows("开始登录"), form);
         EXPECT_EQ(LoginInfo::getLoginCacheInfo("name"), name);
         stage->pass(200);
-        EXPECT_EQ(page.calls.size(), 2U);
+        EXPECT_EQ(page.calls.at(0).first, "doFullScene");
+        EXPECT_EQ(page.calls.at(1).first, "removeLoadingImg");
         page.calls.clear();
         shell = nullptr;
         stage.reset();
@@ -107,15 +108,16 @@ TEST(TarneLoader, FetchesWithAVersion)
     loader->urlLoader("http://a.test/f", take, 12);
     loader->isDebug = true;
     loader->urlLoader("http://a.test/missing", take, 12);
+    loader->urlLoader("no address", take, 12);
     time.pass(40);
     EXPECT_EQ(addresses, (std::vector<std::string>{"http://a.test/f?12", "http://a.test/missing?0.25"}));
-    EXPECT_EQ(got, (std::vector<std::string>{"text", "none"}));
+    EXPECT_EQ(got, (std::vector<std::string>{"text", "none", "none"}));
     EXPECT_GT(LoaderStatistic::totalBytes(), 0);
 
     loader->urlLoader("http://a.test/f", take, 12);
     loader->dispose();
     time.pass(40);
-    EXPECT_EQ(got.size(), 2U);
+    EXPECT_EQ(got.size(), 3U);
 }
 
 TEST(TarneLoader, TellsOfBrokenPackages)

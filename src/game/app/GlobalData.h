@@ -59,6 +59,8 @@ public:
     void setSelfGodsStatu(int statu);
     void addGodsBfCampInfo(const std::string& platform, int64_t playerId, int campType);
     void removeGodsBfCampInfo(const std::string& platform, int64_t playerId) { camps_.erase({playerId, platform}); }
+    const std::map<PlayerKey, int>& godsBfCampInfo() const { return camps_; }
+    int myCampType() const { return myCamp_; } // −1 in none
     void setMyCampType(int campType) { myCamp_ = campType; }
     int getGodsBfCampType(const std::string& platform, int64_t playerId) const;
     bool getGodsBfIsSameCamp(const std::string& platform, int64_t playerId) const
@@ -103,7 +105,6 @@ public:
     bool fullScene = false;
     int GCTIME = 120'000; // milliseconds
     std::string ASSET_PRE;
-    Texts filterWord;       // forbidden in names, and in chat
     bool isLocalSwf = true; // the game came out of a package on this machine
     bool canCharge = true;
     int version = 1000;

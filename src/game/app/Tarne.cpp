@@ -25,6 +25,7 @@
 #include "game/service/LanguageManager.h"
 #include "game/service/LayerManager.h"
 #include "game/service/PathManager.h"
+#include "game/text/WordFilterUtils.h"
 #include "game/view/IPanelCloseEffect.h"
 #include "game/view/IWaitLoading.h"
 #include "runtime/base/clock.h"
@@ -116,12 +117,12 @@ void Tarne::applyConfiguration()
     }
     settings.ISDEBUG = param_.isDebug;
     settings.initConfigData(document);
+    WordFilterUtils::setup(param_.filterWord);
 
     auto& data = game();
     data.useCache = param_.useCache;
     data.isLocalSwf = false;
     data.clientVersion = param_.clientVersion;
-    data.filterWord = param_.filterWord;
     data.fullScene = configured(document, "FULLSCENE").attribute("value") == "true";
     data.GCTIME = param_.gcTime;
     data.ASSET_PRE = configured(document, "SITE").attribute("value");
@@ -190,20 +191,20 @@ void Tarne::loadFiles()
     };
 
     using namespace LoadingProgress;
-    files_ = loaders.createQueueLoader(
-        {reported(loaders.createSwfLoader(paths.getUiPath("shared.swf"), {}, tries), MAIN_APP2),
-         reported(loaders.createSwfLoader(paths.getUiPath("common.swf"), {this, &Tarne::commonArtLoaded}, tries),
-                  MAIN_APP2),
-         reported(loaders.createRequestLoader(paths.getLanagerPath(config().LANGUAGE), {},
-                                              {this, &Tarne::languageLoaded}, !config().LANGUAGE.empty(), tries),
-                  MAIN_APP3),
-         reported(loaders.createZipLoader(paths.getConfigZipPath(), {this, &Tarne::tablesLoaded}, tries), MAIN_APP4)},
-        [self = Weak<Tarne>(this)](ILoader* queue) {
-            queue->dispose();
-            if (self) self->queueLoaderComplete_ = true;
-        });
-    files_->on(LoaderEvent::LOAD_ERROR, this, &Tarne::loadFailed);
-    files_->loadSync();
+    files_ = {
+        reported(loaders.createSwfLoader(paths.getUiPath("shared.swf"), {}, tries), MAIN_APP2),
+        reported(loaders.createSwfLoader(paths.getUiPath("common.swf"), {this, &Tarne::commonArtLoaded}, tries),
+                 MAIN_APP2),
+        reported(loaders.createRequestLoader(paths.getLanagerPath(config().LANGUAGE), {},
+                                             {this, &Tarne::languageLoaded}, !config().LANGUAGE.empty(), tries),
+                 MAIN_APP3),
+        reported(loaders.createZipLoader(paths.getConfigZipPath(), {this, &Tarne::tablesLoaded}, tries), MAIN_APP4)};
+    const auto queue = loaders.createQueueLoader(files_, [self = Weak<Tarne>(this)](ILoader* queue) {
+        queue->dispose();
+        if (self) self->queueLoaderComplete_ = true;
+    });
+    queue->on(LoaderEvent::LOAD_ERROR, this, &Tarne::loadFailed);
+    queue->loadSync();
     trace("DIAG MAIN: queue loadSync chamado");
 }
 
@@ -359,7 +360,7 @@ void Tarne::dispose()
         stage->off(ev::resize, this, &Tarne::resized);
         stage->off(ev::pointerMove, this, &Tarne::pointerMoved);
     }
-    if (const auto files = std::exchange(files_, nullptr)) guarded([&] { files->dispose(); });
+    for (const auto& file : std::exchange(files_, {})) guarded([&] { file->dispose(); });
     ParseData::cancel();
 
     if (const auto detach = std::exchange(param_.removeSocketEvt, nullptr)) guarded(detach);

@@ -86,7 +86,7 @@ private:
 
     TarneParam param_;
     uint64_t errorHook_ = 0;
-    Ref<ILoader> files_;
+    std::vector<Ref<ILoader>> files_; // of the start-up
     bool registerComplete_ = false;
     bool queueLoaderComplete_ = false;
     bool preLoaderComplete_ = false;

@@ -7,6 +7,8 @@ class IHud : public Object {
 public:
     // The caption of a map that the player enters for the first time, if it has one.
     virtual void firstEnterMap(int mapId) = 0;
+    // After the login: tells of full stamina, as soon as the player's VIP state has come.
+    virtual void loginPhysical() = 0;
     // An icon of the activity bar, in place of the one with that id.
     virtual void addIcon(int id, int count) = 0;
     // The form for the real name.

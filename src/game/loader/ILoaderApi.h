@@ -35,6 +35,8 @@ public:
     virtual Ref<ILoader> loadUiSwf(const std::string& path, ILoader::Complete done, int tries = 1,
                                    int priority = 0) = 0;
     virtual bool pathHadLoaded(const std::string& path) const = 0;
+    // Gives up on a load that is under way: who waits for it hears nothing, and the next request begins anew.
+    virtual void clearLoadState(const std::string& path) = 0;
 
     // --- Loaders that their holder starts ---
     virtual Ref<ILoader> createSwfLoader(const std::string& path, ILoader::Complete done, int tries = 1) = 0;
@@ -42,6 +44,13 @@ public:
                                                       ILoader::Complete done, bool compressed = false,
                                                       int tries = 1) = 0;
     virtual Ref<ILoader> createZipLoader(const std::string& path, ILoader::Complete done, int tries = 1) = 0;
+    // The same, started.
+    Ref<ILoader> loadZip(const std::string& path, ILoader::Complete done, int tries = 1)
+    {
+        auto loader = createZipLoader(path, std::move(done), tries);
+        loader->loadSync();
+        return loader;
+    }
     // One after the other. An error of a member ends the queue.
     virtual Ref<ILoader> createQueueLoader(std::vector<Ref<ILoader>> loaders, ILoader::Complete done) = 0;
 

@@ -70,6 +70,12 @@ bool LoaderManager::pathHadLoaded(const std::string& path) const
     return loading().loadedPackages.contains(path);
 }
 
+void LoaderManager::clearLoadState(const std::string& path)
+{
+    if (const auto load = loading().sharedLoads.extract(path))
+        for (const auto& request : load.mapped().requests) request->dispose();
+}
+
 Ref<ILoader> LoaderManager::createSwfLoader(const std::string& path, ILoader::Complete done, int tries)
 {
     return create<PriorityLoader>(path, std::move(done), tries);

@@ -13,6 +13,7 @@ public:
     Ref<ILoader> priorityLoad(const std::string& path, ILoader::Complete done, int tries, int priority) override;
     Ref<ILoader> loadUiSwf(const std::string& path, ILoader::Complete done, int tries, int priority) override;
     bool pathHadLoaded(const std::string& path) const override;
+    void clearLoadState(const std::string& path) override;
 
     Ref<ILoader> createSwfLoader(const std::string& path, ILoader::Complete done, int tries) override;
     Ref<WebserviceLoader> createRequestLoader(const std::string& path, const TextPairs& fields, ILoader::Complete done,

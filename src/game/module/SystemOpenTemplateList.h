@@ -31,8 +31,8 @@ public:
     bool isSubNavigation() const { return type == 10 || type == 11; }
 };
 
-// Which systems the player can use. The server tells; a system that opens sends its first requests, which the features
-// bring: Registrar::firstRequest.
+// Which systems the player can use. The server tells; a system that opens sends its first requests, those of
+// Registrar::firstRequest.
 namespace SystemOpenTemplateList {
 
 using Templates = std::vector<Ref<SystemOpenTemplate>>;

@@ -7,6 +7,7 @@
 #include "game/bus/bus.h"
 #include "game/clock/GameTime.h"
 #include "game/common/notice.h"
+#include "game/hud/IHud.h"
 #include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
 #include "game/net/MapMessages.h"
@@ -36,6 +37,7 @@ void LoginSocketHandler::handlePackage(PackageIn& in)
     player.userId = in.readNumber();
     player.platform = in.readString();
     player.readSelfPlayer(in);
+    if (api().hud) api().hud->loginPhysical();
 
     if (!MapTemplateList::isInFirstMap()) MapEnterSocketHandler::sendMapEnter(-1);
     bus::common().emit(CommonModuleEvent::LOGIN);
@@ -76,14 +78,14 @@ void ReconnectSocketHandler::handlePackage(PackageIn&)
 
 void AccountLostConnectSocketHandler::handlePackage(PackageIn& in)
 {
-    const auto& page = api().page;
-    if (page) page->setCloseState(false);
+    if (api().page) api().page->setCloseState(false);
     config().beKick = true;
     alert({.text = in.readString(),
            .title = LanguageManager::getAlertTitle(),
            .parent = alertLayer(),
-           .close = [page](CloseResult) {
-               if (page) page->gotoOffical(true);
+           // However it closes: there is no game to go back to.
+           .clickClose = [](int) {
+               if (api().page) api().page->gotoOffical(true);
            }});
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/app/GlobalAPI.h"
 #include "game/common/Registrar.h"
-#include "game/module/ModuleType.h"
 #include "game/net/ClockMessages.h"
 #include "game/net/EconomyMessages.h"
 #include "game/net/InfantMessages.h"
@@ -67,6 +66,4 @@ void registerNet(Registrar& add)
     add.handler<BuyVigorHandler>();
     add.handler<UpdateSelfZhaocaiNumSocketHandler>();
     add.handler<JuhunGetInfoSocketHandler>();
-    add.firstRequest(ModuleType::ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
-    add.firstRequest(ModuleType::JU_HUN, JuhunGetInfoSocketHandler::send);
 }

@@ -4,6 +4,7 @@
 #include "game/app/GlobalData.h"
 #include "game/common/EffectType.h"
 #include "game/module/ModuleList.h"
+#include "game/module/ModuleType.h"
 
 namespace {
 
@@ -63,16 +64,17 @@ std::string PathManager::getModuleClassPath(int moduleId) const
 
 Texts PathManager::getModuleUiName(int moduleId) const
 {
-    const std::string_view art = ModuleList::artOf(moduleId);
-    if (art.empty()) return {};
-    Texts files = split(art, " ");
-    for (auto& file : files) file += packageEnding;
+    if (moduleId == ModuleType::EQUIP) return {}; // each of its tabs brings its own
+    Texts files = split(ModuleList::artOf(moduleId), " ");
+    for (auto& file : files)
+        if (!file.empty()) file += packageEnding;
     return files;
 }
 
 Texts PathManager::getModuleUiPath(int moduleId) const
 {
     Texts files = getModuleUiName(moduleId);
+    std::erase(files, "");
     for (auto& file : files) file = getUiPath(file);
     return files;
 }

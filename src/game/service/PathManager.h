@@ -22,7 +22,7 @@ public:
     std::string getModulePath(int moduleId) const;
     // "" for an id without a module.
     std::string getModuleClassPath(int moduleId) const;
-    // File names of the module's own art.
+    // File names of the module's own art; one empty name when it has none.
     Texts getModuleUiName(int moduleId) const;
     Texts getModuleUiPath(int moduleId) const;
 

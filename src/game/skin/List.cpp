@@ -53,7 +53,7 @@ void List::joined(DisplayObject* child, size_t place)
 {
     auto* item = cast<ListItemBase>(child);
     if (!item || std::find(items_.begin(), items_.end(), item) != items_.end()) return;
-    if (itemSkin_) item->setSkin(itemSkin_);
+    if (itemSkin_ && item->skin() != itemSkin_) item->setSkin(itemSkin_); // one that comes back is built already
     items_.emplace(items_.begin() + static_cast<ptrdiff_t>(place), item);
     item->on(ev::click, this, &List::clicked);
     item->on(ev::change, this, &List::flagged);

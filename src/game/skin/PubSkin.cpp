@@ -82,7 +82,7 @@ constexpr ButtonEntry buttons[]{
     {"pubBtn2", 81, 24, {.size = {80, 24}}, {blue, white}},
     {"pubBtn3", 49, 24, {}, {"查看", {0xFFF393, 0xFFFFFF, 0x83D5FF}, 36}},
     {"pubBtn4", 94, 27, {}, {green, {0xFFF393, 0xFFFFFF, 0x83D287}}},
-    {"pubBtn5", 63, 27, {.size = {61, 27}}, {"购买", {0xFFF393, 0xFFFFFF, 0x83D287}, 36, Align::left}},
+    {"pubBtn5", 63, 27, {.size = {61, 27}}, {"购买", {0xFFF393, 0xFFFFFF, 0x83D287}, 36, Align::left, 8}},
     {"pubBtn6", 94, 27, {}, {green, white}},
     {"pubBtn7", 94, 27, {}, {green, white}},
     {"pubBtn8", 59, 26, {}, {"橙色按钮", {0xFFFFFF}}},
@@ -219,9 +219,8 @@ NodeRef PubSkin::getSkinBy(const NodeRef& placeholder)
 {
     const NodeRef found = getSkin(placeholder->type, placeholder->type2);
     if (!found) return placeholder;
-    const Node& size = placeholder->width > 0 || placeholder->height > 0 ? *placeholder : *found;
     const auto placed =
-        node(found->type, placeholder->name, {placeholder->x, placeholder->y, size.width, size.height});
+        node(found->type, placeholder->name, {placeholder->x, placeholder->y, placeholder->width, placeholder->height});
     placed->type2 = found->type2;
     placed->insets = found->insets;
     placed->children = found->children;

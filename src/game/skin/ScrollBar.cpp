@@ -26,7 +26,6 @@ void ScrollBar::configChildren()
     viewHeight_ = arrowDown_->y() + arrowDown_->height() - arrowUp_->y();
 }
 
-// With the thumb's height as it is now; a thumb that is resized later moves in the same range.
 void ScrollBar::measureRange()
 {
     const double top = arrowUp_->y() + arrowUp_->height();
@@ -70,7 +69,10 @@ void ScrollBar::update()
     else if (mode == MODE_HIDE_BAR)
         setVisible(false);
     if (!scrolls) return;
-    if (resizesThumb_) thumb_->setHeight(share);
+    if (resizesThumb_) {
+        thumb_->setHeight(share);
+        measureRange();
+    }
     placeThumb();
 }
 

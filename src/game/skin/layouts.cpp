@@ -153,58 +153,6 @@ constexpr auto clubPearEnterPanel = R"(
   <Image name="EXPmouseIcon" at="480 361" size="25 30" normal="clubPearEnterPanel.EXPmouseIcon"/>
 </Container>)";
 
-// Widgets with the shared pictures, to be taken as they are or copied into the layout of a window.
-constexpr auto shared = R"(
-<Container name="shared" size="500 150">
-  <Stepper name="numBar" size="72 20">
-    <Button use="pubBtn102" name="prevBtn"/>
-    <Button use="pubBtn103" name="nextBtn" at="53 0"/>
-    <Label name="txt" at="19 1" size="34 19" align="center" color="9bd1e5" outline="no" text="100"/>
-    <ScaleImage use="pubScaleImg19" name="scaleImg" at="18 1" size="36 18"/>
-  </Stepper>
-  <Stepper name="pageView" at="0 30" size="149 22">
-    <Button name="firstBtn" size="21 22"><Image name="myImage" size="21 22" normal="shared.pubPageBtn1Normal" over="shared.pubPageBtn1Over" down="shared.pubPageBtn1Down"/></Button>
-    <Button name="prevBtn" at="22 0" size="21 22"><Image name="myImage" size="21 22" normal="shared.pubPageBtn2Normal" over="shared.pubPageBtn2Over" down="shared.pubPageBtn2Down"/></Button>
-    <Button name="nextBtn" at="106 0" size="21 22"><Image name="myImage" size="21 22" normal="shared.pubPageBtn4Normal" over="shared.pubPageBtn4Over" down="shared.pubPageBtn4Down"/></Button>
-    <Button name="lastBtn" at="128 0" size="21 22"><Image name="myImage" size="21 22" normal="shared.pubPageBtn3Normal" over="shared.pubPageBtn3Over" down="shared.pubPageBtn3Down"/></Button>
-    <Label name="txt" at="44 2" size="61 19" align="center" color="9bd1e5" outline="no" text="1000/1000"/>
-    <ScaleImage use="pubScaleImg17" name="scaleImg" at="44 2" size="61 18"/>
-  </Stepper>
-  <ProgressBar name="progressBar" at="0 60" size="205 17">
-    <Label name="EXPTxt" size="205 17" align="center" color="ffffff" text="10000/10000"/>
-    <Image name="EXPProgress" at="2 2" size="200 12" normal="shared.progress"/>
-    <Image name="progressBg" size="205 16" normal="shared.progressBg"/>
-  </ProgressBar>
-  <ScrollBar name="scrollBar1" at="230 0" size="20 126">
-    <Button name="arrowUp" size="19 19"><Image name="myImage" size="19 19" normal="shared.pubScrollBarUpArrowBtnNormal"/></Button>
-    <Button name="arrowDown" at="0 107" size="19 19"><Image name="myImage" size="19 19" normal="shared.pubScrollBarDownArrowBtnNormal"/></Button>
-    <Button name="thumb" at="3 19" size="12 26"><Image name="myImage" size="12 26" normal="shared.pubScrollBarThumbBtnNormal"/></Button>
-    <Button name="track" at="6 19" size="6 88">
-      <ScaleImage name="track" size="6 88" insets="12 2 12 2" normal="shared.pubScrollBarTraceBtnNormal"/>
-    </Button>
-  </ScrollBar>
-  <ComboBox name="box1" at="270 0" size="156 146">
-    <Label name="label" at="3 2" size="130 19" color="9bd1e5" outline="no"/>
-    <Button name="btn" at="135 0" size="21 22"><Image name="myImage" size="21 22" normal="shared.EXPBox1Normal" over="shared.EXPBox1Over" down="shared.EXPBox1Down"/></Button>
-    <ScrollBar name="scrollBar" at="141 26" size="13 120">
-      <Button name="arrowUp" size="13 13"><Image name="myImage" size="13 13" normal="shared.pubScrollBarUpArrowBtnNormal2"/></Button>
-      <Button name="arrowDown" at="0 107" size="13 13"><Image name="myImage" size="13 13" normal="shared.pubScrollBarDownArrowBtnNormal2"/></Button>
-      <Button name="thumb" at="2 13" size="8 22"><Image name="myImage" size="8 22" normal="shared.pubScrollBarThumbBtnNormal2"/></Button>
-      <Button name="track" at="3 13" size="6 94">
-        <ScaleImage name="track" size="6 94" insets="12 2 12 2" normal="shared.pubScrollBarTraceBtnNormal2"/>
-      </Button>
-    </ScrollBar>
-    <List name="list" at="2 26" size="151 19">
-      <Item size="151 19">
-        <Label name="EXPLabel" at="2 0" size="134 19" color="ffffff"/>
-        <Image name="EXPSelectBg" size="151 19" normal="shared.EXPSelectBg"/>
-      </Item>
-    </List>
-    <ScaleImage use="pubScaleImg29" name="EXPComboBg"/>
-    <ScaleImage use="pubScaleImg27" name="listBg" at="0 23"/>
-  </ComboBox>
-</Container>)";
-
 using Layouts = std::map<std::string_view, NodeRef>;
 
 const Layouts& all()
@@ -214,8 +162,7 @@ const Layouts& all()
                                  {"coolDownSkin", Node::read(coolDown)},
                                  {"friendAddSkin", Node::read(friendAdd)},
                                  {"rewardsPanelSkin", Node::read(rewardsPanel)},
-                                 {"clubPearEnterPanelSkin", Node::read(clubPearEnterPanel)},
-                                 {"sharedSkin", Node::read(shared)}};
+                                 {"clubPearEnterPanelSkin", Node::read(clubPearEnterPanel)}};
     return layouts;
 }
 

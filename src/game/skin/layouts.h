@@ -5,8 +5,7 @@
 namespace skin {
 
 // A window of the core by the name of its layout: logoSkin, logoSkin_tovrin, coolDownSkin, friendAddSkin,
-// rewardsPanelSkin, clubPearEnterPanelSkin. "sharedSkin" holds single widgets for any window: numBar and pageView
-// (steppers), progressBar, scrollBar1 and box1 (a combo box). None for any other name.
+// rewardsPanelSkin, clubPearEnterPanelSkin. None for any other name.
 NodeRef layout(std::string_view name);
 
 // A picture that the templates or the layouts show, and how large. Its art package is named before the point.

@@ -2,9 +2,22 @@
 
 #include "game/common/PerGame.h"
 
-std::vector<std::string>& WordFilterUtils::chatFilterWords()
+void WordFilterUtils::setup(const Texts& lists)
 {
-    static PerGame<std::vector<std::string>> words;
+    if (lists.empty()) return;
+    nameFilterWords() = split(lists[0], ",");
+    chatFilterWords() = lists.size() > 1 ? split(lower(lists[1]), ",") : Texts();
+}
+
+Texts& WordFilterUtils::nameFilterWords()
+{
+    static PerGame<Texts> words;
+    return words();
+}
+
+Texts& WordFilterUtils::chatFilterWords()
+{
+    static PerGame<Texts> words;
     return words();
 }
 

@@ -37,6 +37,7 @@ struct AlertOptions {
     std::string title;
     int flags = MAlertFlag::OK;
     Container* parent = nullptr; // the pop layer
+    // The answer. Who closes the box answers with CANCEL, NO or REFUSE, and without these buttons not at all.
     std::function<void(CloseResult)> close;
     std::string textAlign = "center";
     int width = -1; // fits the text

@@ -119,6 +119,7 @@ void PartButton::released()
 
 void PartButton::repeatAfter(std::string_view style)
 {
+    cancel(std::exchange(next_, 0)); // a press may come without the last one's end
     const auto owner = owner_.lock();
     const double wait = owner ? owner->style(style).number() : 0;
     if (wait <= 0) return;

@@ -29,11 +29,12 @@ std::string formFields(const TextPairs& fields)
     return form;
 }
 
-bool isSecurityError(CURLcode result)
+// `address`: where the request went last.
+bool isSecurityError(CURLcode result, std::string_view address)
 {
     return result == CURLE_PEER_FAILED_VERIFICATION || result == CURLE_SSL_ISSUER_ERROR
-           || result == CURLE_UNSUPPORTED_PROTOCOL // of a redirect
-           || result == CURLE_ABORTED_BY_CALLBACK; // a redirect from https to http
+           || (result == CURLE_UNSUPPORTED_PROTOCOL && !webAddress(address)) // of a redirect; else no HTTP came back
+           || result == CURLE_ABORTED_BY_CALLBACK;                           // a redirect from https to http
 }
 
 bool isEncrypted(const Transfer& transfer)
@@ -98,9 +99,11 @@ void HttpRequest::Attempt::begin()
 void HttpRequest::Attempt::readFile()
 {
     const std::string_view name = std::string_view(address).substr(shipped.size());
+    // Only in forms a plus is a blank.
+    const std::string path = replaceAll(name.substr(0, name.find('?')), "+", "%2B");
     Bytes content;
     try {
-        content = AppFiles::read(decodeField(name.substr(0, name.find('?'))));
+        content = AppFiles::read(decodeField(path));
     } catch (const Error& error) {
         return fail(ev::ioError, error.what());
     }
@@ -143,6 +146,7 @@ void HttpRequest::Attempt::connect()
     using Receive = size_t (*)(char*, size_t, size_t, Attempt*);
     const Receive receive = [](char* data, size_t, size_t size, Attempt* attempt) {
         attempt->lastLife = clock::millis();
+        if (attempt->body.size() + size > attempt->request->largest) return size_t{0};
         attempt->body.insert(attempt->body.end(), data, data + size);
         if (!attempt->news)
             attempt->news = after(0, [attempt] {
@@ -190,8 +194,11 @@ void HttpRequest::Attempt::ended(CURLcode result)
         complete(Bytes(std::exchange(body, {})));
     else if (result == CURLE_HTTP_RETURNED_ERROR)
         fail(ev::ioError, "status " + std::to_string(request->reply_.status));
+    else if (result == CURLE_WRITE_ERROR)
+        fail(ev::ioError, "a reply that is too large");
     else
-        fail(isSecurityError(result) ? ev::securityError : ev::ioError, curl_easy_strerror(result));
+        fail(isSecurityError(result, request->reply_.address) ? ev::securityError : ev::ioError,
+             curl_easy_strerror(result));
 }
 
 void HttpRequest::Attempt::readHead()

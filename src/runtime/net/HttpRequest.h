@@ -27,6 +27,8 @@ public:
     bool noCache = false;
     // Milliseconds without a sign of life that end an attempt.
     int64_t patience = 30'000;
+    // Bytes; a longer reply is an error.
+    size_t largest = size_t{512} << 20;
 
     // Throws Error when it can't even begin: control characters, another scheme. An earlier attempt is dropped.
     void load(std::string_view address);

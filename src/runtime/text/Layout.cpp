@@ -14,9 +14,9 @@ std::vector<PangoLogAttr> boundaries(std::string_view text, bool wrap)
 {
     const bool ascii = std::all_of(text.begin(), text.end(), [](char c) { return c > 0; });
     if (ascii && !wrap) return {};
-    // Pango takes a NUL for the text's end.
+    // Pango takes a NUL for the text's end. Another control character stands alone as it does.
     std::string whole(text);
-    std::replace(whole.begin(), whole.end(), '\0', ' ');
+    std::replace(whole.begin(), whole.end(), '\0', '\x01');
     const int size = static_cast<int>(whole.size());
     const auto characters = static_cast<int>(g_utf8_strlen(whole.data(), size));
     std::vector<PangoLogAttr> result(static_cast<size_t>(characters) + 1);

@@ -342,8 +342,9 @@ Timeline::~Timeline()
 void Timeline::add(const Ref<Tween>& tween, double atSeconds)
 {
     tween->leave();
-    if (tween->timeline_) std::erase(tween->timeline_->tweens_, tween);
-    tween->timeline_ = this;
+    auto* old = std::exchange(tween->timeline_, this);
+    if (old) std::erase(old->tweens_, tween);
+    if (old && old != this && old->playing_ && old->done()) old->append(Tween::to(nullptr, 0, {})); // so that it ends
     tween->at_ = std::max(0.0, atSeconds) * 1000;
     tween->phase_ = Tween::Phase::waiting;
     const auto begin = [](const Tween& tween) { return tween.at_ + tween.delay(); };

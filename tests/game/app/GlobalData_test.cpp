@@ -174,6 +174,7 @@ TEST_F(Global, KnowsTheCampsOfTheGods)
     EXPECT_EQ(data["platForm"].text(), "a");
     game().setMyCampType(2);
     EXPECT_TRUE(game().getGodsBfIsSameCamp("a", 1));
+    EXPECT_EQ(game().godsBfCampInfo().at({1, "a"}), game().myCampType());
     game().clearGodsCampInfo();
     EXPECT_EQ(game().getGodsBfCampType("a", 1), std::numeric_limits<int>::min());
 }

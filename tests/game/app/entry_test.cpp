@@ -189,6 +189,16 @@ TEST_F(Entry, EndsInTheMiddleOfLoadingAndBeginsAnew)
     EXPECT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; }));
 }
 
+TEST_F(Entry, BuildsNothingOnceItHasEnded)
+{
+    begin(param());
+    for (int i = 0; i < 1000 && std::ranges::count(asked, "common.swf") == 0; ++i) loop::turn(5);
+    game_->dispose(); // while the common art unpacks
+    for (int i = 0; i < 20; ++i) loop::turn(5);
+    EXPECT_EQ(std::ranges::count(asked, "common.swf"), 1);
+    EXPECT_FALSE(api().moduleManager);
+}
+
 TEST_F(Entry, StaysOutWhenAFileIsMissing)
 {
     site.erase("common.swf");

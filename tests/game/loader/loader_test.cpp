@@ -266,6 +266,22 @@ TEST_F(LoaderTest, TheNextRequestTakesOverALoadThatIsGivenBack)
     }
 }
 
+TEST_F(LoaderTest, AClearedLoadBeginsAnew)
+{
+    putSlow("a", package("p.A"));
+    Log log;
+    loaders->loadSwf(address("a"), log.done("first"), 1, nullptr);
+    create<ModuleLoader>(address("a"), log.done("module"))->loadSync();
+    ASSERT_TRUE(asked(1));
+    loaders->clearLoadState(address("a"));
+    EXPECT_EQ(loaders->getSpaceSwfLoaderNum(), 3);
+    loaders->loadSwf(address("a"), log.done("next"), 1, nullptr);
+    ASSERT_TRUE(asked(2));
+    openGate();
+    ASSERT_TRUE(log.wait(1));
+    EXPECT_THAT(log.lines, ElementsAre("next"));
+}
+
 TEST_F(LoaderTest, OnlyPackagesWithADomainOfTheirOwnGo)
 {
     put("own", package("p.Own"));

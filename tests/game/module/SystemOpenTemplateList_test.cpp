@@ -6,6 +6,7 @@
 #include "game/bus/bus.h"
 #include "game/common/PerGame.h"
 #include "game/common/Registrar.h"
+#include "game/module/ModuleManager.h"
 #include "game/module/ModuleType.h"
 #include "game/net/ProtocolType.h"
 #include "game/quest/ITaskItemList.h"
@@ -94,27 +95,13 @@ struct OpenSystems : testing::Test {
 
 using Ids = std::vector<int>;
 
-// What the systems ask for, in order, as far as their features are there.
-const std::pair<int, Ids> firstRequests[] = {
-    {ModuleType::EXERCISE, {29010}},
-    {ModuleType::JJC, {13201}},
-    {ModuleType::MYSTIC_SHOP, {54001}},
-    {ModuleType::TOWER, {32000}},
-    {ModuleType::ZHAO_CAI, {45002}},
-    {ModuleType::JU_HUN, {58000}},
-    {ModuleType::GARDEN, {}}, // opens its module
-    {ModuleType::MULTI_INSTANCE, {12220, 12229, 17002}},
-    {ModuleType::MULTI_ATHLETICS, {17002}},
-    {ModuleType::CULTIVATION, {51001, 51005}},
-    {ModuleType::MATRIX, {29001}},
-    {ModuleType::RIDE, {15001}},
-    {ModuleType::GET_REWARD, {36001}},
-    {ModuleType::LOGIN_REWARD, {39001}},
-    {ModuleType::EVERYDAY_GUIDE, {28001, 28021, 28011}},
-    {ModuleType::OPERATE, {38000}},
-    {ModuleType::MARRY, {41010}},
-    {ModuleType::GOD, {57011}},
-    {everySystem, {36005}}, // where the operator has rewards for charging
+struct Modules : ModuleManager {
+    void addModule(int moduleId, const Value& data, AddOptions options) override
+    {
+        EXPECT_FALSE(options.loadAssets || options.showLoading);
+        opened.emplace_back(moduleId, data["id"].toInt());
+    }
+    std::vector<std::pair<int, int>> opened;
 };
 
 } // namespace
@@ -204,14 +191,33 @@ TEST_F(OpenSystems, SendTheirFirstRequests)
     EXPECT_EQ(std::ranges::count(sent(), ProtocolType::PP_CULTIVATION_INFO), 1);
 }
 
-TEST_F(OpenSystems, AskForNothingElse)
+TEST_F(OpenSystems, AskForWhatTheyShow)
 {
-    for (const auto& [id, expected] : firstRequests) {
-        features().sendFirstRequests(id);
-        auto next = expected.begin();
-        for (const int code : sent()) {
-            next = std::find(next, expected.end(), code);
-            ASSERT_NE(next++, expected.end()) << "system " << id << " sends " << code;
-        }
+    using namespace ModuleType;
+    using namespace ProtocolType;
+    game().selfPlayer->userId = 77;
+    const std::pair<int, std::vector<FakeConnection::Sent>> requests[] = {
+        {EXERCISE, {written(PP_MATRIX_TRAINING_HOUSE)}},
+        {JJC, {written(PP_SINGLE_ARENA_OPEN)}},
+        {MYSTIC_SHOP, {written(PP_MYSTERIOUS_GET_INFO, 0)}},
+        {TOWER, {written(PP_TOWER_GET_INFO, i8(2))}},
+        {ZHAO_CAI, {written(PP_ZHAOCAI_NUM_UPDATE)}},
+        {MULTI_INSTANCE,
+         {written(PP_MULTI_DUP_GET_ENTER_DUP_COUNT, i8(0)), written(PP_MULTI_DUP_PASSED_DUPS),
+          written(PP_TEAM_GET_TEAM_INFO)}},
+        {MATRIX, {written(MATRIX_GET_LIST, i64(77))}},
+        {RIDE, {written(PP_GET_MOUNT_INFO, i64(77))}},
+        {EVERYDAY_GUIDE, {written(PP_LIVENESS_INFO), written(PP_REGAIN_INFO), written(GET_EVERYDAY_SIGN)}},
+        {GOD, {written(PP_HEAVEN_ROOM_INFO)}},
+        {BAG, {}},
+    };
+    for (const auto& [system, expected] : requests) {
+        addOpenSystem(system);
+        EXPECT_EQ(connection->news(), expected) << system;
     }
+
+    const auto modules = create<Modules>();
+    api().moduleManager = modules;
+    addOpenSystem(GARDEN);
+    EXPECT_EQ(modules->opened, (std::vector<std::pair<int, int>>{{GARDEN, -1}}));
 }

@@ -115,7 +115,7 @@ TEST_F(Login, EndsWithAKick)
     EXPECT_FALSE(page->asks);
     EXPECT_EQ(alerts->shown.at(0).text, "Logged in elsewhere");
     EXPECT_FALSE(page->left);
-    alerts->shown.at(0).close({});
+    alerts->shown.at(0).clickClose(-1);
     EXPECT_TRUE(page->left);
 }
 

@@ -74,6 +74,7 @@ struct FakeModules : IModuleManager {
 
 struct FakeHud : IHud {
     void firstEnterMap(int mapId) override { shown.push_back("map " + std::to_string(mapId)); }
+    void loginPhysical() override { shown.emplace_back("stamina"); }
     void addIcon(int id, int count) override
     {
         shown.push_back("icon " + std::to_string(id) + ' ' + std::to_string(count));
@@ -380,7 +381,7 @@ TEST_F(Messages, ChangeOnlyTheServersOwnWords)
 {
     enum { clear, add, remove };
     const auto& words = WordFilterUtils::chatFilterWords();
-    WordFilterUtils::chatFilterWords() = {"file", "both"};
+    WordFilterUtils::setup({"name", "File,both"});
     connection->receive(ProtocolType::PP_FILTER_WORDS, i8(add), i16(3), "Both", "both", "NEW");
     EXPECT_THAT(words, ElementsAre("file", "both", "both", "new"));
     connection->receive(ProtocolType::PP_FILTER_WORDS, i8(remove), i16(2), "New", "file");
@@ -520,6 +521,12 @@ TEST_F(Messages, CountTransfers)
     transfer(0);
     transfer(1);
     EXPECT_THAT(tips->shown, ElementsAre("failed", "1 left", "none left", "0 left", "none left"));
+}
+
+TEST_F(Messages, LookAfterTheStaminaFromTheLoginOn)
+{
+    connection->receive(ProtocolType::LOGIN, 0, 0, i8(0), i64(77), "", "");
+    EXPECT_THAT(hud->news(), ElementsAre("stamina"));
 }
 
 TEST_F(Messages, BringIconsWithTheFirstTurns)

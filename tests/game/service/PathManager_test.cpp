@@ -68,6 +68,8 @@ TEST_F(Paths, NameTheArtOfModules)
     EXPECT_EQ(paths->getModuleUiPath(ModuleType::SPRING_WATER), Texts{"S/artResources/ui/ui/spa.swf"});
     for (const int without : {+ModuleType::EQUIP, +ModuleType::MARRY, +ModuleType::FURNACE, 12345})
         EXPECT_TRUE(paths->getModuleUiPath(without).empty()) << without;
+    EXPECT_EQ(paths->getModuleUiName(ModuleType::MARRY), Texts{""});
+    EXPECT_EQ(paths->getModuleUiName(ModuleType::EQUIP), Texts());
 }
 
 TEST_F(Paths, NameTheFrameDataOfFigures)

@@ -138,7 +138,13 @@ TEST_F(SkinTest, ThumbsShowTheShare)
     place->bar = build<ScrollBar>(xml);
     place->add(place->bar);
     place->bar->setTarget(place->target.get());
-    EXPECT_EQ(place->bar->childByName("scrollThumb")->height(), 24);
+    const auto* thumb = place->bar->childByName("scrollThumb");
+    EXPECT_EQ(thumb->height(), 24);
+    place->resize(180);
+    place->bar->scrollToBottom();
+    EXPECT_EQ(thumb->height(), 54);
+    EXPECT_EQ(thumb->y() + 54, 107); // the lower arrow's edge
+    EXPECT_TRUE(place->bar->isBottom());
 }
 
 // --- Combo box ---

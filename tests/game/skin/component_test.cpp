@@ -69,8 +69,7 @@ TEST_F(SkinTest, FactoryKeepsItsNames)
 TEST_F(SkinTest, EveryTemplateAndLayoutCanBeBuilt)
 {
     for (const auto* name :
-         {"logoSkin", "logoSkin_tovrin", "coolDownSkin", "friendAddSkin", "rewardsPanelSkin", "clubPearEnterPanelSkin",
-          "sharedSkin"})
+         {"logoSkin", "logoSkin_tovrin", "coolDownSkin", "friendAddSkin", "rewardsPanelSkin", "clubPearEnterPanelSkin"})
         create<Container>()->setSkin(layout(name));
     EXPECT_THROW(create<Container>()->setSkin(layout("none")), Error);
     Component::setDomain(Domain::child()); // without art too

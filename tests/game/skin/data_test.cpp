@@ -60,8 +60,6 @@ TEST(Templates, FillTheirPlaceholders)
     EXPECT_EQ(placed->x, 5);
     EXPECT_EQ(placed->state("normal")->box, (Rect{0, 0, 90, 17}));
     EXPECT_EQ(PubSkin::getSkin("$Image", "pubImage1")->state("normal")->box, (Rect{0, 0, 300, 17}));
-    const auto natural = PubSkin::getSkinBy(Node::read(R"(<Image use="pubImage1"/>)"));
-    EXPECT_EQ(natural->state("normal")->box, (Rect{0, 0, 300, 17}));
     const auto plain = Node::read("<Container/>");
     EXPECT_EQ(PubSkin::getSkinBy(plain), plain);
 }
@@ -69,7 +67,7 @@ TEST(Templates, FillTheirPlaceholders)
 TEST(Layouts, PlaceOnlyTemplatesThatExist)
 {
     for (const auto* name : {"logoSkin", "logoSkin_tovrin", "coolDownSkin", "friendAddSkin", "rewardsPanelSkin",
-                             "clubPearEnterPanelSkin", "sharedSkin"}) {
+                             "clubPearEnterPanelSkin"}) {
         ASSERT_TRUE(layout(name)) << name;
         eachNode(layout(name),
                  [](const NodeRef& node) { EXPECT_NE(PubSkin::getSkinBy(node)->type.front(), '$') << node->type2; });
@@ -107,6 +105,7 @@ TEST(Nodes, ReadLabelStatesFromTheirFirst)
 TEST(Nodes, RefuseWhatTheyDontKnow)
 {
     for (const auto* wrong : {R"(<Container colour="ff0000"/>)", R"(<Label colour="ff0000"/>)", R"(<Button at="5"/>)",
-                              R"(<Button size="5 x"/>)", R"(<Image size="5 5" normal="a.b 7"/>)", R"(<Image normal="a.b"/>)", "<Container>"})
+                              R"(<Button size="5 x"/>)", R"(<Image size="5 5" normal="a.b 7"/>)",
+                              R"(<Image normal="a.b"/>)", "<Container>"})
         EXPECT_THROW(Node::read(wrong), BadData) << wrong;
 }

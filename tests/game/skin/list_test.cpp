@@ -43,6 +43,7 @@ TEST_F(SkinTest, ListsLayTheirItemsOut)
     EXPECT_FALSE(second->isDisposed());
     list->addAt(second, 0);
     EXPECT_EQ(second->index, 0);
+    EXPECT_EQ(second->count(), 1); // not built twice
     list->sort([](const auto& one, const auto& other) { return other.index - one.index; });
     EXPECT_EQ(second->index, 3);
 }

@@ -137,6 +137,12 @@ TEST_F(Widgets, AHeldArrowRepeats)
     stage.move(7, 95);
     stage.pass(1000);
     EXPECT_EQ(bar->position(), 30);
+
+    stage.press();
+    stage.press(); // whose release was never heard
+    EXPECT_EQ(bar->position(), 50);
+    stage.pass(500 + 35);
+    EXPECT_EQ(bar->position(), 70);
 }
 
 TEST_F(Widgets, ATrackPagesAndAThumbDrags)

@@ -54,6 +54,8 @@ std::string answerAll(const HttpServer::Request& request, TcpServer::Peer& peer)
     if (path == "/missing") return HttpServer::reply("a page about the error", 404);
     if (path == "/cut") return "HTTP/1.1 200 -\r\nContent-Length: 100\r\n\r\nshort";
     if (path == "/endless") return "HTTP/1.1 200 -\r\n\r\nwithout a length";
+    if (path == "/flood") return "HTTP/1.1 200 -\r\n\r\n" + std::string(2000, 'x');
+    if (path == "/noise") return "no reply that HTTP knows\r\n\r\n";
     if (path == "/far") return HttpServer::redirect("/near");
     if (path == "/loop") return HttpServer::redirect("/loop");
     if (path == "/file") return HttpServer::redirect("file:///etc/passwd");
@@ -82,6 +84,8 @@ TEST(HttpRequest, EndsExactlyOnce)
         {"/endless", "open status complete", "without a length", 16, 0},
         {"/missing", "open status ioError", "", 0, 0},
         {"/cut", "open status ioError", "", 0, 0},
+        {"/flood", "open status ioError", "", 0, 0},
+        {"/noise", "ioError", "", 0, 0},
         {"/silent", "open status ioError", "", 0, 0},
         {"/loop", "open status ioError", "", 0, 0},
         {"/file", "open status securityError", "", 0, 0},
@@ -90,6 +94,7 @@ TEST(HttpRequest, EndsExactlyOnce)
         const auto request = create<HttpRequest>();
         const auto log = create<Log>(*request);
         request->patience = 300;
+        request->largest = 1000;
         request->load(server.address(c.target) + "?secret=1");
         EXPECT_EQ(log->text, "");
         ASSERT_TRUE(waitFor([&] { return !request->loading(); })) << c.target;
@@ -255,10 +260,11 @@ TEST(HttpRequest, ReadsShippedFiles)
     const TemporaryFolder folder;
     AppFiles::setFolder(folder.path / "files");
     replaceFile(folder.path / "files/login/back ground.png", Bytes("picture"));
+    replaceFile(folder.path / "files/login/a+b.png", Bytes("picture"));
     replaceFile(folder.path / "secret", Bytes("no"));
     const auto request = create<HttpRequest>();
     const auto log = create<Log>(*request);
-    for (const std::string name : {"login/back ground.png", "login/back%20ground.png?v=0.5"}) {
+    for (const std::string name : {"login/back ground.png", "login/back%20ground.png?v=0.5", "login/a+b.png"}) {
         request->load("files:/" + name);
         EXPECT_TRUE(request->loading());
         ASSERT_TRUE(waitFor([&] { return !request->loading(); }));
@@ -270,7 +276,7 @@ TEST(HttpRequest, ReadsShippedFiles)
         ASSERT_TRUE(waitFor([&] { return !request->loading(); }));
         EXPECT_EQ(request->text(), "");
     }
-    EXPECT_EQ(log->text, "open status complete open status complete ioError ioError ioError");
+    EXPECT_EQ(log->text, "open status complete open status complete open status complete ioError ioError ioError");
 }
 
 TEST(FakeWeb, AnswersInPlaceOfTheNetwork)

@@ -229,7 +229,7 @@ TEST_F(LayoutTest, ShowsInItsBoxOnly)
 
 TEST_F(LayoutTest, TakesAnyText)
 {
-    std::string text("a\0b\t\x01\x7F", 6);
+    std::string text("a\0b\t\x01\x7F\u0600\0", 9);
     text += "\u200B\u0301\u0301e\u0301\u200D\U0001F469\u200D\U0001F680\uFEFF\u2028\xFF\u05D0\u0627\u0628";
     const auto shown = field(text, {.size = 0, .leading = -100, .letterSpacing = -30});
     shown->setWordWrap(true);

@@ -329,4 +329,13 @@ TEST_F(Tweens, AnEmptyTimelineEndsToo)
     EXPECT_EQ(log, "");
     pass(0);
     EXPECT_EQ(log, "end");
+
+    // Its last tween goes to another one.
+    const auto tween = Tween::to(object, 1, {.x = 1});
+    line->append(tween);
+    line->play();
+    create<Timeline>()->append(tween);
+    pass(0);
+    EXPECT_EQ(log, "endend");
+    EXPECT_FALSE(line->playing());
 }
