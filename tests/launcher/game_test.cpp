@@ -78,7 +78,7 @@ TEST_F(Game, HearsNothingOfTheLaunchersControls)
     int heard = 0;
     for (const EventType type : {ev::pointerDown, ev::pointerUp, ev::click}) (*stage)->on(type, [&] { ++heard; });
     shell->overlay->showGameControls();
-    EXPECT_FALSE(shows("C")); // the login view keeps its own
+    EXPECT_FALSE(shows("C"));                                          // the login view keeps its own
     for (auto& button : shell->topButtons) button->removeFromParent(); // as after a start by parameters
     shell->overlay->showGameControls();
     stage->frame();
