@@ -4,6 +4,7 @@
 #include "game/art/headIcons.h"
 #include "game/bus/ModuleEvents.h"
 #include "game/bus/bus.h"
+#include "game/common/characters.h"
 #include "game/loader/PictureRef.h"
 #include "game/module/BaseModule.h"
 #include "game/module/libraries.h"
@@ -24,7 +25,7 @@ struct Visitor : FakePlayer {
     void readSelfPlayer(PackageIn& in) override
     {
         FakePlayer::readSelfPlayer(in);
-        male = in.readBoolean();
+        male = in.readByte() == CareerType::MALE;
         in.readByte(); // level
         career = in.readByte();
     }

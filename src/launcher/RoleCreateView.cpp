@@ -64,8 +64,8 @@ void RoleCreateView::init()
     add(art_);
 
     for (int i = 0; i < 3; ++i) addChoice(career_, i + 1, careerParts[i]);
-    addChoice(sex_, 1, "male");
-    addChoice(sex_, 0, "female");
+    addChoice(sex_, CareerType::MALE, "male");
+    addChoice(sex_, CareerType::FEMALE, "female");
     showChoices();
 
     error_ = cast<TextField>(art_->childByName("error"));

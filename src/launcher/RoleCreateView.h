@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/characters.h"
 #include "launcher/SocketProxy.h"
 #include "launcher/widgets.h"
 
@@ -35,8 +36,8 @@ private:
     Ref<TextField> nick_;
     Ref<TextField> error_;
     std::vector<Choice> choices_;
-    int career_ = 1;
-    int sex_ = 1; // 1 male, 0 female
+    int career_ = CareerType::WUSHENG;
+    int sex_ = CareerType::MALE;
     CreateRole createRole_;
     Complete complete_;
 };

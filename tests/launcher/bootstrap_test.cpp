@@ -307,6 +307,18 @@ TEST(RoleCreateView, TakesWholeArtOnly)
     EXPECT_EQ(create<RoleCreateView>(art)->child(0), art.get());
 }
 
+TEST(RoleCreateView, AsksForWhatIsChosen)
+{
+    for (const auto& [button, code] : {std::pair("male", 1), std::pair("female", 2)}) {
+        const auto view = create<RoleCreateView>(nullptr);
+        std::vector<int> asked;
+        view->initFunc([&](int career, int sex, const std::string&, const auto&) { asked = {career, sex}; }, {});
+        cast<TextField>(Bootstrap::part(*view, "nick"))->setText("Bia");
+        for (const char* name : {"career2", button, "create"}) Bootstrap::part(*view, name)->emit(ev::click);
+        EXPECT_EQ(asked, (std::vector{2, code}));
+    }
+}
+
 TEST_F(Bootstrap, ReturnsToTheLoginWhenTheLineDropsInRoleCreation)
 {
     answerWithRoles(0);
