@@ -1,5 +1,6 @@
 #include "launcher/LoginView.h"
 
+#include "game/common/display.h"
 #include "launcher/LoginInfo.h"
 #include "launcher/OperatorLogin.h"
 #include "launcher/RegisterPanel.h"
@@ -120,10 +121,7 @@ void LoginView::createRememberBox()
 void LoginView::drawRememberBox()
 {
     auto& g = rememberBox_->graphics();
-    g.clear();
-    g.fill(0, 0); // the caption can be clicked too
-    g.rect(0, 0, 240, 24);
-    g.endFill();
+    hitArea(g, {0, 0, 240, 24}); // the caption can be clicked too
     g.line(2, look::gold);
     g.fill(0, 0.72);
     g.rect(0, 0, 22, 22);

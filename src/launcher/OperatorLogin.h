@@ -26,7 +26,8 @@ public:
     std::string currentRechargeUrl;
     std::string currentGameSocketHost;
     int currentGameSocketPort = 0;
-    // Who waits for something else drops it when this has changed meanwhile: another login or its game has begun.
+    // Goes up with each login and with each game that it starts. A registration or a skipped mission that was begun
+    // before ends without effect.
     int count = 0;
 
 private:

@@ -71,7 +71,7 @@ void ServerList::loaded(const std::string& reply)
     auto list = readServers(reply);
     if (list.empty()) return;
     servers = std::move(list);
-    if (!find(selected)) select(std::string(servers.front().id));
+    if (!find(selected)) select(servers.front().id);
     emit(ev::change);
 }
 

@@ -178,11 +178,11 @@ void TextTranslator::translateTextsIn(Container& container)
         if (!field || field->input()) continue;
         const std::string label = trimString(field->text());
         translateTextFieldSafely(*field);
-        if (rowOf(label) == none) continue;
+        const Row row = rowOf(label);
+        if (row == none) continue;
         entries_.push_back({Ref<TextField>(field), label});
-        if (rowOf(label) == functions && label != rowTexts[functions] && container.parent()
-            && !isMenu(container.parent()))
-            menus_.emplace_back(container.parent());
+        auto* const menu = container.parent();
+        if (row == functions && label != rowTexts[functions] && menu && !isMenu(menu)) menus_.emplace_back(menu);
     }
 }
 
@@ -204,6 +204,11 @@ void TextTranslator::customizeTemporaryMenuText(const Entry& entry)
     // The game's own way to top up leads to the launcher's offers, wherever it stands.
     if (!inMenu && entry.label != "充值") return;
     if (field.text() != rowTexts[row]) field.setText(rowTexts[row]);
+    if (holder) {
+        holder->setVisible(true);
+        holder->setTakesPointer(true);
+        holder->setChildrenTakePointer(true);
+    }
     if (inMenu) alignTemporaryMenuItem(*holder, row);
     if (row != latency) hookTemporaryActionMenuItem(field, row);
 }
@@ -216,9 +221,6 @@ void TextTranslator::alignTemporaryMenuItem(Container& holder, int row)
     }
     holder.setX(anchor_->x);
     holder.setY(anchor_->y + row * rowHeight);
-    holder.setVisible(true);
-    holder.setTakesPointer(true);
-    holder.setChildrenTakePointer(true);
 }
 
 void TextTranslator::hookTemporaryActionMenuItem(TextField& field, int row)
@@ -231,9 +233,6 @@ void TextTranslator::hookTemporaryActionMenuItem(TextField& field, int row)
     field.on(ev::click, overlay, act, first);
     Container* const holder = field.parent();
     if (!holder) return;
-    holder->setVisible(true);
-    holder->setTakesPointer(true);
-    holder->setChildrenTakePointer(true);
     holder->setHandCursor(true);
     holder->on(ev::click, overlay, act, first);
     holder->on(ev::pointerUp, overlay, &GameOverlay::stopControlMouse, first);

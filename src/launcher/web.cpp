@@ -20,17 +20,13 @@ constexpr std::string_view blanks = " \t\r\n\f\v";
 std::string withoutTags(std::string_view text)
 {
     std::string plain;
-    for (size_t at = 0; at < text.size();) {
-        const size_t open = text.find('<', at);
-        plain += text.substr(at, open - at);
-        const size_t close = open == std::string_view::npos ? open : text.find('>', open);
-        if (close == std::string_view::npos) {
-            if (open != close) plain += text.substr(open);
-            break;
-        }
-        at = close + 1;
+    for (;;) {
+        const size_t open = text.find('<');
+        const size_t close = text.find('>', open);
+        if (close == std::string_view::npos) return plain.append(text);
+        plain += text.substr(0, open);
+        text.remove_prefix(close + 1);
     }
-    return plain;
 }
 
 } // namespace
