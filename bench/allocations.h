@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <new>
 
-// Counts what the program allocates. For one source of it.
+// Counts what the program allocates. Include it in one source of a program only.
 int64_t allocations = 0;
 
 [[gnu::noinline]] void* operator new(size_t size)

@@ -46,13 +46,6 @@ Ref<Container> section(Container& stage, double x, double y, std::string_view ti
     return place;
 }
 
-// Beneath a picture, around its middle.
-void caption(Container& parent, double middle, std::string_view text)
-{
-    const auto field = label(parent, 0, 72, text, 11, 0xC8BBA5);
-    field->setX(std::round(middle - field->width() / 2));
-}
-
 // A lantern: curves, a radial fill, transparency and lines.
 Ref<Shape> lantern()
 {
@@ -77,6 +70,15 @@ template <class T> void place(Container& parent, const Ref<T>& object, double x,
     object->setX(x);
     object->setY(y);
     parent.add(object);
+}
+
+// One of a row, with its name beneath it.
+template <class T> void placeInRow(Container& row, int i, const Ref<T>& object, std::string_view name)
+{
+    const double middle = 28 + i * 72;
+    place(row, object, middle, 36);
+    const auto caption = label(row, 0, 72, name, 11, 0xC8BBA5);
+    caption->setX(std::round(middle - caption->width() / 2));
 }
 
 void showText(Container& stage)
@@ -157,9 +159,7 @@ void showFilters(Container& stage)
     for (const auto& [name, filters] : looks) {
         const auto shape = lantern();
         shape->setFilters(filters);
-        place(*here, shape, 28 + i * 72, 36);
-        caption(*here, 28 + i * 72, name);
-        ++i;
+        placeInRow(*here, i++, shape, name);
     }
 }
 
@@ -176,9 +176,7 @@ void showBlending(Container& stage)
         over->graphics().circle(10, 8, 17);
         over->setBlendMode(mode);
         group->add(over);
-        place(*here, group, 28 + i * 72, 36);
-        caption(*here, 28 + i * 72, mode);
-        ++i;
+        placeInRow(*here, i++, group, mode);
     }
 }
 

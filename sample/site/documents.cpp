@@ -1,7 +1,5 @@
 #include "site/site.h"
 
-#include "game/common/tables.h"
-
 using namespace rt;
 
 namespace {

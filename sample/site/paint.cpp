@@ -191,10 +191,6 @@ void tree(Container& parent, double x, double y, double size, uint32_t leaves)
     }
 }
 
-} // namespace
-
-namespace {
-
 void sky(Container& parent, double width, double height, Chance& chance)
 {
     auto& g = shape(parent);
