@@ -328,6 +328,7 @@ TEST_F(Messages, BringTheSettings)
     EXPECT_EQ(game().setting->getById(2005)->param(), 1);
     EXPECT_EQ(game().setting->getById(1004)->param(), 0);
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_SYS_SET, i16(1), 1004, i8(0))));
+    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(1), 2005, i8(0)); // unasked
     ASSERT_EQ(modules->opened.size(), 1U);
     EXPECT_EQ(modules->opened[0].first, ModuleType::SET);
 }
