@@ -13,6 +13,7 @@
 #include "game/common/Registrar.h"
 #include "game/common/contracts.h"
 #include "game/common/notice.h"
+#include "game/common/texts.h"
 #include "game/loader/ICacheApi.h"
 #include "game/loader/ILoaderApi.h"
 #include "game/loader/IPreLoader.h"
@@ -44,14 +45,9 @@ template <class T> Ref<T> needed(std::string_view className)
     return service;
 }
 
-Xml configured(const Xml& document, std::string_view key)
-{
-    return document.child("config").child(key);
-}
-
 void fillEmpty(const Xml& document, std::string_view key, std::string_view value)
 {
-    Xml element = configured(document, key);
+    Xml element = document.child("config").child(key);
     if (element.attribute("value").empty()) element.setAttribute("value", value);
 }
 
@@ -123,9 +119,9 @@ void Tarne::applyConfiguration()
     data.useCache = param_.useCache;
     data.isLocalSwf = false;
     data.clientVersion = param_.clientVersion;
-    data.fullScene = configured(document, "FULLSCENE").attribute("value") == "true";
+    data.fullScene = configValue("FULLSCENE") == "true";
     data.GCTIME = param_.gcTime;
-    data.ASSET_PRE = configured(document, "SITE").attribute("value");
+    data.ASSET_PRE = configValue("SITE");
 }
 
 void Tarne::createServices()

@@ -11,6 +11,8 @@
 
 namespace {
 
+using Moments = std::unordered_multimap<GameTime::Call, Date>;
+
 struct ServerClock {
     double loginTime = Date().milliseconds;
     // Server time at the last synchronisation, and when that was here.
@@ -18,7 +20,7 @@ struct ServerClock {
     int64_t at = 0;
 
     std::unordered_map<GameTime::Call, Date> daily;
-    std::unordered_multimap<GameTime::Call, Date> moments;
+    Moments moments;
 };
 PerGame<ServerClock> state;
 
@@ -29,21 +31,16 @@ double secondOfDay(Date date)
     return date.valid() ? at.hour * 3600 + at.minute * 60 + at.second : date.milliseconds;
 }
 
-// Whether the moment lies in the last seconds, both ends included. At a time of day the end of its minute cuts that
-// short.
+// Whether the time of day lies in the last seconds, both ends included. The end of its minute cuts that short.
 bool isDaily(Date moment, Date now, double seconds)
 {
     const double second = secondOfDay(moment);
     const double passed = secondOfDay(now) - second;
     return passed >= 0 && passed <= seconds && std::fmod(second, 60) + passed < 60;
 }
-bool isNow(Date moment, Date now, double seconds)
-{
-    const double passed = now - moment;
-    return passed >= 0 && passed <= seconds * 1000;
-}
 
-// Calls what is due. Calls may register and unregister: who is gone by then isn't called.
+// Calls what is due. Calls may register and unregister: who is gone by then isn't called. A moment goes with its call,
+// for a heartbeat may set the clock back.
 template <class Registry, class Due> void callDue(Registry& registry, Due due)
 {
     std::vector<typename Registry::value_type> calls;
@@ -51,7 +48,11 @@ template <class Registry, class Due> void callDue(Registry& registry, Due due)
                  [&](const auto& entry) { return due(entry.second); });
     for (const auto& [call, date] : calls) {
         const auto [first, last] = registry.equal_range(call);
-        if (std::any_of(first, last, [&, moment = date](const auto& entry) { return entry.second == moment; })) call();
+        const auto it =
+            std::find_if(first, last, [moment = date](const auto& entry) { return entry.second == moment; });
+        if (it == last) continue;
+        if constexpr (std::is_same_v<Registry, Moments>) registry.erase(it);
+        call();
     }
 }
 
@@ -113,11 +114,13 @@ void GameTime::unregisterAccurateTime(const Call& call, Date date)
 
 void GameTime::update(int, double dt)
 {
+    if (!checked_.valid()) checked_ = currServerDate();
     seconds_ += dt / 1000;
     if (seconds_ < 1) return;
     const double whole = std::floor(seconds_);
     seconds_ -= whole;
     const Date now = currServerDate();
     callDue(state().daily, [&](Date moment) { return isDaily(moment, now, whole); });
-    callDue(state().moments, [&](Date moment) { return isNow(moment, now, whole); });
+    const Date before = std::exchange(checked_, now);
+    callDue(state().moments, [&](Date moment) { return moment > before && moment <= now; });
 }

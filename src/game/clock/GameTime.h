@@ -24,7 +24,7 @@ public:
     // Daily at the date's hour, minute and second. Who stays registered is called at that second and at the next one.
     static void registerTime(Date timeOfDay, Call call);
     static void unregisterTime(const Call& call);
-    // Once for each date.
+    // Once for each date, when the server's time reaches it.
     static void registerAccurateTime(Date date, Call call);
     // Without a date, all of them.
     static void unregisterAccurateTime(const Call& call, Date date = {});
@@ -32,5 +32,6 @@ public:
     void update(int times, double dt) override;
 
 private:
-    double seconds_ = 0;
+    double seconds_ = 0; // since the last check
+    Date checked_;       // server time of the last check
 };

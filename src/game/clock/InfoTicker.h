@@ -3,7 +3,7 @@
 #include "game/clock/ITick.h"
 #include "runtime/base/Callback.h"
 
-// Calls every so many milliseconds of frame time, with the time counted. What is over isn't carried on.
+// Calls every so many milliseconds of frame time, with the time counted. Then it counts from 0: a remainder is dropped.
 class InfoTicker : public Object, public ITick {
 public:
     // `first`: calls in the first frame already.

@@ -2,5 +2,5 @@
 
 class Registrar;
 
-// The frame clock, the system date and the small services on them.
+// The frame clock.
 void registerClock(Registrar& add);

@@ -1,73 +1,55 @@
 #include "game/common/MoneyType.h"
 
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
 namespace MoneyType {
+
+namespace {
+
+struct Kind {
+    unsigned type;
+    std::string_view name;
+    std::string_view eventColor = "FFFFFF";
+};
+
+constexpr Kind kinds[] = {
+    {USER_COPPER, "铜钱", "4EFF00"},
+    {USER_YB, "元宝", "FE4E00"},
+    {USER_LJ, "礼券", "FE4E00"},
+    {USER_EXP, "经验", "4EFF00"},
+    {USER_LEVEL, "等级"},
+    {USER_HP, "生命"},
+    {USER_VIGOUR, "体力", "4EFF00"},
+    {USER_REPUTATION, "声望", "02DEFF"},
+    {USER_HONOR, "荣誉", "02DEFF"},
+    {USER_LIFE_EXP, "历练", "02DEFF"},
+    {USER_GODSTONE, "神石", "4EFF00"},
+    {USER_SPIRIT, "兽魂", "4EFF00"},
+    {USER_GUILD_CONTRIBUTION, "帮派贡献", "02DEFF"},
+    {USER_MEILI, "魅力值", "4EFF00"},
+    {USER_HUHUA, "护花值", "4EFF00"},
+    {USER_YUELI, "阅历", "4EFF00"},
+    {USER_CARNATION, "康乃馨", "4EFF00"},
+};
+
+Kind look(unsigned type)
+{
+    const auto* const found = std::ranges::find(kinds, type, &Kind::type);
+    return found == std::end(kinds) ? Kind{type, ""} : *found;
+}
+
+} // namespace
 
 std::string_view getNameByType(unsigned type)
 {
-    switch (type) {
-    case USER_COPPER:
-        return "铜钱";
-    case USER_YB:
-        return "元宝";
-    case USER_LJ:
-        return "礼券";
-    case USER_EXP:
-        return "经验";
-    case USER_LEVEL:
-        return "等级";
-    case USER_HP:
-        return "生命";
-    case USER_VIGOUR:
-        return "体力";
-    case USER_REPUTATION:
-        return "声望";
-    case USER_HONOR:
-        return "荣誉";
-    case USER_LIFE_EXP:
-        return "历练";
-    case USER_GODSTONE:
-        return "神石";
-    case USER_SPIRIT:
-        return "兽魂";
-    case USER_GUILD_CONTRIBUTION:
-        return "帮派贡献";
-    case USER_MEILI:
-        return "魅力值";
-    case USER_HUHUA:
-        return "护花值";
-    case USER_YUELI:
-        return "阅历";
-    case USER_CARNATION:
-        return "康乃馨";
-    default:
-        return "";
-    }
+    return look(type).name;
 }
 
 std::string_view getEventColor(unsigned type)
 {
-    switch (type) {
-    case USER_COPPER:
-    case USER_EXP:
-    case USER_VIGOUR:
-    case USER_GODSTONE:
-    case USER_SPIRIT:
-    case USER_MEILI:
-    case USER_HUHUA:
-    case USER_YUELI:
-    case USER_CARNATION:
-        return "4EFF00";
-    case USER_YB:
-    case USER_LJ:
-        return "FE4E00";
-    case USER_REPUTATION:
-    case USER_HONOR:
-    case USER_LIFE_EXP:
-    case USER_GUILD_CONTRIBUTION:
-        return "02DEFF";
-    default:
-        return "FFFFFF";
-    }
+    return look(type).eventColor;
 }
 
 } // namespace MoneyType
@@ -76,30 +58,19 @@ namespace PropertyType {
 
 std::string_view getKeyByType(int type)
 {
-    switch (type) {
-    case PATK:
-        return "physical_attack";
-    case MATK:
-        return "magical_attack";
-    case PDEF:
-        return "physical_defense";
-    case MDEF:
-        return "magical_defense";
-    case HP:
-        return "life";
-    case CRI:
-        return "critical_attack";
-    case RECRI:
-        return "toughness";
-    case BLOCK:
-        return "parry";
-    case REBLOCK:
-        return "puncture_parry";
-    case SPEED:
-        return "rate";
-    default:
-        return "";
-    }
+    using Key = std::pair<int, std::string_view>;
+    static constexpr Key keys[] = {{PATK, "physical_attack"},
+                                   {MATK, "magical_attack"},
+                                   {PDEF, "physical_defense"},
+                                   {MDEF, "magical_defense"},
+                                   {HP, "life"},
+                                   {CRI, "critical_attack"},
+                                   {RECRI, "toughness"},
+                                   {BLOCK, "parry"},
+                                   {REBLOCK, "puncture_parry"},
+                                   {SPEED, "rate"}};
+    const auto* const found = std::ranges::find(keys, type, &Key::first);
+    return found == std::end(keys) ? "" : found->second;
 }
 
 } // namespace PropertyType

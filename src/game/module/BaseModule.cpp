@@ -79,8 +79,8 @@ void BaseModule::panelPressed(Event& event)
 void BaseModule::panelClosed(Event& event)
 {
     auto* panel = cast<DisplayObject>(event.currentTarget());
-    for (auto& [id, panels] : panels_)
-        if (std::erase(panels, panel) > 0) break; // under another id it stays
+    // Where it stayed listed it would count as shown, and never be shown again.
+    for (auto& [id, panels] : panels_) std::erase(panels, panel);
     panel->off(ev::pointerDown, this, &BaseModule::panelPressed);
     panel->off(ev::close, this, &BaseModule::panelClosed);
     placePanels();

@@ -71,11 +71,7 @@ constexpr ModuleInfo modules[] = {
 };
 static_assert(std::ranges::is_sorted(modules, {}, &ModuleInfo::moduleId));
 
-std::vector<int>& locks()
-{
-    static PerGame<std::vector<int>> ids;
-    return ids();
-}
+PerGame<std::vector<int>> locks;
 
 bool contains(const std::vector<int>& ids, int id)
 {

@@ -18,11 +18,7 @@ namespace {
 
 using namespace ModuleType;
 
-Table<int, std::vector<int>>& excluded()
-{
-    static PerGame<Table<int, std::vector<int>>> table;
-    return table();
-}
+PerGame<Table<int, std::vector<int>>> excluded;
 
 void closePanels(const IModule* module, int systemId)
 {

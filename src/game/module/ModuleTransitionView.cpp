@@ -30,7 +30,6 @@ void ModuleTransitionView::step()
         fadingIn_ = false;
         std::exchange(atBlack_, {})();
     } else if (!fadingIn_ && alpha() < 0.1) {
-        fadingIn_ = true;
         setAlpha(0);
         stop();
     }

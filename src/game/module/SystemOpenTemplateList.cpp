@@ -22,12 +22,7 @@ struct State {
     Table<int, Ref<SystemOpenTemplate>> byId; // the later row replaces
     std::vector<int> open;
 };
-
-State& state()
-{
-    static PerGame<State> current;
-    return current();
-}
+PerGame<State> state;
 
 template <class Test> SystemOpenTemplateList::Templates templatesWhere(Test test)
 {

@@ -287,7 +287,8 @@ struct ToSettingData {
     Ref<Record> fields() const { return record({{"tabIndex", tabIndex}}); }
 };
 
-// The one that lives: counts its seconds down, below 0 too, until somebody takes it off the frame clock.
+// No plain record like the others: it counts its seconds down, below 0 too, until somebody takes it off the frame
+// clock.
 class ToMultiPlayerBfData : public Model, public ITick {
 public:
     enum : int {

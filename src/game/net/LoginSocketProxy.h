@@ -2,10 +2,9 @@
 
 #include "game/common/game.h"
 
-// Takes over the launcher's connection.
 namespace LoginSocketProxy {
 
-// And logs the player in to the game.
+// Takes over the launcher's connection, and logs the player in to the game.
 void loginSocket(Ref<Object> socket);
 
 } // namespace LoginSocketProxy

@@ -48,7 +48,8 @@ void SettingInitSocketHandler::handlePackage(PackageIn& in)
         setting->setData(id, value);
         settings.addData(*setting);
     }
-    if (lastRequest->isOpen && !settings.list().empty() && api().moduleManager)
+    // Once for a request: the server also sends settings unasked.
+    if (!settings.list().empty() && api().moduleManager && std::exchange(lastRequest->isOpen, false))
         api().moduleManager->addModule(ModuleType::SET);
 }
 

@@ -47,9 +47,10 @@ void SocketDebugInfo::heartTimerReceive(int64_t timer)
 
 const SocketDebugInfo::Heartbeat* SocketDebugInfo::getLastHeartDelayObj(int index) const
 {
-    int at = static_cast<int>(heartbeats_.size()) - 1 - index;
-    if (at >= 0 && index >= 0 && heartbeats_[static_cast<size_t>(at)].receiveTimer == 0) --at;
-    return at >= 0 && index >= 0 ? &heartbeats_[static_cast<size_t>(at)] : nullptr;
+    if (index < 0 || index >= std::ssize(heartbeats_)) return nullptr;
+    auto heartbeat = heartbeats_.rbegin() + index;
+    if (heartbeat->receiveTimer == 0) ++heartbeat;
+    return heartbeat == heartbeats_.rend() ? nullptr : &*heartbeat;
 }
 
 double SocketDebugInfo::getAverageHeartDelay(int samples) const

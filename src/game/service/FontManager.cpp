@@ -9,11 +9,7 @@
 
 namespace {
 
-std::map<std::string, std::string>& families()
-{
-    static PerGame<std::map<std::string, std::string>> current;
-    return current();
-}
+PerGame<std::map<std::string, std::string>> families;
 
 } // namespace
 

@@ -12,12 +12,7 @@ struct Words {
     // Both are parts of the files.
     std::unordered_map<std::string_view, std::string_view> byKey;
 };
-
-Words& words()
-{
-    static PerGame<Words> current;
-    return current();
-}
+PerGame<Words> words;
 
 } // namespace
 

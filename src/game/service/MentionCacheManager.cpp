@@ -56,11 +56,7 @@ void Reminders::save() const
     api().cacheManager->setFile(fileName, out.take());
 }
 
-Reminders& reminders()
-{
-    static PerGame<Reminders> current;
-    return current();
-}
+PerGame<Reminders> reminders;
 
 // None for a key of the feature's choice.
 SettingInfo* settingOf(const std::string& key)

@@ -156,23 +156,29 @@ void SoundManager::playBackgroup(int id)
     if (id == 0) return;
     music_ = id;
     if (musicMute_) return;
-    if (musicChannel_)
-        fadeMusic(musicVolume_, 0.04, {this, &SoundManager::switchMusic});
-    else
-        switchMusic();
+    if (!musicChannel_) return switchMusic();
+    switching_ = true;
+    fadeMusic(musicVolume_, 0.04);
 }
 
-void SoundManager::fadeMusic(double volume, double step, SoundFadeUtil::Done done)
+void SoundManager::fadeMusic(double volume, double step)
 {
     if (!musicChannel_) return;
+    const SoundFadeUtil::Done done(this, &SoundManager::musicFaded);
     if (musicChannel_->volume() < volume)
-        fader_->fadeInSound(musicChannel_, std::move(done), step, volume);
+        fader_->fadeInSound(musicChannel_, done, step, volume);
     else
-        fader_->fadeOutSound(musicChannel_, std::move(done), step, volume);
+        fader_->fadeOutSound(musicChannel_, done, step, volume);
+}
+
+void SoundManager::musicFaded()
+{
+    if (switching_) switchMusic();
 }
 
 void SoundManager::switchMusic()
 {
+    switching_ = false;
     if (musicMute_) return; // since the fade began
     stopMusic();
     musicChannel_ = nullptr;

@@ -54,7 +54,8 @@ private:
     void soundEnded(Event& event);
     void playBattleSound(const std::string& file);
 
-    void fadeMusic(double volume, double step, SoundFadeUtil::Done done = {});
+    void fadeMusic(double volume, double step);
+    void musicFaded();
     void switchMusic();
     void stopMusic();
     void musicLoaded(Event& event);
@@ -71,5 +72,6 @@ private:
     Ref<SoundChannel> musicChannel_;
     double musicVolume_ = 0;
     bool musicMute_ = false;
+    bool switching_ = false; // to another track, when the fade that runs ends, or the one that replaces it
     Ref<SoundFadeUtil> fader_ = create<SoundFadeUtil>();
 };

@@ -2,5 +2,5 @@
 
 class Registrar;
 
-// The table of the player's settings.
+// Keys, focus, the client's log, the small faces in texts, and the table of the player's settings.
 void registerServices(Registrar& add);

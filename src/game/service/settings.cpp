@@ -14,11 +14,7 @@
 
 namespace {
 
-std::vector<SettingTemplateInfo>& templates()
-{
-    static PerGame<std::vector<SettingTemplateInfo>> rows;
-    return rows();
-}
+PerGame<std::vector<SettingTemplateInfo>> templates;
 
 } // namespace
 

@@ -10,26 +10,15 @@
 #include "game/service/ILoggerApi.h"
 #include "game/service/LayerManager.h"
 #include "game/service/inputs.h"
-#include "game/text/IPageBridge.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/text/TextField.h"
 #include "support/FakeConnection.h"
 #include "support/FakeNotices.h"
+#include "support/FakePage.h"
 
 #include <gtest/gtest.h>
 
 namespace {
-
-struct Page : IPageBridge {
-    void setup() override {}
-    void setCloseState(bool ask) override { asks = ask; }
-    void reload() override { ++reloads; }
-    void gotoPage(std::string_view, bool) override {}
-    void gotoOffical(bool) override {}
-
-    bool asks = true;
-    int reloads = 0;
-};
 
 struct Services : testing::Test {
     Services()
@@ -45,7 +34,7 @@ struct Services : testing::Test {
     TestStage stage;
     Ref<Container> root = create<Container>();
     Ref<FakeAlerts> alerts = create<FakeAlerts>();
-    Ref<Page> page = create<Page>();
+    Ref<FakePage> page = create<FakePage>();
 };
 
 } // namespace

@@ -5,13 +5,12 @@
 #include "game/bus/bus.h"
 #include "game/common/PerGame.h"
 #include "game/deploy/DeployItemInfo.h"
-#include "game/module/BaseModule.h"
-#include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
 #include "game/scene/SceneModuleEvent.h"
 #include "game/service/LanguageManager.h"
 #include "game/service/settings.h"
 #include "game/tower/ITowerInfo.h"
+#include "support/FakeModules.h"
 #include "support/FakePlayer.h"
 
 #include <gtest/gtest.h>
@@ -20,23 +19,6 @@ namespace {
 
 struct Tower : ITowerInfo {
     bool ableToEnterSkyPalace() const override { return true; }
-};
-
-struct Beasts : BaseModule {
-    Value getModuleData() const override { return data; }
-    Ref<Record> data = record();
-};
-
-// The saint beasts' module is open.
-struct OpenBeasts : IModuleManager {
-    void setup(ILayerManager*, PathManager*, ILoaderApi*, IWaitLoading*) override {}
-    void setModule(int, const Value&, bool) override {}
-    void addModule(int, const Value&, AddOptions) override {}
-    IModule* getCurrentModule() const override { return nullptr; }
-    void removeModule(int) override {}
-    IModule* getModule(int id) const override { return id == ModuleType::SAINT_BEAST ? beasts.get() : nullptr; }
-
-    Ref<Beasts> beasts = create<Beasts>();
 };
 
 struct Global : testing::Test {
@@ -79,13 +61,14 @@ TEST_F(Global, KeepsTheMapWithThePlayer)
 TEST_F(Global, TakesNoClicksOnACoveredMap)
 {
     EXPECT_TRUE(game().mapClickEnable());
-    const auto modules = create<OpenBeasts>();
+    const auto modules = create<FakeModules>();
+    modules->there = {ModuleType::SAINT_BEAST};
     api().moduleManager = modules;
     EXPECT_TRUE(game().mapClickEnable());
     for (const char* cover : {"hasTemplePanel", "isFairying"}) {
-        modules->beasts->data->set(cover, true);
+        modules->module->data->set(cover, true);
         EXPECT_FALSE(game().mapClickEnable());
-        modules->beasts->data->clear();
+        modules->module->data->clear();
     }
     game().setMapClickEnable(false);
     EXPECT_FALSE(game().mapClickEnable());

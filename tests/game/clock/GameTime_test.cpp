@@ -72,6 +72,17 @@ TEST_F(ServerClock, CallsOnceForEachMoment)
     EXPECT_EQ(calls, 3);
 }
 
+TEST_F(ServerClock, PassesNoMomentOverWhateverTheFrames)
+{
+    set(noon);
+    frame(30);
+    for (int i = 1; i <= 100; ++i) GameTime::registerAccurateTime(noon + 100.0 * i, [&] { ++calls; });
+    for (int i = 0; i < 200; ++i) frame(30);
+    set(noon + 5000); // a heartbeat sets the clock back
+    for (int i = 0; i < 200; ++i) frame(35);
+    EXPECT_EQ(calls, 100);
+}
+
 TEST_F(ServerClock, LetsCallsChangeWhatIsRegistered)
 {
     set(noon);

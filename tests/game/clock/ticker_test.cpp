@@ -1,7 +1,7 @@
 #include "game/app/CommonConfig.h"
 #include "game/clock/InfoTicker.h"
+#include "game/service/LayerManager.h"
 #include "runtime/host/TestStage.h"
-#include "support/FakeLayers.h"
 #include "support/TickingGame.h"
 
 namespace {
@@ -134,7 +134,7 @@ TEST_F(Ticker, EndsWithItsGame)
 TEST(TickManager, FollowsTheModuleLayer)
 {
     TestStage stage;
-    api().layerManager = create<FakeLayers>(*stage);
+    api().layerManager = create<LayerManager>(*stage);
     api().tickManager = create<TickManager>();
     stage.frame(3);
     EXPECT_EQ(api().tickManager->tickTimes(), 3U);

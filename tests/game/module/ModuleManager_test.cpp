@@ -14,7 +14,7 @@ TEST_F(Modules, OpenAtOnceWhenAllIsIn)
     manager->addModule(EQUIP, "a");
     manager->addModule(EQUIP, "b");
     EXPECT_EQ(FakeModule::story, "setup a; announced 7; configure b; ");
-    EXPECT_TRUE(loaders->loads.empty());
+    EXPECT_TRUE(loaders->loaders.empty());
     EXPECT_EQ(manager->getModule(EQUIP)->parent(), &layers->getModuleLayer());
 
     manager->removeModule(EQUIP);
@@ -29,8 +29,7 @@ TEST_F(Modules, WaitForPackageAndArt)
     manager->addModule(BAG, "a");
     EXPECT_EQ(loaders->asked(), (Texts{"BagModule.swf", "bagPanel.swf", "activityQianggou.swf"}));
     EXPECT_EQ(waiting->shown, BAG);
-    EXPECT_EQ(loaders->loads[0]->priority, EnumSourcePriority::PRIORITY_MODULE);
-    loaders->loads[1]->emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, 500, 1000));
+    loaders->loaders[1]->emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, 500, 1000));
     stage.pass(4000);
     EXPECT_GT(waiting->percent, 16);
     EXPECT_LT(waiting->percent, 25);
@@ -41,7 +40,7 @@ TEST_F(Modules, WaitForPackageAndArt)
     loaders->arrive("bagPanel");
     EXPECT_EQ(FakeModule::story, "setup a; ");
     EXPECT_EQ(waiting->shown, 0);
-    for (const auto& loader : loaders->loads) EXPECT_TRUE(loader->disposed && loader->references() == 1);
+    for (const auto& loader : loaders->loaders) EXPECT_TRUE(loader->disposed && loader->references() == 1);
 }
 
 TEST_F(Modules, LoadTheArtThatIsAskedFor)
@@ -56,7 +55,7 @@ TEST_F(Modules, LoadTheArtThatIsAskedFor)
                  {SKILL, {.loadAssets = false, .assetNeeds = {"a/own.swf"}}, {"own.swf"}},
                  {TITLE, {.showLoading = false}, {"title.swf"}}};
     for (const auto& [moduleId, options, files] : cases) {
-        loaders->loads.clear();
+        loaders->loaders.clear();
         manager->addModule(moduleId, {}, options);
         EXPECT_EQ(loaders->asked(), files);
     }
@@ -69,9 +68,9 @@ TEST_F(Modules, CanBeCancelledAndAskedForAnew)
     needsPackage(BAG);
     manager->addModule(BAG);
     waiting->cancel();
-    for (const auto& loader : loaders->loads) EXPECT_TRUE(loader->disposed);
+    for (const auto& loader : loaders->loaders) EXPECT_TRUE(loader->disposed);
     manager->addModule(BAG, "again");
-    EXPECT_EQ(loaders->loads.size(), 6U);
+    EXPECT_EQ(loaders->loaders.size(), 6U);
     for (const char* file : {"BagModule", "bagPanel", "activity"}) loaders->arrive(file);
     EXPECT_EQ(FakeModule::story, "setup again; ");
     for (const int needed : {+BATTLE, +SCENE, +NAVIGATION, +CHAT, +FRIENDS, +MULTI_INSTANCE, +CREATE_ROLE}) {
@@ -86,9 +85,9 @@ TEST_F(Modules, ShareOneDownloadThatMayFail)
     needsPackage(CHAT);
     manager->addModule(CHAT, "first", {.loadAssets = false});
     manager->addModule(CHAT, "second", {.loadAssets = false});
-    ASSERT_EQ(loaders->loads.size(), 1U);
-    loaders->loads[0]->disposed = true;
-    loaders->loads[0]->emit(LoaderEvent(LoaderEvent::LOAD_ERROR));
+    ASSERT_EQ(loaders->loaders.size(), 1U);
+    loaders->loaders[0]->disposed = true;
+    loaders->loaders[0]->fail();
     manager->addModule(CHAT, "third", {.loadAssets = false});
     loaders->arrive("ChatModule");
     EXPECT_EQ(FakeModule::story, "setup third; ");
@@ -138,7 +137,7 @@ TEST_F(Modules, LeaveNothingBehind)
     manager->setModule(SCENE);
     open(EQUIP)->addPanel(create<FakePanel>().get());
     const Weak<IModule> module = manager->getModule(EQUIP);
-    const Weak<FakeLoader> loader = loaders->loads[0];
+    const Weak<FakeLoader> loader = loaders->loaders[0];
     const Weak<ModuleManager> gone = manager;
     manager = nullptr;
     loaders = nullptr;

@@ -3,7 +3,6 @@
 #include "game/app/GlobalAPI.h"
 #include "game/clock/TickManager.h"
 #include "game/common/PerGame.h"
-#include "game/loader/LoaderManager.h"
 #include "game/module/BaseModule.h"
 #include "game/module/ModuleManager.h"
 #include "game/service/LayerManager.h"
@@ -11,71 +10,48 @@
 #include "runtime/base/Xml.h"
 #include "runtime/event/types.h"
 #include "runtime/host/TestStage.h"
+#include "support/FakeLoaders.h"
 
 #include <gtest/gtest.h>
-#include <set>
 
-// A download that a test ends by hand.
-struct FakeLoader : ILoader {
-    FakeLoader(std::string path, Complete complete, int priority)
-        : address(std::move(path)), complete(std::move(complete)), priority(priority)
+// The downloads of modules, which a test ends by hand.
+struct ModuleLoaders : FakeLoaders {
+    // Those whose path holds that part.
+    void arrive(std::string_view part)
     {
-    }
-    void loadSync() override {}
-    void cancel() override {}
-    bool isStart() const override { return true; }
-    bool isFinish() const override { return finished; }
-    const std::string& path() const override { return address; }
-    void addCallBack(Complete) override {}
-    void dispose() override { disposed = true; }
-
-    std::string address;
-    Complete complete;
-    int priority;
-    bool finished = false;
-    bool disposed = false;
-};
-
-struct FakeLoaders : LoaderManager {
-    void arrive(const std::string& part)
-    {
-        for (const auto& loader : Refs(loads))
-            if (loader->address.find(part) != std::string::npos && !loader->finished && !loader->disposed) {
-                loaded.insert(loader->address);
-                loader->finished = true;
-                loader->complete(loader.get());
+        for (const auto& loader : std::vector(loaders))
+            if (loader->path().find(part) != std::string::npos && !loader->isFinish() && !loader->disposed) {
+                art[loader->path()] = nullptr;
+                loader->finish();
             }
     }
     Texts asked() const
     {
         Texts names;
-        for (const auto& loader : loads) names.push_back(loader->address.substr(loader->address.rfind('/') + 1));
+        for (const auto& loader : loaders) names.push_back(loader->path().substr(loader->path().rfind('/') + 1));
         return names;
     }
 
     Ref<ILoader> priorityLoad(const std::string& path, ILoader::Complete done, int, int priority) override
     {
-        return loads.emplace_back(create<FakeLoader>(path, std::move(done), priority));
+        EXPECT_EQ(priority, EnumSourcePriority::PRIORITY_MODULE);
+        return loadSwf(path, std::move(done), 1, nullptr);
     }
     Ref<ILoader> loadUiSwf(const std::string& path, ILoader::Complete done, int tries, int priority) override
     {
-        if (!loaded.contains(path)) return priorityLoad(path, std::move(done), tries, priority);
+        if (!pathHadLoaded(path)) return priorityLoad(path, std::move(done), tries, priority);
         done(nullptr);
         return nullptr;
     }
-    bool pathHadLoaded(const std::string& path) const override { return loaded.contains(path); }
-    // A class of `packages` is there once its package is.
+    // A class of `packageOf` is there once its package is.
     bool getHadDefined(std::string_view name) const override
     {
-        const auto package = packages.find(name);
-        return (package == packages.end() || loaded.contains(package->second)) && Domain::program()->has(name);
+        const auto package = packageOf.find(name);
+        return (package == packageOf.end() || pathHadLoaded(package->second)) && Domain::program()->has(name);
     }
     Ref<Class> getClassByPath(std::string_view name) const override { return Domain::program()->find(name); }
 
-    using Refs = std::vector<Ref<FakeLoader>>;
-    Refs loads;
-    std::set<std::string> loaded;
-    std::map<std::string, std::string, std::less<>> packages; // by class
+    std::map<std::string, std::string, std::less<>> packageOf; // by class
 };
 
 struct FakeWaiting : IWaitLoading {
@@ -147,11 +123,12 @@ struct Modules : testing::Test {
     // Its class comes with its package, as one of a later game does.
     void needsPackage(int moduleId)
     {
-        loaders->packages[api().pathManager->getModuleClassPath(moduleId)] = api().pathManager->getModulePath(moduleId);
+        loaders->packageOf[api().pathManager->getModuleClassPath(moduleId)] =
+            api().pathManager->getModulePath(moduleId);
     }
     IModule* open(int moduleId)
     {
-        for (const auto& path : api().pathManager->getModuleUiPath(moduleId)) loaders->loaded.insert(path);
+        for (const auto& path : api().pathManager->getModuleUiPath(moduleId)) loaders->art[path] = nullptr;
         manager->addModule(moduleId);
         return manager->getModule(moduleId);
     }
@@ -159,7 +136,7 @@ struct Modules : testing::Test {
     TestStage stage{1000, 500};
     Ref<Container> root = create<Container>();
     Ref<LayerManager> layers = create<LayerManager>(*root);
-    Ref<FakeLoaders> loaders = create<FakeLoaders>();
+    Ref<ModuleLoaders> loaders = create<ModuleLoaders>();
     Ref<FakeWaiting> waiting = create<FakeWaiting>();
     Ref<ModuleManager> manager = create<ModuleManager>();
 };

@@ -189,6 +189,16 @@ TEST_F(Panels, OfTheSceneBelongToItUnlessTheySaySo)
     EXPECT_EQ(panels.at(TRANSPORT).size(), 1U);
 }
 
+TEST_F(Panels, OfTheSceneComeBackAfterTheyWereAskedForTwice)
+{
+    const auto panel = create<FakePanel>();
+    layers->addScenePanel(panel.get());
+    layers->addScenePanel(panel.get());
+    panel->dispose();
+    layers->addScenePanel(panel.get());
+    EXPECT_EQ(panel->parent(), &layers->getScenePanelModule());
+}
+
 TEST_F(Panels, TheirLayersCanBeHiddenAndDrawn)
 {
     const auto stranger = create<Container>();

@@ -5,9 +5,9 @@
 #include "game/net/LoginMessages.h"
 #include "game/net/LoginSocketProxy.h"
 #include "game/net/SetSocketHandler.h"
-#include "game/text/IPageBridge.h"
 #include "support/FakeConnection.h"
 #include "support/FakeNotices.h"
+#include "support/FakePage.h"
 #include "support/FakePlayer.h"
 #include "support/TickingGame.h"
 
@@ -16,16 +16,6 @@
 namespace {
 
 using testing::ElementsAre;
-
-struct FakePage : IPageBridge {
-    void setup() override {}
-    void setCloseState(bool ask) override { asks = ask; }
-    void reload() override {}
-    void gotoPage(std::string_view, bool) override {}
-    void gotoOffical(bool self) override { left = self; }
-    bool asks = true;
-    bool left = false;
-};
 
 struct Login : TickingGame {
     Login()

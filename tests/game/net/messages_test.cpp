@@ -6,10 +6,7 @@
 #include "game/friend/IImPlayerList.h"
 #include "game/guild/IClubMainInfo.h"
 #include "game/hud/IHud.h"
-#include "game/loader/ICacheApi.h"
 #include "game/loader/LoaderManager.h"
-#include "game/module/BaseModule.h"
-#include "game/module/IModuleManager.h"
 #include "game/module/ModuleType.h"
 #include "game/module/openData.h"
 #include "game/net/EconomyMessages.h"
@@ -29,7 +26,9 @@
 #include "runtime/base/Xml.h"
 #include "runtime/base/dates.h"
 #include "runtime/net/HttpRequest.h"
+#include "support/FakeCache.h"
 #include "support/FakeConnection.h"
+#include "support/FakeModules.h"
 #include "support/FakeNotices.h"
 #include "support/FakePlayer.h"
 #include "support/TickingGame.h"
@@ -42,35 +41,6 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 using Values = FakePlayer::Values;
-
-struct FakeModule : BaseModule {};
-
-struct FakeModules : IModuleManager {
-    void setup(ILayerManager*, PathManager*, ILoaderApi*, IWaitLoading*) override {}
-    void setModule(int moduleId, const Value& data, bool showChange) override
-    {
-        if (onSet) onSet();
-        opened.emplace_back(moduleId, data);
-        changes += showChange;
-    }
-    void addModule(int moduleId, const Value& data, AddOptions) override { opened.emplace_back(moduleId, data); }
-    IModule* getCurrentModule() const override { return nullptr; }
-    void removeModule(int) override {}
-    IModule* getModule(int moduleId) const override { return there.contains(moduleId) ? module.get() : nullptr; }
-
-    // As the module manager announces it.
-    void finish(int moduleId)
-    {
-        there.insert(moduleId);
-        bus::module().emit(ModuleEvent::MODULE_SETUP, moduleId);
-    }
-
-    std::vector<std::pair<int, Value>> opened;
-    int changes = 0;
-    std::set<int> there;
-    Ref<IModule> module = create<FakeModule>();
-    std::function<void()> onSet;
-};
 
 struct FakeHud : IHud {
     void firstEnterMap(int mapId) override { shown.push_back("map " + std::to_string(mapId)); }
@@ -96,21 +66,6 @@ struct FakeHud : IHud {
 struct Contacts : IImPlayerList {
     void changeState(int64_t userId, int state) override { states[userId] = state; }
     std::map<int64_t, int> states;
-};
-
-struct FileCache : ICacheApi {
-    Bytes getFile(const std::string&) override { return {}; }
-    void setFile(const std::string&, Bytes, Callback<>) override {}
-    bool getCanCache() const override { return true; }
-    void setCanCache(bool) override {}
-    bool saveCacheList() override { return true; }
-    void clearCache() override {}
-    int getFileVersion(const std::string&) const override { return 0; }
-    void updateFileVersion(const std::vector<Xml>& versions) override
-    {
-        for (const auto& version : versions) values += version.attribute("value") + ' ';
-    }
-    std::string values;
 };
 
 struct Markup : IMessageMarkup {
@@ -373,6 +328,7 @@ TEST_F(Messages, BringTheSettings)
     EXPECT_EQ(game().setting->getById(2005)->param(), 1);
     EXPECT_EQ(game().setting->getById(1004)->param(), 0);
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_SYS_SET, i16(1), 1004, i8(0))));
+    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(1), 2005, i8(0)); // unasked
     ASSERT_EQ(modules->opened.size(), 1U);
     EXPECT_EQ(modules->opened[0].first, ModuleType::SET);
 }
@@ -400,7 +356,7 @@ TEST_F(Messages, CarryNotesToTheServer)
 
 TEST_F(Messages, FetchTheVersionsOfNewerFiles)
 {
-    const auto cache = create<FileCache>();
+    const auto cache = create<FakeCache>();
     api().cacheManager = cache;
     api().loaderAPI = create<LoaderManager>();
     api().pathManager = create<PathManager>(Xml::read(R"(<root><config><SITE value="http://site/"/></config></root>)"));
@@ -411,8 +367,8 @@ TEST_F(Messages, FetchTheVersionsOfNewerFiles)
                                    "<update><version value='1'/></update></root>"};
     });
     connection->receive(ProtocolType::PP_CACHE_VERSION_UPDATE, 57);
-    ASSERT_TRUE(waitFor([&] { return !cache->values.empty(); }));
-    EXPECT_EQ(cache->values, "56 57 ");
+    ASSERT_TRUE(waitFor([&] { return !cache->versions.empty(); }));
+    EXPECT_EQ(cache->versions, "56 57 ");
     EXPECT_EQ(address, "http://site/client/version.txt?57");
 }
 

@@ -3,8 +3,8 @@
 #include "game/app/GlobalAPI.h"
 #include "game/app/GlobalData.h"
 #include "game/common/PerGame.h"
-#include "game/loader/ICacheApi.h"
 #include "game/service/settings.h"
+#include "support/FakeCache.h"
 #include "support/FakeNotices.h"
 
 #include <gtest/gtest.h>
@@ -13,25 +13,6 @@ using namespace MentionCacheManager;
 
 namespace {
 
-struct Files : ICacheApi {
-    Bytes getFile(const std::string& path) override
-    {
-        return path == "mentionCaches" && file.size() > 50 ? file : Bytes();
-    }
-    void setFile(const std::string& path, Bytes data, Callback<>) override
-    {
-        if (path == "mentionCaches") file = std::move(data);
-    }
-    bool getCanCache() const override { return true; }
-    void setCanCache(bool) override {}
-    bool saveCacheList() override { return true; }
-    void clearCache() override {}
-    int getFileVersion(const std::string&) const override { return 0; }
-    void updateFileVersion(const std::vector<Xml>&) override {}
-
-    Bytes file;
-};
-
 struct Questions : testing::Test {
     Questions() { begin(); }
     ~Questions() override { pergame::end(); }
@@ -39,7 +20,7 @@ struct Questions : testing::Test {
     void begin()
     {
         pergame::end();
-        api().cacheManager = files;
+        api().cacheManager = cache;
         api().alerts = boxes;
     }
     // True when a box came up. The actions write down their letter.
@@ -52,7 +33,7 @@ struct Questions : testing::Test {
         return boxes->shown.size() > before;
     }
 
-    Ref<Files> files = create<Files>();
+    Ref<FakeCache> cache = create<FakeCache>();
     Ref<FakeAlerts> boxes = create<FakeAlerts>();
     std::string acted;
 };
@@ -75,9 +56,10 @@ TEST_F(Questions, AreRememberedOnThisMachine)
     EXPECT_EQ(getMentionFlag("b"), 0);
     EXPECT_FALSE(isNotMention("b") || getLoginMenetion("d"));
 
-    std::vector<uint8_t> damaged(files->file.begin(), files->file.end());
+    auto& file = cache->files["mentionCaches"];
+    std::vector<uint8_t> damaged(file.begin(), file.end());
     damaged[11] = 0xFF; // the second key is longer than the file
-    files->file = Bytes(std::move(damaged));
+    file = Bytes(std::move(damaged));
     begin();
     EXPECT_TRUE(isNotMention("a"));
     EXPECT_FALSE(isNotMention("c"));

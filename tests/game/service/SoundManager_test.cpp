@@ -51,6 +51,16 @@ TEST_F(Sounds, SwitchToTheLastTrackAskedFor)
     EXPECT_EQ(asked(1), Texts{"/music/3.mp3"});
 }
 
+TEST_F(Sounds, SwitchAlthoughTheVolumeChangesMeanwhile)
+{
+    sounds().playBackgroup(1);
+    EXPECT_EQ(asked(1), Texts{"/music/1.mp3"});
+    sounds().playBackgroup(2);
+    sounds().setMusicVolumn(0.3);
+    frames(30);
+    EXPECT_EQ(asked(1), Texts{"/music/2.mp3"});
+}
+
 TEST_F(Sounds, KeepTheTrackWhileMusicIsOff)
 {
     sounds().playBackgroup(1);

@@ -2,17 +2,17 @@
 #include "game/common/PerGame.h"
 #include "game/service/DoubleClickManager.h"
 #include "game/service/KeyboardManager.h"
+#include "game/service/LayerManager.h"
 #include "game/service/MyFocusManager.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/text/TextField.h"
-#include "support/FakeLayers.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
 struct Inputs : testing::Test {
-    Inputs() { api().layerManager = create<FakeLayers>(*stage); }
+    Inputs() { api().layerManager = create<LayerManager>(*stage); }
     ~Inputs() override { pergame::end(); }
 
     TestStage stage;

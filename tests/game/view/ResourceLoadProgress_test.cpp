@@ -1,6 +1,6 @@
 #include "game/view/ResourceLoadProgress.h"
 
-#include "game/module/fakes.h"
+#include "support/FakeLoaders.h"
 #include "support/TickingGame.h"
 
 TEST_F(TickingGame, ProgressRunsAfterTheBytesAndNeverGetsTo100)
@@ -16,8 +16,8 @@ TEST_F(TickingGame, ProgressRunsAfterTheBytesAndNeverGetsTo100)
     pass(5);
     EXPECT_NEAR(percent, 11, 0.3); // creeps 2 a second
 
-    const auto small = create<FakeLoader>("small", ILoader::Complete(), 0);
-    const auto large = create<FakeLoader>("large", ILoader::Complete(), 0);
+    const auto small = create<FakeLoader>("small", ILoader::Complete());
+    const auto large = create<FakeLoader>("large", ILoader::Complete());
     progress->appendResource(small);
     progress->appendResource(large);
     large->emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, 3000, 3000)); // half of what is left
