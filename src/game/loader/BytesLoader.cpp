@@ -73,7 +73,7 @@ void BytesLoader::requestFailed(TextEvent& error)
 void BytesLoader::reported(ProgressEvent& progress)
 {
     emit(progress);
-    progressed(progress.loaded, progress.total);
+    if (!released_) progressed(progress.loaded, progress.total);
 }
 
 void BytesLoader::received()

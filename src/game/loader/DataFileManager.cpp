@@ -37,7 +37,10 @@ void BaseDataFileList::deliver(Ref<DataFileInfo> info)
 void BaseDataFileList::dispose()
 {
     loader_->dispose();
-    info_ = nullptr;
+    const auto info = std::exchange(info_, nullptr);
+    if (!info) return;
+    for (const auto& picture : info->pictures)
+        if (picture.bitmap) picture.bitmap->dispose();
 }
 
 DataFileList::DataFileList(const std::string& path)
@@ -53,7 +56,7 @@ static std::string sexCode(int sex)
 
 PngPackageFileList::PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id)
     : BaseDataFileList(create<ArtLoader>(path, ILoader::Complete(), fetch::pngPackage, loading().domain)),
-      className_(std::string(layerType) + sexCode(sex) + std::to_string(id)), info_(create<DataFileInfo>(path))
+      className_(std::string(layerType) + sexCode(sex) + std::to_string(id)), taken_(create<DataFileInfo>(path))
 {
 }
 
@@ -86,17 +89,15 @@ void PngPackageFileList::loadComplete()
 void PngPackageFileList::takeSome()
 {
     constexpr size_t picturesPerStep = 10;
-    for (auto& picture : table_.take(picturesPerStep)) info_->pictures.push_back(std::move(picture));
+    for (auto& picture : table_.take(picturesPerStep)) taken_->pictures.push_back(std::move(picture));
     if (!table_.empty()) return;
     timer_->stop();
-    deliver(info_);
+    deliver(taken_);
 }
 
 void PngPackageFileList::dispose()
 {
     timer_->stop();
-    for (const auto& picture : info_->pictures)
-        if (picture.bitmap) picture.bitmap->dispose();
     BaseDataFileList::dispose();
 }
 

@@ -18,6 +18,7 @@ public:
     void addCallback(const ILoaderApi::DataDone& done);
     // True when nobody is left.
     bool removeCallback(const ILoaderApi::DataDone& done);
+    // Frees the pictures, whoever shows them.
     void dispose() override;
 
 protected:
@@ -28,7 +29,7 @@ protected:
 
 private:
     HolderList<Ref<DataFileInfo>> holders_;
-    Ref<DataFileInfo> info_;
+    Ref<DataFileInfo> info_; // once it is in
 };
 
 // A file's bytes.
@@ -53,8 +54,8 @@ private:
     void takeSome();
 
     std::string className_;
-    Ref<DataFileInfo> info_;
     PictureTable table_;
+    Ref<DataFileInfo> taken_; // out of the table so far
     Ref<Timer> timer_ = create<Timer>(40);
 };
 

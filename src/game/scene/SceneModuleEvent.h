@@ -47,6 +47,7 @@ struct SceneModuleEvent {
     static constexpr std::string_view UPDATE_PARTNER_FIGURE = "updatePartnerFigure";
     static constexpr std::string_view UPDATE_CAR_FIGURE = "updateCarFigure";
     static constexpr std::string_view UPDATE_BFCAR_FIGURE = "updateBfCarFigure";
+    // The same text on purpose: listeners can't tell the two apart.
     static constexpr std::string_view UPDATE_DLCAR_FIGURE = "updateBfCarFigure";
     static constexpr std::string_view UPDATE_PALYER_CHARACTER_FIGURE = "updatePlayerCharacterFigure";
     static constexpr std::string_view UPDATE_PLAYER_NAME_FIGURE = "updatePlayerNameFigure";

@@ -139,32 +139,6 @@ void RadioButton::clicked()
 
 // --- RadioButtonGroup ---
 
-void RadioButtonGroup::add(DisplayObject* child)
-{
-    Container::add(child);
-    joined(child);
-}
-
-void RadioButtonGroup::addAt(DisplayObject* child, int index)
-{
-    Container::addAt(child, index);
-    joined(child);
-}
-
-void RadioButtonGroup::remove(DisplayObject* child)
-{
-    const Ref<DisplayObject> held(child);
-    Container::remove(child);
-    left(child);
-}
-
-Ref<DisplayObject> RadioButtonGroup::removeAt(int index)
-{
-    auto child = Container::removeAt(index);
-    left(child.get());
-    return child;
-}
-
 void RadioButtonGroup::joined(DisplayObject* child)
 {
     auto* button = cast<RadioButton>(child);

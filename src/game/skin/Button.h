@@ -72,18 +72,10 @@ private:
 
 // Its radio buttons are one choice: tabs, option boxes. "change" after a click has changed it. Index 0, the choice at
 // first, is the last one of the layout.
-class RadioButtonGroup : public Container {
+class RadioButtonGroup : public Collection {
 public:
     // A click on a button that is only pseudo-disabled.
     static constexpr std::string_view PSEUDO_DISABLED_CLICK = "pseudoDisabledClick";
-
-    using rt::Container::add;
-    using rt::Container::addAt;
-    using rt::Container::remove;
-    void add(DisplayObject* child) override;
-    void addAt(DisplayObject* child, int index) override;
-    void remove(DisplayObject* child) override;
-    Ref<DisplayObject> removeAt(int index) override;
 
     // No event, and the buttons stay as they lie.
     RadioButton* selection() const { return selection_.get(); }
@@ -96,10 +88,10 @@ public:
 
 protected:
     void configChildren() override;
+    void joined(DisplayObject* child) override;
+    void left(DisplayObject* child) override;
 
 private:
-    void joined(DisplayObject* child);
-    void left(DisplayObject* child);
     void number();
     void clicked(Event& event);
     void stack();

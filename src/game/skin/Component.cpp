@@ -117,10 +117,10 @@ void Component::dispose()
 
 DisplayObject* Container::getDescendant(std::string_view path) const
 {
-    const rt::Container* place = this;
     DisplayObject* found = nullptr;
     for (const auto& name : split(path, "/")) {
-        if (found && !(place = cast<const rt::Container>(found))) {
+        const rt::Container* place = found ? cast<const rt::Container>(found) : this;
+        if (!place) {
             complain("显示对象 " + found->name() + " 不是容器");
             return nullptr;
         }
@@ -137,6 +137,32 @@ void Container::move(double x, double y)
 {
     setX(x);
     setY(y);
+}
+
+void Collection::add(DisplayObject* child)
+{
+    Container::add(child);
+    joined(child);
+}
+
+void Collection::addAt(DisplayObject* child, int index)
+{
+    Container::addAt(child, index);
+    joined(child);
+}
+
+void Collection::remove(DisplayObject* child)
+{
+    const Ref<DisplayObject> held(child);
+    Container::remove(child);
+    left(child);
+}
+
+Ref<DisplayObject> Collection::removeAt(int index)
+{
+    auto child = Container::removeAt(index);
+    left(child.get());
+    return child;
 }
 
 } // namespace skin

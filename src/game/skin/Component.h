@@ -87,6 +87,24 @@ protected:
     }
 };
 
+// Hears of every child that comes or goes.
+class Collection : public Container {
+public:
+    using rt::Container::add;
+    using rt::Container::addAt;
+    using rt::Container::remove;
+    void add(DisplayObject* child) override;
+    void addAt(DisplayObject* child, int index) override;
+    void remove(DisplayObject* child) override;
+    Ref<DisplayObject> removeAt(int index) override;
+
+protected:
+    // Also for one that was here already and has only changed its place.
+    virtual void joined(DisplayObject* child) = 0;
+    // Also for one that wasn't here.
+    virtual void left(DisplayObject* child) = 0;
+};
+
 // The direct child of that name and kind, or none. Of equal names the lowest, which is the last in its layout.
 template <class T> T* child(const rt::Container& container, std::string_view name)
 {

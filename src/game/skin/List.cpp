@@ -21,40 +21,18 @@ void List::buildChildren(const Node& node)
 
 // --- Items ---
 
-void List::add(DisplayObject* child)
-{
-    Container::add(child);
-    joined(child, items_.size());
-}
-
-void List::addAt(DisplayObject* child, int index)
-{
-    Container::addAt(child, index);
-    const int place = indexOf(child);
-    joined(child, static_cast<size_t>(std::count_if(items_.begin(), items_.end(),
-                                                    [&](const auto& item) { return indexOf(item.get()) < place; })));
-}
-
-void List::remove(DisplayObject* child)
-{
-    const Ref<DisplayObject> held(child);
-    Container::remove(child);
-    left(child);
-}
-
-Ref<DisplayObject> List::removeAt(int index)
-{
-    auto child = Container::removeAt(index);
-    left(child.get());
-    return child;
-}
-
-void List::joined(DisplayObject* child, size_t place)
+void List::joined(DisplayObject* child)
 {
     auto* item = cast<ListItemBase>(child);
     if (!item || std::find(items_.begin(), items_.end(), item) != items_.end()) return;
     if (itemSkin_ && item->skin() != itemSkin_) item->setSkin(itemSkin_); // one that comes back is built already
-    items_.emplace(items_.begin() + static_cast<ptrdiff_t>(place), item);
+
+    // It comes after the items that lie below it: nearly always after all.
+    const int depth = indexOf(child);
+    const auto isBelow = [&](const auto& other) { return indexOf(other.get()) < depth; };
+    const auto place = depth == count() - 1 ? std::ssize(items_) : std::count_if(items_.begin(), items_.end(), isBelow);
+    items_.emplace(items_.begin() + place, item);
+
     item->on(ev::click, this, &List::clicked);
     item->on(ev::change, this, &List::flagged);
     update();

@@ -26,7 +26,7 @@ private:
 
 // Rows in a grid, each built from the `item` of the list's node when it is added; fill it afterwards. One of them is
 // the selection. Emits "change" when a click, handSelectItem or an item's own flag has changed that.
-class List : public Container {
+class List : public Collection {
 public:
     static constexpr std::string_view ITEM_PREFIX = "item_";
     enum : int {
@@ -34,16 +34,7 @@ public:
         ORIENTATION_ROW = 1     // fills columns, rowCount items in each
     };
 
-    using rt::Container::add;
-    using rt::Container::addAt;
-    using rt::Container::remove;
-    void add(DisplayObject* child) override;
-    // Among the items it comes after those that lie below it.
-    void addAt(DisplayObject* child, int index) override;
-    // An item is handed back as it is.
-    void remove(DisplayObject* child) override;
-    Ref<DisplayObject> removeAt(int index) override;
-    // Disposes them. No event.
+    // Disposes them, while remove() hands an item back as it is. No event.
     void removeAllItem();
     void dispose() override;
 
@@ -72,10 +63,10 @@ public:
 
 protected:
     void buildChildren(const Node& node) override;
+    void joined(DisplayObject* child) override;
+    void left(DisplayObject* child) override;
 
 private:
-    void joined(DisplayObject* child, size_t place);
-    void left(DisplayObject* child);
     void clicked(Event& event);
     void flagged(Event& event);
 

@@ -96,6 +96,19 @@ void readLabelAttribute(const Xml& element, const std::string& name, Look& look)
         refuse(element, name);
 }
 
+// With its own attributes. The other states look like "normal" but for what they name.
+void readLabel(const Xml& element, const Texts& own, Node& node)
+{
+    Look& normal = node.states["normal"];
+    normal = {.box = {0, 0, node.width, node.height}, .format = {.font = Texts{"SimSun"}, .size = 12, .color = 0}};
+    for (const auto& name : own) readLabelAttribute(element, name, normal);
+    node.outlined = std::exchange(normal.outlined, true);
+    for (const auto& state : element.children()) {
+        Look& look = node.states[state.name()] = normal;
+        for (const auto& [name, value] : state.attributes()) readLabelAttribute(state, name, look);
+    }
+}
+
 } // namespace
 
 const Look* Node::state(std::string_view name) const
@@ -115,29 +128,24 @@ NodeRef Node::read(const Xml& element)
 {
     const auto node = create<Node>();
     node->type = element.name();
-    const bool label = node->type == "Label";
-    const bool image = node->type == "Image" || node->type == "ScaleImage";
-
-    std::vector<std::string> own;
+    Texts own; // what only some types have
     for (const auto& [name, value] : element.attributes())
         if (!readCommon(element, name, *node)) own.push_back(name);
-    if (!own.empty() && !label && !image) refuse(element, own.front());
 
-    if (label) {
-        Look& normal = node->states["normal"];
-        normal = {.box = {0, 0, node->width, node->height},
-                  .format = {.font = Texts{"SimSun"}, .size = 12, .color = 0}};
-        for (const auto& name : own) readLabelAttribute(element, name, normal);
-        node->outlined = std::exchange(normal.outlined, true);
-        for (const auto& state : element.children()) {
-            Look& look = node->states[state.name()] = normal;
-            for (const auto& [name, value] : state.attributes()) readLabelAttribute(state, name, look);
-        }
+    if (element.name() == "Label") {
+        readLabel(element, own, *node);
         return node;
     }
+    const bool isImage = element.name() == "Image" || element.name() == "ScaleImage";
+    if (!own.empty() && !isImage) refuse(element, own.front());
     for (const auto& state : own) node->states[state] = imageLook(element, state, *node);
-    for (const auto& child : element.children())
-        child.name() == "Item" ? void(node->item = read(child)) : node->children.push_back(read(child));
+    for (const auto& child : element.children()) {
+        const NodeRef part = read(child);
+        if (child.name() == "Item")
+            node->item = part;
+        else
+            node->children.push_back(part);
+    }
     return node;
 }
 

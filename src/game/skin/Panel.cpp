@@ -53,7 +53,11 @@ void HPanel::dispose()
     removeFromParent();
     for (auto* button : {&closeBtn_, &helpBtn_})
         if (const auto gone = std::exchange(*button, nullptr)) gone->dispose();
-    emit(ev::close);
+    // Its owner may answer with another dispose().
+    if (!std::exchange(announcing_, true)) {
+        emit(ev::close);
+        announcing_ = false;
+    }
     Panel::dispose();
 }
 

@@ -49,6 +49,7 @@ private:
     Ref<Button> closeBtn_;
     Ref<Button> helpBtn_;
     bool toCenter_;
+    bool announcing_ = false;
 };
 
 } // namespace skin

@@ -249,12 +249,15 @@ TEST_F(ArtTest, DataFilesAreSharedAndCached)
 TEST_F(ArtTest, AnOwnerLoadsOnePictureOutOfAPackage)
 {
     put("p", package("ui.Map"));
-    int width = 0;
-    for (int round = 1; round <= 2; ++round) {
+    for (int round = 0; round < 2; ++round) {
         const auto file = create<DisplayFileList>(address("p"), "ui.Map");
-        file->addCallback([&](const Ref<DataFileInfo>& info) { width += info->pictures.at(0).bitmap->width(); });
+        Ref<Bitmap> map;
+        file->addCallback([&](const Ref<DataFileInfo>& info) { map = info->pictures.at(0).bitmap; });
         file->load();
-        EXPECT_TRUE(waitFor([&] { return width == 4 * round; }));
+        ASSERT_TRUE(waitFor([&] { return map != nullptr; }));
+        EXPECT_EQ(map->width(), 4);
+        file->dispose();
+        EXPECT_EQ(map->width(), 0);
     }
     EXPECT_EQ(server.requests().size(), 1);
 }

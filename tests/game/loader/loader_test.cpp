@@ -2,6 +2,7 @@
 #include "game/loader/LoaderState.h"
 #include "game/loader/PriorityLoader.h"
 #include "game/loader/WebserviceLoader.h"
+#include "runtime/event/types.h"
 
 using testing::ElementsAre;
 
@@ -264,6 +265,20 @@ TEST_F(LoaderTest, TheNextRequestTakesOverALoadThatIsGivenBack)
         EXPECT_THAT(log.lines, ElementsAre("second"));
         EXPECT_EQ(loaders->getSpaceSwfLoaderNum(), 3);
     }
+}
+
+TEST_F(LoaderTest, ALoadGivenBackAtItsFirstBytesLeavesItsLineFree)
+{
+    put("a", package("p.A"));
+    bool began = false;
+    const auto loader = loaders->createSwfLoader(address("a"), {}, 1);
+    loader->on(ev::progress, [&] {
+        began = true;
+        loader->dispose();
+    });
+    loader->loadSync();
+    ASSERT_TRUE(waitFor([&] { return began; }));
+    EXPECT_EQ(loaders->getSpaceSwfLoaderNum(), 3);
 }
 
 TEST_F(LoaderTest, AClearedLoadBeginsAnew)

@@ -80,6 +80,22 @@ TEST_F(SkinTest, WindowsCloseWithTheirEffect)
     EXPECT_TRUE(panel->isDisposed());
 }
 
+TEST_F(SkinTest, OwnersMayDisposeAWindowThatAsksToBeClosed)
+{
+    const auto panel = build<HPanel>(window);
+    int heard = 0;
+    panel->on(ev::close, [&] {
+        ++heard;
+        ASSERT_LT(heard, 9);
+        panel->dispose();
+    });
+    stage->add(panel);
+    panel->emit(ev::close);
+    EXPECT_EQ(heard, 2); // what it asks, and what its end tells
+    EXPECT_TRUE(panel->isDisposed());
+    EXPECT_EQ(stage->count(), 0);
+}
+
 TEST_F(SkinTest, WindowsAreDraggedInTheGame)
 {
     const auto below = build<HPanel>(window);

@@ -5,6 +5,7 @@
 #include "game/player/ISelfPlayer.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace {
 
@@ -52,6 +53,13 @@ PreLoaderTempalte::IdsByCareer effectsIn(const std::string& text)
     return effects;
 }
 
+// Of the first condition of that type.
+std::optional<int> valueIn(const IntPairs& conditions, int type)
+{
+    const auto it = std::ranges::find(conditions, type, &std::pair<int, int>::first);
+    return it == conditions.end() ? std::nullopt : std::optional(it->second);
+}
+
 } // namespace
 
 PreLoaderTempalte::PreLoaderTempalte(ByteReader& in)
@@ -66,19 +74,17 @@ PreLoaderTempalte::PreLoaderTempalte(ByteReader& in)
 
 int PreLoaderTempalte::getConditionValue(int type) const
 {
-    const auto it = std::ranges::find(conditions, type, &std::pair<int, int>::first);
-    return it == conditions.end() ? NULL_VALUE : it->second;
+    return valueIn(conditions, type).value_or(NULL_VALUE);
 }
 
 bool PreLoaderTempalte::isSameCondition(int type, int value) const
 {
-    const auto it = std::ranges::find(conditions, type, &std::pair<int, int>::first);
-    return it != conditions.end() && it->second == value;
+    return valueIn(conditions, type) == value;
 }
 
 bool PreLoaderTempalte::isSpaceLoadType() const
 {
-    return std::ranges::find(conditions, SPACE_LOAD_TYPE, &std::pair<int, int>::first) != conditions.end();
+    return valueIn(conditions, SPACE_LOAD_TYPE).has_value();
 }
 
 PreLoaderTempalte::Ids PreLoaderTempalte::effectsFor(const IdsByCareer& effects) const
