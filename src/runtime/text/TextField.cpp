@@ -359,11 +359,6 @@ int TextField::charAt(Point own) const
     return -1;
 }
 
-double TextField::width() const
-{
-    return DisplayObject::width();
-}
-
 void TextField::setWidth(double width)
 {
     auto& s = *state_;
@@ -374,11 +369,6 @@ void TextField::setWidth(double width)
         layAnew();
     else
         drawAnew();
-}
-
-double TextField::height() const
-{
-    return DisplayObject::height();
 }
 
 void TextField::setHeight(double height)
