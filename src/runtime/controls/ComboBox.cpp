@@ -53,9 +53,17 @@ void ComboBox::setSelectedIndex(int index)
 void ComboBox::setEditable(bool editable)
 {
     editable_ = editable;
-    field_->setInput(editable);
-    field_->setSelectable(editable);
-    field_->setTakesPointer(editable);
+    const bool typing = editable && enabled();
+    field_->setInput(typing);
+    field_->setSelectable(typing);
+    field_->setTakesPointer(typing);
+}
+
+void ComboBox::setEnabled(bool enabled)
+{
+    Pressable::setEnabled(enabled);
+    setEditable(editable_);
+    if (!enabled) close();
 }
 
 // --- List ---

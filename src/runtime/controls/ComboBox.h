@@ -18,6 +18,7 @@ public:
 
     bool editable() const { return editable_; }
     void setEditable(bool editable);
+    void setEnabled(bool enabled) override;
     const std::string& text() const { return field_->text(); }
     TextField& textField() const { return *field_; }
 

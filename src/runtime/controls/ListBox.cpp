@@ -115,7 +115,8 @@ void ListBox::scrollTo(int index)
 {
     const double top = index * rowHeight_;
     auto& bar = verticalBar();
-    bar.setPosition(std::clamp(bar.position(), top + rowHeight_ - visibleHeight(), top));
+    // No std::clamp: of a row that is higher than the list, the top shows.
+    bar.setPosition(std::min(top, std::max(bar.position(), top + rowHeight_ - visibleHeight())));
 }
 
 void ListBox::setRowHeight(double height)

@@ -54,7 +54,7 @@ void ScrollBar::setSize(double width, double height)
     const bool filled = thickness() == before || before == 0;
     Control::setSize(width, height);
     if (!filled) return;
-    for (auto* part : {upArrow_.get(), downArrow_.get(), track_.get(), thumb_.get()})
+    for (auto* part : buttons())
         if (part->width() == before) part->setWidth(thickness());
 }
 
@@ -67,7 +67,7 @@ void ScrollBar::setEnabled(bool enabled)
 void ScrollBar::enableParts()
 {
     const bool scrolls = enabled() && highest_ > lowest_;
-    for (auto* part : {upArrow_.get(), downArrow_.get(), track_.get(), thumb_.get()}) part->setEnabled(scrolls);
+    for (auto* part : buttons()) part->setEnabled(scrolls);
 }
 
 // --- Range and position ---
@@ -174,7 +174,7 @@ void ScrollBar::wheelTurned(PointerEvent& event)
 void ScrollBar::draw()
 {
     if (isInvalid("styles"))
-        for (auto* part : {upArrow_.get(), downArrow_.get(), track_.get(), thumb_.get()}) part->invalidate("styles");
+        for (auto* part : buttons()) part->invalidate("styles");
     drawLayout();
     Control::draw();
 }

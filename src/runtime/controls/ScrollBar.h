@@ -3,6 +3,8 @@
 #include "runtime/controls/Pressable.h"
 #include "runtime/text/TextField.h"
 
+#include <array>
+
 namespace rt {
 
 enum class ScrollDirection : uint8_t { vertical, horizontal };
@@ -70,6 +72,10 @@ private:
     double thickness() const { return upright() ? width() : height(); }
     double length() const { return upright() ? height() : width(); }
     double pointerAlong() const { return parts_->pointer().y; }
+    std::array<PartButton*, 4> buttons() const
+    {
+        return {upArrow_.get(), downArrow_.get(), track_.get(), thumb_.get()};
+    }
 
     void enableParts();
     void placeThumb();

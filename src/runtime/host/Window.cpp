@@ -2,6 +2,7 @@
 
 #include "runtime/base/Error.h"
 #include "runtime/base/lists.h"
+#include "runtime/base/numbers.h"
 #include "runtime/host/errors.h"
 #include "runtime/host/keyCodes.h"
 #include "runtime/host/loop.h"
@@ -31,7 +32,7 @@ Modifiers modifiers(int state)
 
 SDL_Rect sdlRect(const Rect& r)
 {
-    return {static_cast<int>(r.x), static_cast<int>(r.y), static_cast<int>(r.width), static_cast<int>(r.height)};
+    return {toInt32(r.x), toInt32(r.y), toInt32(r.width), toInt32(r.height)};
 }
 
 bool composing = true;

@@ -64,7 +64,7 @@ private:
 
 Transfer::Transfer(std::function<void(CURLcode)> ended) : ended_(std::move(ended))
 {
-    Transfers::all();
+    Transfers::all(); // starts libcurl
     handle_ = curl_easy_init();
     set(CURLOPT_PRIVATE, this);
     set(CURLOPT_NOSIGNAL, 1L);

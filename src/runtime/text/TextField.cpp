@@ -184,6 +184,9 @@ void TextField::setContent(std::string text, TextRuns runs)
     s.readSheet();
     layAnew();
     s.editor->select(s.editor->begin(), s.editor->end());
+    // What a short text has scrolled back stays so when a longer one follows. Only who has scrolled pays for a layout.
+    if (s.scrollV > 1) s.scrollV = scrollV();
+    if (s.scrollH > 0) s.scrollH = scrollH();
 }
 
 // --- Text and formats ---
@@ -359,11 +362,6 @@ int TextField::charAt(Point own) const
     return -1;
 }
 
-double TextField::width() const
-{
-    return DisplayObject::width();
-}
-
 void TextField::setWidth(double width)
 {
     auto& s = *state_;
@@ -374,11 +372,6 @@ void TextField::setWidth(double width)
         layAnew();
     else
         drawAnew();
-}
-
-double TextField::height() const
-{
-    return DisplayObject::height();
 }
 
 void TextField::setHeight(double height)

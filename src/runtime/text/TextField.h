@@ -59,9 +59,7 @@ public:
     int charAt(Point own) const;
 
     // The box, not the text.
-    double width() const override;
     void setWidth(double width) override;
-    double height() const override;
     void setHeight(double height) override;
 
     // --- Looks ---

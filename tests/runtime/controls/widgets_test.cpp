@@ -358,6 +358,25 @@ TEST_F(Widgets, TypingIntoAComboBoxIsItsOwnChange)
     EXPECT_EQ(box->selectedIndex(), -1);
 }
 
+TEST_F(Widgets, ADisabledComboBoxCannotBeChanged)
+{
+    const auto box = put<ComboBox>(0, 0);
+    box->addItem("a");
+    box->setEditable(true);
+    box->open();
+    box->setEnabled(false);
+    EXPECT_FALSE(box->isOpen());
+    stage.frame();
+    stage.click(10, 10);
+    stage.type("x");
+    EXPECT_EQ(box->text(), "");
+
+    box->setEnabled(true);
+    stage.click(10, 10);
+    stage.type("x");
+    EXPECT_EQ(box->text(), "x");
+}
+
 TEST_F(Widgets, PicturesAreLookedUpWhenDrawn)
 {
     const auto bar = put<ScrollBar>(0, 0);

@@ -8,7 +8,7 @@ using namespace rt;
 
 namespace {
 
-// Logs what is emitted on it.
+// Remembers what the current stage was when it was added.
 struct Root : gpu::Container {
     void init() override
     {

@@ -190,7 +190,8 @@ TEST_F(LayoutTest, AlignsInTheBox)
 
 TEST_F(LayoutTest, ScrollsByLinesAndPixels)
 {
-    const auto shown = field("中\n中\n中\n中中中中中中中中中中");
+    constexpr auto large = "中\n中\n中\n中中中中中中中中中中";
+    const auto shown = field(large);
     shown->setHeight(34);
     EXPECT_EQ(shown->maxScrollV(), 3);
     EXPECT_EQ(shown->maxScrollH(), 24);
@@ -202,9 +203,11 @@ TEST_F(LayoutTest, ScrollsByLinesAndPixels)
     EXPECT_EQ(shown->scrollV(), 3);
     EXPECT_EQ(shown->scrollH(), 24);
     EXPECT_EQ(heard, 2);
-    shown->setText("中");
-    EXPECT_EQ(shown->scrollV(), 1);
-    EXPECT_EQ(shown->scrollH(), 0);
+    for (const auto* text : {"中", large}) {
+        shown->setText(text);
+        EXPECT_EQ(shown->scrollV(), 1) << text;
+        EXPECT_EQ(shown->scrollH(), 0) << text;
+    }
 }
 
 TEST_F(LayoutTest, ShowsInItsBoxOnly)
