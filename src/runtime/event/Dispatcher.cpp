@@ -174,11 +174,8 @@ bool Dispatcher::emit(Event& event)
     for (Dispatcher* object = this; object; object = object->eventParent()) path.emplace_back(object);
     const size_t end = path.size();
 
-    // By index and with a counted copy: a nested dispatch may move the stack.
-    const auto visit = [&](size_t i, bool capture) {
-        Dispatcher* object = paths()[i].get();
-        return object->run(event, capture);
-    };
+    // By index: a nested dispatch may move the stack.
+    const auto visit = [&](size_t i, bool capture) { return path[i]->run(event, capture); };
 
     bool heard = false;
     if (inTree())
