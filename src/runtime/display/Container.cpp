@@ -75,10 +75,11 @@ Ref<DisplayObject> Container::removeAt(int index)
 
 void Container::removeAll()
 {
-    while (!children_.empty()) {
-        const Ref<DisplayObject> last = children_.back();
-        remove(last);
-        if (last->parent_ == this) take(last.get()); // a widget that keeps some of its children loses them too
+    // Each once: a listener may bring its object back for ever.
+    const auto all = children_;
+    for (auto child = all.rbegin(); child != all.rend(); ++child) {
+        if ((*child)->parent_ == this) remove(*child);
+        take(child->get()); // a widget that keeps some of its children loses them too
     }
 }
 

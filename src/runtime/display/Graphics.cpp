@@ -132,7 +132,8 @@ void setSource(cairo_t* context, const Color& color)
 void setSource(cairo_t* context, const BitmapFill& fill)
 {
     const auto pixels = fill.bitmap->shown();
-    if (!pixels) {
+    // Cairo draws nothing more at all after a pattern that is scaled to nothing.
+    if (!pixels || !fill.matrix.invertible()) {
         setColor(context, 0, 0);
         return;
     }

@@ -40,6 +40,7 @@ Rect pixelsInside(const Rect& area)
 
 void fillAreas(const DisplayObject& object, const Matrix& matrix, cairo_t* context)
 {
+    if (!matrix.invertible()) return; // scaled to nothing; Cairo would draw nothing more at all
     cairo_save(context);
     const auto toPicture = cairoMatrix(matrix);
     cairo_set_matrix(context, &toPicture);

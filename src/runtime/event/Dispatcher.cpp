@@ -66,6 +66,8 @@ ListenerId Dispatcher::add(EventType type, ListenerRef listener, ListenOptions o
     // A round that is under way keeps the list it began with.
     if (it->use_count() > 1) *it = std::make_shared<detail::ListenerList>(**it);
     auto& entries = (*it)->entries;
+    // Where an event is rare, those whose objects are gone would pile up.
+    std::erase_if(entries, [](const auto& entry) { return !entry.listener->alive(); });
     const auto place = std::find_if(entries.begin(), entries.end(),
                                     [&](const auto& entry) { return entry.priority < options.priority; });
     entries.insert(place, {std::move(listener), ++lastId, options.priority, options.capture,
