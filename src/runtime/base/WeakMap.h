@@ -24,20 +24,12 @@ public:
     }
 
     bool erase(const Object* key) { return key && entries_.erase(key->weakBlock()) > 0; }
-    void clear() { entries_.clear(); }
 
     // Sweeps out the entries of dead objects, and counts the others.
     size_t size()
     {
         std::erase_if(entries_, [](const auto& entry) { return !entry.second.key; });
         return entries_.size();
-    }
-
-    // call(object, value) for every entry whose object lives.
-    template <class Call> void each(Call call)
-    {
-        for (auto& [block, entry] : entries_)
-            if (const auto object = entry.key.lock()) call(*object, entry.value);
     }
 
 private:

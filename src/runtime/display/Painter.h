@@ -59,7 +59,7 @@ protected:
     virtual Point scale() const = 0;
 };
 
-// Cairo's words for the runtime's.
+// A matrix, pixels and a colour, as Cairo takes them.
 cairo_matrix_t cairoMatrix(const Matrix& matrix);
 // Shares the memory of the pixels, which must outlive it.
 cairo_surface_t* surfaceOf(const Pixels& pixels);

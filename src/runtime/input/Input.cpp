@@ -184,11 +184,6 @@ Point Input::pointer() const
     return state_->pointer;
 }
 
-bool Input::pressed() const
-{
-    return state_->pressed;
-}
-
 bool Input::onHandCursor() const
 {
     return std::any_of(state_->under.begin(), state_->under.end(),
