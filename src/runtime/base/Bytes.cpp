@@ -54,10 +54,9 @@ std::string ByteReader::text(size_t length)
 
 Bytes ByteReader::bytes(size_t length)
 {
-    need(static_cast<int64_t>(std::min<size_t>(length, INT64_MAX)));
-    const Bytes part = bytes_.slice(position_, length);
-    position_ += length;
-    return part;
+    const size_t from = position_;
+    skip(length);
+    return bytes_.slice(from, length);
 }
 
 void ByteReader::skip(size_t length)

@@ -2,7 +2,6 @@
 
 #include "runtime/base/Object.h"
 
-#include <cstring>
 #include <memory>
 #include <typeinfo>
 

@@ -82,8 +82,9 @@ std::string Value::text() const
     }
     case Kind::list: {
         std::string joined;
-        for (const auto& item : list()->items) {
-            if (&item != list()->items.data()) joined += ',';
+        const auto held = list();
+        for (const auto& item : *held) {
+            if (&item != &held->items.front()) joined += ',';
             if (item.kind() != Kind::list) joined += item.text(); // a list may hold itself
         }
         return joined;

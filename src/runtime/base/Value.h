@@ -107,7 +107,7 @@ public:
     // Calls a function; anything else gives missing.
     Value operator()(const std::vector<Value>& arguments = {}) const;
 
-    // Lists, records and bytes anew, all the way down; other objects stay shared.
+    // Lists and records anew, all the way down; other objects stay shared.
     Value copy() const;
     // Equal by kind and content; an integer and a real of the same number are equal, objects only when the same.
     bool same(const Value& other) const;

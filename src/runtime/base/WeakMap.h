@@ -11,7 +11,8 @@ template <class V> class WeakMap {
 public:
     V& operator[](const Object* key)
     {
-        dropDead();
+        // Sweeps whenever the map has doubled, so that adding stays cheap.
+        if (entries_.size() >= sweepAt_) sweepAt_ = size() * 2 + 16;
         return entries_.try_emplace(key->weakBlock(), Entry{Weak<const Object>(key), V{}}).first->second.value;
     }
 
@@ -23,19 +24,12 @@ public:
     }
 
     bool erase(const Object* key) { return key && entries_.erase(key->weakBlock()) > 0; }
-    void clear() { entries_.clear(); }
 
+    // Sweeps out the entries of dead objects, and counts the others.
     size_t size()
     {
         std::erase_if(entries_, [](const auto& entry) { return !entry.second.key; });
         return entries_.size();
-    }
-
-    // call(object, value) for every entry whose object lives.
-    template <class Call> void each(Call call)
-    {
-        for (auto& [block, entry] : entries_)
-            if (const auto object = entry.key.lock()) call(*object, entry.value);
     }
 
 private:
@@ -43,13 +37,6 @@ private:
         Weak<const Object> key;
         V value;
     };
-
-    // Sweeps whenever the map has doubled, so that adding stays cheap.
-    void dropDead()
-    {
-        if (entries_.size() < sweepAt_) return;
-        sweepAt_ = size() * 2 + 16;
-    }
 
     std::unordered_map<const detail::WeakBlock*, Entry> entries_;
     size_t sweepAt_ = 16;

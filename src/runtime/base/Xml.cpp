@@ -4,7 +4,6 @@
 #include "runtime/base/text.h"
 
 #include <pugixml.hpp>
-#include <sstream>
 
 namespace rt {
 
@@ -28,7 +27,7 @@ struct Xml::Place {
 };
 
 Xml::Xml() : place_(std::make_shared<Place>()) {}
-Xml::Xml(std::shared_ptr<Place> place) : place_(std::move(place)) {}
+Xml::Xml(Place place) : place_(std::make_shared<Place>(std::move(place))) {}
 Xml::Xml(const Xml&) = default;
 Xml& Xml::operator=(const Xml&) = default;
 Xml::~Xml() = default;
@@ -40,21 +39,14 @@ Xml Xml::read(std::string_view text)
     const auto result = document->load_buffer(clean.data(), clean.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) throw BadData(std::string("XML: ") + result.description());
     const auto root = document->document_element();
-    return Xml(std::make_shared<Place>(Place{std::move(document), root, nullptr, {}}));
+    return Xml(Place{std::move(document), root, nullptr, {}});
 }
 
 Xml Xml::make(std::string_view name)
 {
     auto document = std::make_shared<pugi::xml_document>();
     const auto root = document->append_child(std::string(name).c_str());
-    return Xml(std::make_shared<Place>(Place{std::move(document), root, nullptr, {}}));
-}
-
-std::string Xml::write() const
-{
-    std::ostringstream text;
-    place_->find().print(text, "", pugi::format_raw, pugi::encoding_utf8);
-    return text.str();
+    return Xml(Place{std::move(document), root, nullptr, {}});
 }
 
 std::string Xml::name() const
@@ -107,7 +99,7 @@ void Xml::setAttribute(std::string_view name, std::string_view value)
 
 Xml Xml::child(std::string_view name) const
 {
-    return Xml(std::make_shared<Place>(Place{place_->document, {}, place_, std::string(name)}));
+    return Xml(Place{place_->document, {}, place_, std::string(name)});
 }
 
 std::vector<Xml> Xml::children(std::string_view name) const
@@ -115,14 +107,14 @@ std::vector<Xml> Xml::children(std::string_view name) const
     std::vector<Xml> found;
     for (const auto child : place_->find().children())
         if (child.type() == pugi::node_element && (name.empty() || name == child.name()))
-            found.push_back(Xml(std::make_shared<Place>(Place{place_->document, child, nullptr, {}})));
+            found.push_back(Xml(Place{place_->document, child, nullptr, {}}));
     return found;
 }
 
 Xml Xml::add(std::string_view name)
 {
     const auto child = place_->make().append_child(std::string(name).c_str());
-    return Xml(std::make_shared<Place>(Place{place_->document, child, nullptr, {}}));
+    return Xml(Place{place_->document, child, nullptr, {}});
 }
 
 bool Xml::exists() const

@@ -22,8 +22,6 @@ public:
     static Xml read(std::string_view text);
     // A new document with one element.
     static Xml make(std::string_view name);
-    // The whole element, as a text.
-    std::string write() const;
 
     std::string name() const;
     // All text inside, its children's too.
@@ -43,7 +41,7 @@ public:
 
 private:
     struct Place;
-    explicit Xml(std::shared_ptr<Place> place);
+    explicit Xml(Place place);
 
     std::shared_ptr<Place> place_;
 };

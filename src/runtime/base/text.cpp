@@ -217,13 +217,9 @@ std::string cleanUtf8(std::string_view bytes)
 {
     constexpr std::string_view mark = "\xEF\xBB\xBF";
     if (bytes.starts_with(mark)) bytes.remove_prefix(mark.size());
-    const char* end = nullptr;
-    // Stops at a NUL too, which is a character like any other here.
-    const auto valid = [&](std::string_view text) {
-        return text.empty() || g_utf8_validate_len(text.data(), text.size(), &end);
-    };
-    if (valid(bytes)) return std::string(bytes);
+    if (bytes.empty() || g_utf8_validate_len(bytes.data(), bytes.size(), nullptr)) return std::string(bytes);
 
+    // It may still be valid: a NUL, which counts as a fault there, is a character like any other here.
     std::string clean;
     for (size_t at = 0; at < bytes.size();) {
         const size_t from = at;

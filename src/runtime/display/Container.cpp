@@ -32,8 +32,7 @@ void Container::addAt(DisplayObject* child, int index)
 void Container::insert(DisplayObject* child, int index)
 {
     if (!child) return;
-    const auto* inside = cast<Container>(child);
-    if (child == this || (inside && inside->contains(this))) throw Error("an object can't be added into itself");
+    if (child->contains(this)) throw Error("an object can't be added into itself");
     if (child->parent_ == this) {
         move(indexOf(child), index);
         return;
@@ -42,7 +41,7 @@ void Container::insert(DisplayObject* child, int index)
     const Ref<DisplayObject> held(child);
     child->removeFromParent();
     // A listener of its leaving may have found it another place, or put this container into it.
-    if (child->parent_ || (inside && inside->contains(this))) return;
+    if (child->parent_ || child->contains(this)) return;
     children_.insert(children_.begin() + std::clamp(index, 0, count()), held);
     child->parent_ = this;
     child->placeChanged();
@@ -76,10 +75,11 @@ Ref<DisplayObject> Container::removeAt(int index)
 
 void Container::removeAll()
 {
-    while (!children_.empty()) {
-        const Ref<DisplayObject> last = children_.back();
-        remove(last);
-        if (last->parent_ == this) take(last.get()); // a widget that keeps some of its children loses them too
+    // Each once: a listener may bring its object back for ever.
+    const auto all = children_;
+    for (auto child = all.rbegin(); child != all.rend(); ++child) {
+        if ((*child)->parent_ == this) remove(*child);
+        take(child->get()); // a widget that keeps some of its children loses them too
     }
 }
 
@@ -109,9 +109,7 @@ void Container::tell(DisplayObject* top, EventType type)
         // Who has moved the whole subtree meanwhile has told it, too.
         if (top->parent_ != parent || !top->stage() || (i > 0 && top->toldOfStage_ != enters)) return;
         const auto object = all[i];
-        const DisplayObject* above = object.get();
-        while (above && above != top) above = above->parent_;
-        if (!above) continue;
+        if (!top->contains(object.get())) continue;
         if (object->toldOfStage_ != enters) {
             object->toldOfStage_ = enters;
             guarded([&] { object->emit(type); });
@@ -160,12 +158,6 @@ void Container::swap(DisplayObject* a, DisplayObject* b)
     std::swap(children_[static_cast<size_t>(first)], children_[static_cast<size_t>(second)]);
     a->placeChanged();
     b->placeChanged();
-}
-
-bool Container::contains(const DisplayObject* object) const
-{
-    while (object && object != this) object = object->parent_;
-    return object != nullptr;
 }
 
 Graphics& Container::graphics()

@@ -37,8 +37,6 @@ public:
     int indexOf(const DisplayObject* child) const;
     void setIndex(DisplayObject* child, int index);
     void swap(DisplayObject* a, DisplayObject* b);
-    // Deep, and counts the container itself. For a direct child compare parent().
-    bool contains(const DisplayObject* object) const;
     const std::vector<Ref<DisplayObject>>& children() const { return children_; }
 
     // The drawing beneath the children.

@@ -158,22 +158,22 @@ void DisplayObject::setMatrix(const Matrix& matrix)
     const Matrix m{orZero(matrix.a), orZero(matrix.b),  orZero(matrix.c),
                    orZero(matrix.d), orZero(matrix.tx), orZero(matrix.ty)};
     constexpr double degrees = 180 / std::numbers::pi;
-    const bool turned = m.b != 0 || m.c != 0;
+    double skew = 0;
     x_ = m.tx;
     y_ = m.ty;
-    if (!turned) {
+    if (m.b == 0 && m.c == 0) {
         scaleX_ = m.a;
         scaleY_ = m.d;
         rotation_ = 0;
-        if (extras_) extras_->skew = 0;
     } else {
         scaleX_ = std::hypot(m.a, m.b);
         scaleY_ = std::copysign(std::hypot(m.c, m.d), m.determinant());
         rotation_ = std::atan2(m.b, m.a) * degrees;
         const double across = std::atan2(-m.c, m.d) * degrees + (scaleY_ < 0 ? 180 : 0);
-        const double skew = std::remainder(across - rotation_, 360);
-        if (std::abs(skew) > 1e-9 || extras_) extras().skew = std::abs(skew) > 1e-9 ? skew : 0;
+        skew = std::remainder(across - rotation_, 360);
+        if (std::abs(skew) <= 1e-9) skew = 0;
     }
+    if (extras_ || skew != 0) extras().skew = skew;
     placeChanged();
 }
 
@@ -213,8 +213,8 @@ Matrix DisplayObject::stageMatrix() const
 
 Point DisplayObject::pointer() const
 {
-    const auto* stage = Stage::current();
-    return fromStage(stage ? const_cast<Stage*>(stage)->input().pointer() : Point{});
+    auto* stage = Stage::current();
+    return fromStage(stage ? stage->input().pointer() : Point{});
 }
 
 // --- Size ---
@@ -388,6 +388,12 @@ Stage* DisplayObject::stage() const
 void DisplayObject::removeFromParent()
 {
     if (parent_) parent_->remove(this);
+}
+
+bool DisplayObject::contains(const DisplayObject* object) const
+{
+    while (object && object != this) object = object->parent_;
+    return object != nullptr;
 }
 
 Value DisplayObject::property(std::string_view name) const

@@ -89,6 +89,8 @@ public:
     Stage* stage() const;
     // Leaves its parent, if it has one.
     void removeFromParent();
+    // Deep, and counts the object itself. For a direct child compare parent().
+    bool contains(const DisplayObject* object) const;
 
     // The content's rectangle in any object's coordinates; its own without one.
     Rect bounds(const DisplayObject* space = nullptr) const;

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
-#include <optional>
 #include <variant>
 
 namespace rt {
@@ -127,23 +126,20 @@ void trace(cairo_t* context, const Piece& piece)
 
 void setSource(cairo_t* context, const Color& color)
 {
-    cairo_set_source_rgba(context, (color.rgb >> 16 & 0xFF) / 255.0, (color.rgb >> 8 & 0xFF) / 255.0,
-                          (color.rgb & 0xFF) / 255.0, std::clamp(color.alpha, 0.0, 1.0));
+    setColor(context, color.rgb, color.alpha);
 }
 
 void setSource(cairo_t* context, const BitmapFill& fill)
 {
     const auto pixels = fill.bitmap->shown();
-    if (!pixels) {
-        cairo_set_source_rgba(context, 0, 0, 0, 0);
+    // Cairo draws nothing more at all after a pattern that is scaled to nothing.
+    if (!pixels || !fill.matrix.invertible()) {
+        setColor(context, 0, 0);
         return;
     }
-    auto* surface = cairo_image_surface_create_for_data(
-        reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(pixels->row(0))), CAIRO_FORMAT_ARGB32, pixels->width(),
-        pixels->height(), pixels->stride() * 4);
+    auto* surface = surfaceOf(*pixels);
     auto* pattern = cairo_pattern_create_for_surface(surface);
-    const Matrix inverse = fill.matrix.inverse();
-    const cairo_matrix_t matrix{inverse.a, inverse.b, inverse.c, inverse.d, inverse.tx, inverse.ty};
+    const auto matrix = cairoMatrix(fill.matrix.inverse());
     cairo_pattern_set_matrix(pattern, &matrix);
     cairo_pattern_set_extend(pattern, fill.repeat ? CAIRO_EXTEND_REPEAT : CAIRO_EXTEND_PAD);
     cairo_pattern_set_filter(pattern, fill.smooth ? CAIRO_FILTER_BILINEAR : CAIRO_FILTER_NEAREST);
@@ -231,7 +227,7 @@ struct Graphics::Drawing final : Bitmap::Viewer {
     Point at;
     KeptPicture picture;
 
-    template <class Draw> void extend(Draw draw)
+    template <class Draw> void extend(Point to, Draw draw)
     {
         for (const ptrdiff_t index : {area, pen}) {
             if (index < 0) continue;
@@ -240,6 +236,15 @@ struct Graphics::Drawing final : Bitmap::Viewer {
             draw(piece.outlines.back());
             piece.bounds = {};
         }
+        at = to;
+    }
+    void line(Point to)
+    {
+        extend(to, [&](Outline& outline) { outline.line(to); });
+    }
+    void curve(Point control, Point to)
+    {
+        extend(to, [&](Outline& outline) { outline.curve(control, to); });
     }
     void begin(Point point)
     {
@@ -253,19 +258,18 @@ struct Graphics::Drawing final : Bitmap::Viewer {
                 outlines.push_back({point, {}});
         }
     }
+    ptrdiff_t add(Paint paint, double thickness)
+    {
+        pieces.push_back({std::move(paint), thickness, {}, {}});
+        return static_cast<ptrdiff_t>(pieces.size()) - 1;
+    }
     void beginArea(Paint paint)
     {
+        area = add(std::move(paint), 0);
+        if (pen < 0) return;
         // Lines lie above the area that they run around.
-        std::optional<Piece> continued;
-        if (pen >= 0)
-            continued =
-                Piece{pieces[static_cast<size_t>(pen)].paint, pieces[static_cast<size_t>(pen)].thickness, {}, {}};
-        area = static_cast<ptrdiff_t>(pieces.size());
-        pieces.push_back({std::move(paint), 0, {}, {}});
-        if (continued) {
-            pen = static_cast<ptrdiff_t>(pieces.size());
-            pieces.push_back(std::move(*continued));
-        }
+        const Piece& before = pieces[static_cast<size_t>(pen)];
+        pen = add(before.paint, before.thickness);
     }
 };
 
@@ -314,10 +318,7 @@ void Graphics::endFill()
 
 void Graphics::line(double thickness, uint32_t color, double alpha)
 {
-    drawing_->pen = -1;
-    if (!(thickness > 0)) return;
-    drawing_->pen = static_cast<ptrdiff_t>(drawing_->pieces.size());
-    drawing_->pieces.push_back({Color{color & 0xFFFFFF, alpha}, thickness, {}, {}});
+    drawing_->pen = thickness > 0 ? drawing_->add(Color{color & 0xFFFFFF, alpha}, thickness) : -1;
 }
 
 void Graphics::moveTo(double x, double y)
@@ -327,25 +328,24 @@ void Graphics::moveTo(double x, double y)
 
 void Graphics::lineTo(double x, double y)
 {
-    drawing_->extend([&](Outline& outline) { outline.line({x, y}); });
-    drawing_->at = {x, y};
+    drawing_->line({x, y});
     change();
 }
 
 void Graphics::curveTo(double controlX, double controlY, double x, double y)
 {
-    drawing_->extend([&](Outline& outline) { outline.curve({controlX, controlY}, {x, y}); });
-    drawing_->at = {x, y};
+    drawing_->curve({controlX, controlY}, {x, y});
     change();
 }
 
 void Graphics::rect(double x, double y, double width, double height)
 {
-    moveTo(x, y);
-    lineTo(x + width, y);
-    lineTo(x + width, y + height);
-    lineTo(x, y + height);
-    lineTo(x, y);
+    drawing_->begin({x, y});
+    drawing_->line({x + width, y});
+    drawing_->line({x + width, y + height});
+    drawing_->line({x, y + height});
+    drawing_->line({x, y});
+    change();
 }
 
 void Graphics::roundRect(double x, double y, double width, double height, double ellipseWidth, double ellipseHeight)
@@ -363,20 +363,21 @@ void Graphics::roundRect(double x, double y, double width, double height, double
         for (int i = 0; i < 2; ++i) {
             const double middle = from + eighth * (i + 0.5);
             const double end = from + eighth * (i + 1);
-            curveTo(cx + rx * reach * std::cos(middle), cy + ry * reach * std::sin(middle), cx + rx * std::cos(end),
-                    cy + ry * std::sin(end));
+            drawing_->curve({cx + rx * reach * std::cos(middle), cy + ry * reach * std::sin(middle)},
+                            {cx + rx * std::cos(end), cy + ry * std::sin(end)});
         }
     };
     constexpr double quarter = std::numbers::pi / 2;
-    moveTo(x + rx, y);
-    lineTo(x + width - rx, y);
+    drawing_->begin({x + rx, y});
+    drawing_->line({x + width - rx, y});
     corner(x + width - rx, y + ry, -quarter);
-    lineTo(x + width, y + height - ry);
+    drawing_->line({x + width, y + height - ry});
     corner(x + width - rx, y + height - ry, 0);
-    lineTo(x + rx, y + height);
+    drawing_->line({x + rx, y + height});
     corner(x + rx, y + height - ry, quarter);
-    lineTo(x, y + ry);
+    drawing_->line({x, y + ry});
     corner(x + rx, y + ry, 2 * quarter);
+    change();
 }
 
 void Graphics::circle(double x, double y, double radius)

@@ -89,15 +89,31 @@ void Painter::picture(KeptPicture& kept, const Rect& area, const std::function<v
     image(pixels, kept.toNode(), true);
 }
 
-void drawWith(Pixels& picture, const Matrix& m, const std::function<void(cairo_t*)>& draw)
+cairo_matrix_t cairoMatrix(const Matrix& m)
 {
-    auto* surface =
-        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.row(0)), CAIRO_FORMAT_ARGB32,
-                                            picture.width(), picture.height(), picture.stride() * 4);
+    return {m.a, m.b, m.c, m.d, m.tx, m.ty};
+}
+
+cairo_surface_t* surfaceOf(const Pixels& pixels)
+{
+    return cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(pixels.row(0))),
+                                               CAIRO_FORMAT_ARGB32, pixels.width(), pixels.height(),
+                                               pixels.stride() * 4);
+}
+
+void setColor(cairo_t* context, uint32_t color, double alpha)
+{
+    cairo_set_source_rgba(context, (color >> 16 & 0xFF) / 255.0, (color >> 8 & 0xFF) / 255.0, (color & 0xFF) / 255.0,
+                          alpha);
+}
+
+void drawWith(Pixels& picture, const Matrix& matrix, const std::function<void(cairo_t*)>& draw)
+{
+    auto* surface = surfaceOf(picture);
     auto* context = cairo_create(surface);
     cairo_surface_destroy(surface);
-    const cairo_matrix_t matrix{m.a, m.b, m.c, m.d, m.tx, m.ty};
-    cairo_set_matrix(context, &matrix);
+    const auto toPixels = cairoMatrix(matrix);
+    cairo_set_matrix(context, &toPixels);
     draw(context);
     cairo_destroy(context);
 }

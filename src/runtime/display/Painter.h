@@ -59,6 +59,12 @@ protected:
     virtual Point scale() const = 0;
 };
 
+// A matrix, pixels and a colour, as Cairo takes them.
+cairo_matrix_t cairoMatrix(const Matrix& matrix);
+// Shares the memory of the pixels, which must outlive it.
+cairo_surface_t* surfaceOf(const Pixels& pixels);
+void setColor(cairo_t* context, uint32_t color, double alpha);
+
 // Draws onto a picture with Cairo. `matrix` leads to its pixels.
 void drawWith(Pixels& picture, const Matrix& matrix, const std::function<void(cairo_t*)>& draw);
 

@@ -10,15 +10,6 @@
 
 namespace rt {
 
-namespace {
-
-uint8_t moved(int value, double factor, double offset)
-{
-    return static_cast<uint8_t>(std::clamp(std::round(value * factor + offset), 0.0, 255.0));
-}
-
-} // namespace
-
 Pixels::Pixels(int width, int height)
     : width_(std::max(width, 1)), height_(std::max(height, 1)), stride_((width_ + 7) & ~7)
 {
@@ -94,7 +85,8 @@ void recolor(Pixels& picture, const Rect& area, const ColorTransform& color)
 uint32_t recolored(uint32_t argb, const ColorTransform& color)
 {
     const auto part = [argb](int shift, double factor, double offset) {
-        return static_cast<uint32_t>(moved(static_cast<int>(argb >> shift & 0xFF), factor, offset)) << shift;
+        const double value = std::round((argb >> shift & 0xFF) * factor + offset);
+        return static_cast<uint32_t>(std::clamp(value, 0.0, 255.0)) << shift;
     };
     return part(24, color.alpha, color.alphaOffset) | part(16, color.red, color.redOffset)
            | part(8, color.green, color.greenOffset) | part(0, color.blue, color.blueOffset);

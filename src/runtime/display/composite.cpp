@@ -187,8 +187,7 @@ double nearestPixel(double place)
 
 Rect coveredPixels(const Pixels& pixels, const Matrix& matrix)
 {
-    const Rect area =
-        matrix.apply(Rect{0, 0, static_cast<double>(pixels.width()), static_cast<double>(pixels.height())});
+    const Rect area = matrix.apply(pixels.rect());
     if (!upright(matrix)) return area.grown(1, 1).wholePixels();
     const double left = nearestPixel(area.x);
     const double top = nearestPixel(area.y);

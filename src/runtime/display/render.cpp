@@ -38,16 +38,12 @@ Rect pixelsInside(const Rect& area)
     return {left, top, std::ceil(area.right() - 0.5) - left, std::ceil(area.bottom() - 0.5) - top};
 }
 
-void setMatrix(cairo_t* context, const Matrix& m)
-{
-    const cairo_matrix_t matrix{m.a, m.b, m.c, m.d, m.tx, m.ty};
-    cairo_set_matrix(context, &matrix);
-}
-
 void fillAreas(const DisplayObject& object, const Matrix& matrix, cairo_t* context)
 {
+    if (!matrix.invertible()) return; // scaled to nothing; Cairo would draw nothing more at all
     cairo_save(context);
-    setMatrix(context, matrix);
+    const auto toPicture = cairoMatrix(matrix);
+    cairo_set_matrix(context, &toPicture);
     if (const auto window = object.window()) {
         cairo_rectangle(context, window->x, window->y, window->width, window->height);
         cairo_clip(context);
@@ -99,8 +95,7 @@ public:
     {
         if (matrix_.b != 0 || matrix_.c != 0) {
             draw(area, [&](cairo_t* context) {
-                cairo_set_source_rgba(context, (color >> 16 & 0xFF) / 255.0, (color >> 8 & 0xFF) / 255.0,
-                                      (color & 0xFF) / 255.0, alpha);
+                setColor(context, color, alpha);
                 cairo_rectangle(context, area.x, area.y, area.width, area.height);
                 cairo_fill(context);
             });
@@ -240,7 +235,8 @@ private:
         const auto window = shown.object->window();
         if (!window) return;
         narrow(shown.matrix.apply(*window), upright(shown.matrix), [&](cairo_t* context) {
-            setMatrix(context, shown.matrix);
+            const auto toPicture = cairoMatrix(shown.matrix);
+            cairo_set_matrix(context, &toPicture);
             cairo_rectangle(context, window->x, window->y, window->width, window->height);
             cairo_fill(context);
         });

@@ -66,6 +66,8 @@ ListenerId Dispatcher::add(EventType type, ListenerRef listener, ListenOptions o
     // A round that is under way keeps the list it began with.
     if (it->use_count() > 1) *it = std::make_shared<detail::ListenerList>(**it);
     auto& entries = (*it)->entries;
+    // Where an event is rare, those whose objects are gone would pile up.
+    std::erase_if(entries, [](const auto& entry) { return !entry.listener->alive(); });
     const auto place = std::find_if(entries.begin(), entries.end(),
                                     [&](const auto& entry) { return entry.priority < options.priority; });
     entries.insert(place, {std::move(listener), ++lastId, options.priority, options.capture,
@@ -174,11 +176,8 @@ bool Dispatcher::emit(Event& event)
     for (Dispatcher* object = this; object; object = object->eventParent()) path.emplace_back(object);
     const size_t end = path.size();
 
-    // By index and with a counted copy: a nested dispatch may move the stack.
-    const auto visit = [&](size_t i, bool capture) {
-        Dispatcher* object = paths()[i].get();
-        return object->run(event, capture);
-    };
+    // By index: a nested dispatch may move the stack.
+    const auto visit = [&](size_t i, bool capture) { return path[i]->run(event, capture); };
 
     bool heard = false;
     if (inTree())

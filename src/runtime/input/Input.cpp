@@ -25,12 +25,6 @@ bool holds(const Path& path, const DisplayObject* object)
     return std::find(path.begin(), path.end(), object) != path.end();
 }
 
-bool isWithin(const DisplayObject& top, const DisplayObject* object)
-{
-    while (object && object != &top) object = object->parent();
-    return object != nullptr;
-}
-
 // Whom Tab can reach, in display order.
 void collectTabStops(const Container& container, std::vector<DisplayObject*>& stops)
 {
@@ -190,11 +184,6 @@ Point Input::pointer() const
     return state_->pointer;
 }
 
-bool Input::pressed() const
-{
-    return state_->pressed;
-}
-
 bool Input::onHandCursor() const
 {
     return std::any_of(state_->under.begin(), state_->under.end(),
@@ -335,8 +324,8 @@ void Input::State::tab(bool backwards)
 
 void Input::leaving(DisplayObject& top)
 {
-    if (isWithin(top, dragged())) stopDrag();
-    if (isWithin(top, focus())) setFocus(nullptr);
+    if (top.contains(dragged())) stopDrag();
+    if (top.contains(focus())) setFocus(nullptr);
 }
 
 } // namespace rt

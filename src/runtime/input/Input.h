@@ -35,7 +35,6 @@ public:
 
     // --- State ---
     Point pointer() const;
-    bool pressed() const;
     // On an object with a hand cursor, or inside one.
     bool onHandCursor() const;
     DisplayObject* focus() const;

@@ -326,6 +326,27 @@ TEST_F(Shows, MasksByWhatIsDrawnWhateverItsSize)
     EXPECT_EQ(at(1, 1), blue);
 }
 
+TEST_F(Shows, WhatIsScaledToNothingTakesNothingElseAlong)
+{
+    const auto shown = box(0, 0, 40, 30, red);
+    const auto mask = create<Container>();
+    mask->add(box(0, 0, 5, 5, 0));
+    mask->add(box(0, 0, 20, 20, 0));
+    mask->child(0)->setScaleX(0);
+    shown->setMask(mask.get());
+    stage->add(shown);
+    EXPECT_EQ(at(10, 10), red);
+
+    const auto drawing = create<Shape>();
+    drawing->graphics().fillBitmap(plain(1, 1, blue).get(), Matrix::scaling(0, 1));
+    drawing->graphics().rect(0, 0, 5, 5);
+    drawing->graphics().fill(green);
+    drawing->graphics().rect(10, 10, 5, 5);
+    stage->add(drawing);
+    EXPECT_EQ(at(2, 2), red);
+    EXPECT_EQ(at(12, 12), green);
+}
+
 TEST_F(Shows, WindowShowsItsPartAtTheObjectsPlace)
 {
     const auto list = create<Container>();

@@ -230,6 +230,24 @@ TEST(Container, TellsTheTruthAboutTheStage)
     }
 }
 
+TEST(Container, RemovesAllThoughOneComesBack)
+{
+    const auto stage = create<Stage>(100, 100);
+    const auto panel = create<Container>();
+    const auto stubborn = create<Container>();
+    for (const auto& child : {create<Container>(), stubborn, create<Container>()}) panel->add(child);
+    stage->add(panel);
+    int returns = 0;
+    stubborn->on(ev::leaveStage, [&] {
+        if (++returns > 10) return;
+        stubborn->removeFromParent();
+        panel->add(stubborn);
+    });
+    panel->removeAll();
+    EXPECT_EQ(panel->count(), 1);
+    EXPECT_EQ(panel->child(0), stubborn.get());
+}
+
 TEST(Container, LosesAChildWhateverItsListenersThrow)
 {
     int errors = 0;

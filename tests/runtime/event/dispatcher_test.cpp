@@ -59,6 +59,18 @@ TEST(Dispatcher, HoldsMembersWeaklyAndOnce)
     EXPECT_EQ(log, "m");
 }
 
+TEST(Dispatcher, ForgetsWhoIsGoneThoughNothingIsEmitted)
+{
+    std::string log;
+    const auto source = create<Dispatcher>();
+    auto listener = create<Listener>(log, "m");
+    const Weak<Listener> gone = listener;
+    source->on("x", listener.get(), &Listener::hear);
+    listener = nullptr;
+    source->on("x", [] {});
+    EXPECT_EQ(gone.block()->refs, 1U) << "only the test still knows of it";
+}
+
 TEST(Dispatcher, KeepsTheListOfARound)
 {
     std::string log;
