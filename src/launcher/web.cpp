@@ -87,9 +87,7 @@ std::string cleanServerMessage(std::string_view reply)
 
 std::string trimString(std::string_view text)
 {
-    const size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos) return {};
-    return std::string(text.substr(first, text.find_last_not_of(blanks) + 1 - first));
+    return std::string(trimmed(text));
 }
 
 } // namespace launcher

@@ -205,6 +205,13 @@ std::string decodeUri(std::string_view text)
     return cleanUtf8(decoded);
 }
 
+std::string_view trimmed(std::string_view text)
+{
+    constexpr std::string_view blanks = " \t\r\n\f\v";
+    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+    return text.substr(0, text.find_last_not_of(blanks) + 1);
+}
+
 std::string lower(std::string_view text)
 {
     std::string result;

@@ -58,6 +58,8 @@ std::string encodeComponent(std::string_view text);
 // Keeps the escapes of reserved characters (%2F); a malformed escape stays as it stands.
 std::string decodeUri(std::string_view text);
 
+// Without blanks and line breaks at its ends.
+std::string_view trimmed(std::string_view text);
 // Unicode's lower case.
 std::string lower(std::string_view text);
 

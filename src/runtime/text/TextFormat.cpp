@@ -60,9 +60,9 @@ void StyleSheet::parse(std::string_view rules)
             const size_t colon = line.find(':');
             if (colon == std::string::npos) continue;
             const std::string_view all = line;
-            setProperty(format, lower(markup::trimmed(all.substr(0, colon))), markup::trimmed(all.substr(colon + 1)));
+            setProperty(format, lower(trimmed(all.substr(0, colon))), trimmed(all.substr(colon + 1)));
         }
-        for (const auto& tag : split(rules.substr(0, open), ",")) rules_[lower(markup::trimmed(tag))].take(format);
+        for (const auto& tag : split(rules.substr(0, open), ",")) rules_[lower(trimmed(tag))].take(format);
         rules.remove_prefix(std::min(close + 1, rules.size()));
     }
 }

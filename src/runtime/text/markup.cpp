@@ -366,11 +366,4 @@ std::vector<std::string> families(std::string_view list)
     return names;
 }
 
-std::string_view trimmed(std::string_view text)
-{
-    const size_t from = std::min(text.find_first_not_of(blanks), text.size());
-    text.remove_prefix(from);
-    return text.substr(0, text.find_last_not_of(blanks) + 1);
-}
-
 } // namespace rt::markup

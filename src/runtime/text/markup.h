@@ -37,8 +37,6 @@ std::string write(std::string_view text, const TextRuns& runs);
 std::optional<uint32_t> color(std::string_view text);
 // Names at commas.
 std::vector<std::string> families(std::string_view list);
-// Without blanks and line breaks at its ends.
-std::string_view trimmed(std::string_view text);
 
 } // namespace markup
 
