@@ -72,7 +72,11 @@ std::string Xml::text() const
 void Xml::setText(std::string_view text)
 {
     auto node = place_->make();
-    node.remove_children();
+    for (auto child = node.first_child(); child;) {
+        const auto next = child.next_sibling();
+        if (child.type() != pugi::node_element) node.remove_child(child);
+        child = next;
+    }
     node.append_child(pugi::node_pcdata).set_value(std::string(text).c_str());
 }
 

@@ -26,6 +26,7 @@ public:
     std::string name() const;
     // All text inside, its children's too.
     std::string text() const;
+    // Elements inside stay: somebody may hold them.
     void setText(std::string_view text);
     std::string attribute(std::string_view name) const;
     // Names and values, in order.

@@ -107,5 +107,8 @@ TEST(Xml, IsSharedAndMadeByWriting)
     EXPECT_EQ(root.child("LANGUAGE").attribute("value"), "pt");
     root.child("new").child("deep").setText("a<b");
     EXPECT_EQ(other.child("new").text(), "a<b");
+    const Xml held = root.child("new").children()[0];
+    root.child("new").setText("c");
+    EXPECT_EQ(held.text(), "a<b");
     EXPECT_THROW(Xml::read("<a><b></a>"), BadData);
 }
