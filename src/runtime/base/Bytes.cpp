@@ -182,4 +182,9 @@ Bytes deflate(std::span<const uint8_t> plain, Packing packing, int level)
     return Bytes(std::move(packed));
 }
 
+uint32_t checksum(std::span<const uint8_t> bytes)
+{
+    return static_cast<uint32_t>(crc32_z(0, bytes.data(), bytes.size()));
+}
+
 } // namespace rt

@@ -136,5 +136,7 @@ inline constexpr size_t defaultCeiling = size_t{64} << 20;
 // Throws BadData for a damaged or cut stream, and for output above the ceiling.
 Bytes inflate(std::span<const uint8_t> packed, Packing packing = Packing::zlib, size_t ceiling = defaultCeiling);
 Bytes deflate(std::span<const uint8_t> plain, Packing packing = Packing::zlib, int level = -1);
+// CRC-32, as archives have it.
+uint32_t checksum(std::span<const uint8_t> bytes);
 
 } // namespace rt

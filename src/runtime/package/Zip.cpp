@@ -3,7 +3,6 @@
 #include "runtime/base/text.h"
 
 #include <algorithm>
-#include <zlib.h>
 
 namespace rt {
 
@@ -18,11 +17,6 @@ constexpr uint16_t encryptedFlag = 1;
 constexpr uint16_t utf8Flag = 0x800;
 constexpr uint16_t stored = 0;
 constexpr uint16_t deflated = 8;
-
-uint32_t crcOf(std::span<const uint8_t> bytes)
-{
-    return static_cast<uint32_t>(crc32_z(0, bytes.data(), bytes.size()));
-}
 
 // The end record is the last thing in the archive, but for a comment of up to 65,535 bytes.
 size_t findEnd(const Bytes& archive)
@@ -105,7 +99,7 @@ Bytes Zip::Entry::bytes() const
     if (encrypted_) fail("encrypted");
     if (method_ != stored && method_ != deflated) fail("packed in an unknown way");
     const Bytes plain = method_ == stored ? packed_ : inflate(packed_, Packing::raw, size);
-    if (plain.size() != size || crcOf(plain) != crc_) fail("damaged");
+    if (plain.size() != size || checksum(plain) != crc_) fail("damaged");
     return plain;
 }
 
@@ -126,7 +120,7 @@ void ZipWriter::add(std::string_view name, std::span<const uint8_t> content)
         out.i16(smaller ? deflated : stored);
         out.i16(0);
         out.i16(firstDay);
-        out.i32(crcOf(content));
+        out.i32(checksum(content));
         out.i32(static_cast<int64_t>(data.size()));
         out.i32(static_cast<int64_t>(content.size()));
         out.i16(static_cast<int64_t>(name.size()));

@@ -7,7 +7,6 @@
 #include <cstdlib>
 #include <glib.h>
 #include <map>
-#include <zlib.h>
 
 namespace rt {
 
@@ -128,11 +127,6 @@ Value read(ByteReader& in, int depth)
     default:
         throw BadData("a value of no known kind");
     }
-}
-
-uint32_t checksum(std::span<const uint8_t> content)
-{
-    return static_cast<uint32_t>(crc32_z(0, content.data(), content.size()));
 }
 
 Bytes pack(const Record& data)
