@@ -1,5 +1,7 @@
 #include "runtime/base/numbers.h"
 
+#include "runtime/base/text.h"
+
 #include <array>
 #include <charconv>
 #include <cmath>
@@ -10,7 +12,6 @@ namespace rt {
 namespace {
 
 constexpr double noNumber = std::numeric_limits<double>::quiet_NaN();
-constexpr std::string_view blanks = " \t\r\n\f\v";
 
 // The number at the beginning, and where it ends (0: none there).
 std::pair<double, size_t> numberAtFront(std::string_view text)
@@ -39,10 +40,8 @@ template <class... Format> std::string written(Format... format)
 
 double toNumber(std::string_view text)
 {
-    const size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos) return 0;
-    text = text.substr(first, text.find_last_not_of(blanks) - first + 1);
-
+    text = trimmed(text);
+    if (text.empty()) return 0;
     if (text.size() > 2 && text[0] == '0' && (text[1] == 'x' || text[1] == 'X')) {
         uint64_t value = 0;
         const auto result = std::from_chars(text.data() + 2, text.data() + text.size(), value, 16);
@@ -55,9 +54,7 @@ double toNumber(std::string_view text)
 
 double leadingNumber(std::string_view text)
 {
-    const size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos) return noNumber;
-    const auto [value, length] = numberAtFront(text.substr(first));
+    const auto [value, length] = numberAtFront(trimmed(text));
     return length > 0 ? value : noNumber;
 }
 

@@ -1,6 +1,7 @@
 #include "runtime/host/TestStage.h"
 
 #include "runtime/base/Error.h"
+#include "runtime/display/Painter.h"
 #include "runtime/host/loop.h"
 #include "runtime/text/TextField.h"
 
@@ -8,20 +9,6 @@
 #include <cairo.h>
 
 namespace rt {
-
-namespace {
-
-cairo_surface_t* cairoSurface(void* pixels, int width, int height, int bytesPerRow)
-{
-    return cairo_image_surface_create_for_data(static_cast<unsigned char*>(pixels), CAIRO_FORMAT_ARGB32, width, height,
-                                               bytesPerRow);
-}
-cairo_surface_t* cairoSurface(Pixels& pixels)
-{
-    return cairoSurface(pixels.row(0), pixels.width(), pixels.height(), pixels.stride() * 4);
-}
-
-} // namespace
 
 TestStage::TestStage(int width, int height) : nextFrame_(1000 / loop::frameRate()), stage_(create<Stage>(width, height))
 {
@@ -130,15 +117,14 @@ void TestStage::drawBackdrop(Pixels& picture)
     stage_->backdrop()->draw(*renderer_);
     SDL_RenderFlush(renderer_);
 
-    auto* front = cairoSurface(picture);
-    auto* back = cairoSurface(behind_->pixels, behind_->w, behind_->h, behind_->pitch);
-    auto* context = cairo_create(front);
-    cairo_set_operator(context, CAIRO_OPERATOR_DEST_OVER);
-    cairo_set_source_surface(context, back, 0, 0);
-    cairo_paint(context);
-    cairo_destroy(context);
-    cairo_surface_destroy(back);
-    cairo_surface_destroy(front);
+    drawWith(picture, {}, [this](cairo_t* context) {
+        auto* back = cairo_image_surface_create_for_data(static_cast<unsigned char*>(behind_->pixels),
+                                                         CAIRO_FORMAT_ARGB32, behind_->w, behind_->h, behind_->pitch);
+        cairo_set_operator(context, CAIRO_OPERATOR_DEST_OVER);
+        cairo_set_source_surface(context, back, 0, 0);
+        cairo_paint(context);
+        cairo_surface_destroy(back);
+    });
 }
 
 uint32_t TestStage::pixel(int x, int y)
@@ -148,8 +134,8 @@ uint32_t TestStage::pixel(int x, int y)
 
 void TestStage::save(const std::string& file)
 {
-    Pixels shown = picture();
-    auto* surface = cairoSurface(shown);
+    const Pixels shown = picture();
+    auto* surface = surfaceOf(shown);
     const auto status = cairo_surface_write_to_png(surface, file.c_str());
     cairo_surface_destroy(surface);
     if (status != CAIRO_STATUS_SUCCESS) throw Error(file + ": " + cairo_status_to_string(status));

@@ -9,11 +9,6 @@ namespace {
 constexpr uint32_t selectionColor = 0x3875D7;
 constexpr uint32_t selectedTextColor = 0xFFFFFF;
 
-void setColor(cairo_t* picture, uint32_t color)
-{
-    cairo_set_source_rgb(picture, (color >> 16 & 0xFF) / 255.0, (color >> 8 & 0xFF) / 255.0, (color & 0xFF) / 255.0);
-}
-
 // Collects the glyphs of one font and colour: many at once are drawn much faster.
 class Pen {
 public:
@@ -34,7 +29,7 @@ private:
     void draw()
     {
         if (glyphs_.empty()) return;
-        setColor(picture_, color_);
+        setColor(picture_, color_, 1);
         cairo_set_scaled_font(picture_, font_);
         cairo_show_glyphs(picture_, glyphs_.data(), static_cast<int>(glyphs_.size()));
         glyphs_.clear();
@@ -67,7 +62,7 @@ void TextField::State::drawLine(cairo_t* picture, const Layout::Line& line) cons
         const bool selected = selecting && cell.at >= editor->begin() && cell.at < editor->end();
         const uint32_t color = selected ? selectedTextColor : format.color.value_or(0);
         const auto bar = [&](double top, double height, uint32_t barColor) {
-            setColor(picture, barColor);
+            setColor(picture, barColor, 1);
             cairo_rectangle(picture, from, top, to - from, height);
             cairo_fill(picture);
         };

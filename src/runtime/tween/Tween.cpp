@@ -223,10 +223,9 @@ void Tween::stop()
 void Tween::stopAll(const Ref<DisplayObject>& object, bool withChildren)
 {
     if (!object) return;
-    const auto* container = withChildren ? cast<Container>(object) : nullptr;
     const auto all = tweens();
     for (const auto& tween : all)
-        if (tween->held_ == object || (container && container->contains(tween->held_.get()))) tween->stop();
+        if (tween->held_ == object || (withChildren && object->contains(tween->held_.get()))) tween->stop();
 }
 
 bool Tween::takenOver() const
