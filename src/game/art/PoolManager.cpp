@@ -1,6 +1,6 @@
 #include "game/art/PoolManager.h"
 
-#include <algorithm>
+#include "runtime/base/lists.h"
 
 Ref<Object> PoolManager::getObj(const Value& param)
 {
@@ -20,7 +20,7 @@ Ref<Object> PoolManager::getObj(const Value& param)
 
 void PoolManager::removeObj(IPoolObj* obj)
 {
-    if (std::find(idle_.begin(), idle_.end(), obj) != idle_.end()) return;
+    if (holds(idle_, obj)) return;
     const Held<IPoolObj> held(obj);
     obj->dispose();
     if (idle_.size() < maxCount_) idle_.push_back(held);

@@ -3,6 +3,7 @@
 #include "game/app/GlobalAPI.h"
 #include "game/common/EffectType.h"
 #include "game/common/PerGame.h"
+#include "runtime/base/lists.h"
 #include "runtime/event/types.h"
 
 CommonEffectPoolManager& CommonEffectPoolManager::inst()
@@ -48,7 +49,7 @@ Ref<ILoadEffect> SceneEffectPoolManager::get(int movieId)
 void SceneEffectPoolManager::collect(ILoadEffect* effect)
 {
     auto& idle = stacks_[effect->movieId()].idle;
-    if (std::find(idle.begin(), idle.end(), effect) != idle.end()) return;
+    if (holds(idle, effect)) return;
     if (idle_ >= EFFECT_MAX || idle.size() >= STACK_MAX) return effect->clear();
     idle.emplace_back(effect);
     ++idle_;

@@ -5,6 +5,7 @@
 #include "game/common/PerGame.h"
 #include "game/service/ILayerManager.h"
 #include "runtime/base/clock.h"
+#include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 
@@ -36,7 +37,7 @@ void TickManager::removeTick(ITick* tick)
 
 bool TickManager::inTick(const ITick* tick) const
 {
-    return std::find(ticks_.begin(), ticks_.end(), tick) != ticks_.end();
+    return holds(ticks_, tick);
 }
 
 void TickManager::pass()

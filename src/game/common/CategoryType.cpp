@@ -1,8 +1,7 @@
 #include "game/common/CategoryType.h"
 
+#include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
-
-#include <algorithm>
 
 namespace CategoryType {
 
@@ -27,11 +26,6 @@ const Quality& look(int quality)
     return qualities[quality >= 0 && quality < static_cast<int>(std::size(qualities)) ? quality : 1];
 }
 
-template <class List> bool holds(const List& list, int type)
-{
-    return std::any_of(list.begin(), list.end(), [&](auto known) { return static_cast<int>(known) == type; });
-}
-
 } // namespace
 
 unsigned getGemType(int subCategoryId)
@@ -43,17 +37,17 @@ unsigned getGemType(int subCategoryId)
 
 bool isCloth(int type)
 {
-    return holds(CLOTH_TYPE, type);
+    return rt::holds(CLOTH_TYPE, type);
 }
 
 bool isWeapon(int type)
 {
-    return holds(WEAPON_TYPES, type);
+    return rt::holds(WEAPON_TYPES, type);
 }
 
 bool isEquip(int category)
 {
-    return holds(EQUIP_TYPES, category);
+    return rt::holds(EQUIP_TYPES, category);
 }
 
 bool isHpDrup(int type)

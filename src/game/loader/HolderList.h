@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/base/Callback.h"
+#include "runtime/base/lists.h"
 #include "runtime/host/errors.h"
 
 #include <algorithm>
@@ -12,10 +13,7 @@ public:
     using Holder = rt::Callback<Args...>;
 
     bool empty() const { return holders_.empty(); }
-    bool has(const Holder& holder) const
-    {
-        return std::find(holders_.begin(), holders_.end(), holder) != holders_.end();
-    }
+    bool has(const Holder& holder) const { return holds(holders_, holder); }
     void add(const Holder& holder)
     {
         if (holder) holders_.push_back(holder);

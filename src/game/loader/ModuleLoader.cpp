@@ -3,6 +3,7 @@
 #include "game/app/GlobalAPI.h"
 #include "game/common/contracts.h"
 #include "game/loader/LoaderState.h"
+#include "runtime/base/lists.h"
 
 ModuleLoader::ModuleLoader(std::string path, Complete done, int tries, int decodeType)
     : ModuleLoader(std::move(path), std::move(done), fetch::module(tries), loading().domain)
@@ -21,8 +22,7 @@ void ModuleLoader::loadSync()
     if (loading().loadedPackages.contains(path())) return complete();
 
     auto& load = loading().sharedLoads[path()];
-    if (std::find(load.requests.begin(), load.requests.end(), this) == load.requests.end())
-        load.requests.emplace_back(this);
+    if (!holds(load.requests, this)) load.requests.emplace_back(this);
     if (load.performer) return;
     load.performer = this;
     ArtLoader::loadSync();

@@ -6,10 +6,9 @@
 #include "game/module/ModuleMutex.h"
 #include "game/module/ModuleType.h"
 #include "game/service/ILayerManager.h"
+#include "runtime/base/lists.h"
 #include "runtime/event/types.h"
 #include "runtime/tween/Tween.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -42,7 +41,7 @@ void BaseModule::addPanel(DisplayObject* panel, int subModuleId)
     const Ref<DisplayObject> held(panel);
     if (subModuleId == 0) subModuleId = moduleId;
     const auto& listed = panels_[subModuleId];
-    if (std::ranges::find(listed, held) == listed.end()) {
+    if (!holds(listed, held)) {
         if (subModuleId != ModuleType::CREATE_ROLE) ModuleMutex::mutex(subModuleId);
         panels_[subModuleId].push_back(held);
         add(panel);

@@ -3,6 +3,7 @@
 #include "game/common/PerGame.h"
 #include "game/module/ModuleType.h"
 #include "game/service/LanguageManager.h"
+#include "runtime/base/lists.h"
 
 #include <algorithm>
 
@@ -73,11 +74,6 @@ static_assert(std::ranges::is_sorted(modules, {}, &ModuleInfo::moduleId));
 
 PerGame<std::vector<int>> locks;
 
-bool contains(const std::vector<int>& ids, int id)
-{
-    return std::ranges::find(ids, id) != ids.end();
-}
-
 } // namespace
 
 std::string ModuleInfo::name() const
@@ -113,7 +109,7 @@ void ModuleLock::setExceptLock(const std::vector<int>& moduleIds)
 {
     locks().clear();
     for (const auto& module : modules)
-        if (!contains(moduleIds, module.moduleId)) locks().push_back(module.moduleId);
+        if (!holds(moduleIds, module.moduleId)) locks().push_back(module.moduleId);
 }
 
 void ModuleLock::release()
@@ -123,5 +119,5 @@ void ModuleLock::release()
 
 bool ModuleLock::isLocked(int moduleId)
 {
-    return contains(locks(), moduleId);
+    return holds(locks(), moduleId);
 }

@@ -2,6 +2,7 @@
 
 #include "game/app/GlobalAPI.h"
 #include "game/service/ILayerManager.h"
+#include "runtime/base/lists.h"
 
 #include <algorithm>
 
@@ -32,7 +33,7 @@ bool KeyboardManager::hasKeyDown(const std::vector<int>& keys) const
 
 bool KeyboardManager::keyIsDown(int keyCode) const
 {
-    return std::find(downKeys_.begin(), downKeys_.end(), keyCode) != downKeys_.end();
+    return holds(downKeys_, keyCode);
 }
 
 void KeyboardManager::keyDown(KeyEvent& event)

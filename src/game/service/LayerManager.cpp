@@ -4,6 +4,7 @@
 #include "game/common/display.h"
 #include "game/module/BaseModule.h"
 #include "game/module/ModuleType.h"
+#include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 #include "runtime/tween/Tween.h"
 
@@ -38,7 +39,7 @@ std::vector<PlacedPanel> topPanels(const Container& layer)
             if (!cast<IPanel>(module->child(j))) continue;
             std::vector<int> systems;
             for (const auto& [id, panels] : module->modulePanels())
-                if (std::ranges::find(panels, module->child(j)) != panels.end()) systems.push_back(id);
+                if (holds(panels, module->child(j))) systems.push_back(id);
             if (systems.size() != 1) return {};
             top.push_back({module->child(j), systems.front()});
         }

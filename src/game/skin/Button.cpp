@@ -1,6 +1,7 @@
 #include "game/skin/Button.h"
 
 #include "runtime/base/Error.h"
+#include "runtime/base/lists.h"
 #include "runtime/event/types.h"
 
 #include <algorithm>
@@ -142,7 +143,7 @@ void RadioButton::clicked()
 void RadioButtonGroup::joined(DisplayObject* child)
 {
     auto* button = cast<RadioButton>(child);
-    if (!button || std::find(buttons_.begin(), buttons_.end(), button) != buttons_.end()) return;
+    if (!button || holds(buttons_, button)) return;
     button->on(ev::click, this, &RadioButtonGroup::clicked);
     buttons_.emplace_back(button);
     number();

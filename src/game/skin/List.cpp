@@ -1,5 +1,6 @@
 #include "game/skin/List.h"
 
+#include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 
@@ -24,7 +25,7 @@ void List::buildChildren(const Node& node)
 void List::joined(DisplayObject* child)
 {
     auto* item = cast<ListItemBase>(child);
-    if (!item || std::find(items_.begin(), items_.end(), item) != items_.end()) return;
+    if (!item || holds(items_, item)) return;
     if (itemSkin_ && item->skin() != itemSkin_) item->setSkin(itemSkin_); // one that comes back is built already
 
     // It comes after the items that lie below it: nearly always after all.

@@ -1,5 +1,6 @@
 #include "game/skin/Tree.h"
 
+#include "runtime/base/lists.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 
@@ -136,8 +137,7 @@ void Tree::removeAllGroup()
 
 void Tree::unfoldGroup(TreeGroupBase* group)
 {
-    if (std::find(groups_.begin(), groups_.end(), group) == groups_.end())
-        return trace("展开的TreeGroupBase非Tree的子元素");
+    if (!holds(groups_, group)) return trace("展开的TreeGroupBase非Tree的子元素");
     group->setListVisible(true);
     toggled(*group);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <iterator>
 #include <utility>
 
 namespace rt {
@@ -12,6 +13,12 @@ template <class T, class U> bool changed(T& field, U&& value)
     if (field == value) return false;
     field = std::forward<U>(value);
     return true;
+}
+
+// Whether the value is in the list.
+template <class List, class T> bool holds(const List& list, const T& value)
+{
+    return std::find(std::begin(list), std::end(list), value) != std::end(list);
 }
 
 template <class M> struct SortKey {

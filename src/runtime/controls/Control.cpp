@@ -1,5 +1,6 @@
 #include "runtime/controls/Control.h"
 
+#include "runtime/base/lists.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 #include "runtime/host/loop.h"
@@ -149,7 +150,7 @@ void Control::setEnabled(bool enabled)
 
 void Control::invalidate(std::string_view kind, bool ask)
 {
-    if (std::find(marks_.begin(), marks_.end(), kind) == marks_.end()) marks_.emplace_back(kind);
+    if (!holds(marks_, kind)) marks_.emplace_back(kind);
     if (ask) this->ask();
 }
 

@@ -1,5 +1,6 @@
 #include "runtime/host/app.h"
 
+#include "runtime/base/lists.h"
 #include "runtime/host/errors.h"
 
 #include <algorithm>
@@ -59,7 +60,7 @@ void trimCaches()
 
 void onTrimCaches(void (*trim)())
 {
-    if (std::find(trimmers().begin(), trimmers().end(), trim) == trimmers().end()) trimmers().push_back(trim);
+    if (!holds(trimmers(), trim)) trimmers().push_back(trim);
 }
 
 } // namespace rt

@@ -1,5 +1,6 @@
 #include "runtime/input/Input.h"
 
+#include "runtime/base/lists.h"
 #include "runtime/display/Stage.h"
 #include "runtime/host/errors.h"
 
@@ -18,11 +19,6 @@ Path pathOf(DisplayObject* object)
     Path path;
     for (; object; object = object->parent()) path.emplace_back(object);
     return path;
-}
-
-bool holds(const Path& path, const DisplayObject* object)
-{
-    return std::find(path.begin(), path.end(), object) != path.end();
 }
 
 // Whom Tab can reach, in display order.

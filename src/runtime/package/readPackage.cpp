@@ -1,6 +1,7 @@
 #include "runtime/package/readPackage.h"
 
 #include "runtime/base/Json.h"
+#include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/media/Sound.h"
@@ -24,7 +25,7 @@ public:
     {
         if (!record_) fail("isn't an object");
         for (const auto& [key, member] : *record_)
-            if (std::find(known.begin(), known.end(), key) == known.end()) fail("has an unknown member " + key);
+            if (!holds(known, key)) fail("has an unknown member " + key);
     }
 
     [[noreturn]] void fail(const std::string& what) const { throw BadData(where_ + ' ' + what); }

@@ -1,8 +1,7 @@
 #include "runtime/storage/AppFiles.h"
 
+#include "runtime/base/lists.h"
 #include "runtime/storage/files.h"
-
-#include <algorithm>
 
 namespace rt {
 
@@ -24,8 +23,7 @@ Bytes AppFiles::read(std::string_view name)
 std::filesystem::path AppFiles::path(std::string_view name)
 {
     const auto inside = std::filesystem::path(name).relative_path();
-    if (inside.empty() || name.find('\0') != std::string_view::npos
-        || std::find(inside.begin(), inside.end(), "..") != inside.end())
+    if (inside.empty() || name.find('\0') != std::string_view::npos || holds(inside, ".."))
         throw Error("no shipped file can be named \"" + std::string(name) + '"');
     return folder() / inside;
 }

@@ -7,6 +7,7 @@
 #include "game/loader/ILoaderApi.h"
 #include "game/player/ISelfPlayer.h"
 #include "game/service/PathManager.h"
+#include "runtime/base/lists.h"
 
 #include <algorithm>
 
@@ -66,7 +67,7 @@ void PreLoaderUtils::load(const PreLoaderTempalte& row, bool tracked)
     };
 
     const std::string& platform = game().platform;
-    const bool ownArt = !platform.empty() && std::ranges::find(row.platformLimit, platform) != row.platformLimit.end();
+    const bool ownArt = !platform.empty() && holds(row.platformLimit, platform);
     for (std::string name : row.uiPaths) {
         if (ownArt) name.insert(std::min(name.rfind('.'), name.size()), "_" + platform);
         maybeTrack(loadUi(name));
