@@ -1,4 +1,4 @@
-#include "game/loader/CacheManager.h"
+#include "game/core/loader/CacheManager.h"
 #include "runtime/base/clock.h"
 #include "runtime/storage/files.h"
 

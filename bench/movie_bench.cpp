@@ -1,4 +1,4 @@
-#include "game/art/MovieManager.h"
+#include "game/core/art/MovieManager.h"
 #include "runtime/package/Clip.h"
 
 #include <benchmark/benchmark.h>

@@ -1,6 +1,6 @@
 #include "allocations.h"
-#include "game/net/Handler.h"
-#include "game/net/SocketManager.h"
+#include "game/core/net/Handler.h"
+#include "game/core/net/SocketManager.h"
 #include "runtime/net/Socket.h"
 
 #include <benchmark/benchmark.h>

@@ -1,4 +1,4 @@
-#include "game/clock/TickManager.h"
+#include "game/core/clock/TickManager.h"
 
 #include <benchmark/benchmark.h>
 

@@ -3,7 +3,7 @@
 //
 //     road SITE-FOLDER FILE.png
 
-#include "game/common/PerGame.h"
+#include "game/core/common/PerGame.h"
 #include "launcher/TarneStarter.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/host/app.h"

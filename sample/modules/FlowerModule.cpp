@@ -1,7 +1,7 @@
-#include "game/app/GlobalAPI.h"
-#include "game/module/BaseModule.h"
-#include "game/module/libraries.h"
-#include "game/service/ILayerManager.h"
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/module/BaseModule.h"
+#include "game/core/module/libraries.h"
+#include "game/core/service/ILayerManager.h"
 #include "runtime/event/types.h"
 #include "runtime/text/TextField.h"
 

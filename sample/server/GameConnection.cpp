@@ -1,6 +1,6 @@
 #include "server/GameConnection.h"
 
-#include "game/net/ProtocolType.h"
+#include "game/core/net/ProtocolType.h"
 #include "runtime/base/dates.h"
 #include "runtime/host/errors.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/net/PackageIn.h"
-#include "game/net/sendPacket.h"
+#include "game/core/net/PackageIn.h"
+#include "game/core/net/sendPacket.h"
 #include "server/Connection.h"
 #include "server/World.h"
 

@@ -1,6 +1,6 @@
 #include "launcher/Loading.h"
 
-#include "game/app/LoadingProgress.h"
+#include "game/core/app/LoadingProgress.h"
 #include "runtime/base/clock.h"
 #include "runtime/event/types.h"
 

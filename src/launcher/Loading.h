@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/game.h"
+#include "game/core/common/game.h"
 #include "runtime/base/Class.h"
 #include "runtime/package/Clip.h"
 #include "runtime/text/TextField.h"

@@ -1,6 +1,6 @@
 #include "launcher/LoginView.h"
 
-#include "game/common/display.h"
+#include "game/core/common/display.h"
 #include "launcher/LoginInfo.h"
 #include "launcher/OperatorLogin.h"
 #include "launcher/RegisterPanel.h"

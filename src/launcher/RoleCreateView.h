@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/characters.h"
+#include "game/core/common/characters.h"
 #include "launcher/SocketProxy.h"
 #include "launcher/widgets.h"
 

@@ -1,6 +1,6 @@
 #include "launcher/SocketProxy.h"
 
-#include "game/net/ProtocolType.h"
+#include "game/core/net/ProtocolType.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/sendPacket.h"
+#include "game/core/net/sendPacket.h"
 #include "launcher/Launch.h"
 #include "runtime/event/Event.h"
 #include "runtime/net/Socket.h"

@@ -1,7 +1,7 @@
 #include "launcher/TarneLoader.h"
 
-#include "game/app/CommonConfig.h"
-#include "game/loader/LoaderStatistic.h"
+#include "game/core/app/CommonConfig.h"
+#include "game/core/loader/LoaderStatistic.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"

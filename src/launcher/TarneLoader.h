@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/game.h"
+#include "game/core/common/game.h"
 #include "runtime/package/Domain.h"
 
 namespace rt {

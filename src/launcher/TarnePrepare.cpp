@@ -1,8 +1,8 @@
 #include "launcher/TarnePrepare.h"
 
-#include "game/common/contracts.h"
-#include "game/common/tables.h"
-#include "game/loader/CacheManager.h"
+#include "game/core/common/contracts.h"
+#include "game/core/common/tables.h"
+#include "game/core/loader/CacheManager.h"
 #include "launcher/LanguageChoice.h"
 #include "launcher/Loading.h"
 #include "launcher/RoleCreateView.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/Tarne.h"
+#include "game/core/app/Tarne.h"
 #include "launcher/TarneStarter.h"
 #include "runtime/host/loop.h"
 #include "runtime/text/TextField.h"

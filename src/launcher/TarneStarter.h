@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/game.h"
+#include "game/core/common/game.h"
 #include "launcher/Launch.h"
 #include "launcher/settings.h"
 #include "runtime/display/Container.h"

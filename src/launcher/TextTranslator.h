@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/game.h"
+#include "game/core/common/game.h"
 #include "runtime/display/Container.h"
 #include "runtime/host/loop.h"
 #include "runtime/text/TextField.h"

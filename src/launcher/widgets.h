@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/game.h"
+#include "game/core/common/game.h"
 #include "runtime/base/Callback.h"
 #include "runtime/base/text.h"
 #include "runtime/display/Container.h"

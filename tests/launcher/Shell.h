@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/PerGame.h"
+#include "game/core/common/PerGame.h"
 #include "launcher/GameOverlay.h"
 #include "launcher/LoginView.h"
 #include "launcher/OperatorLogin.h"

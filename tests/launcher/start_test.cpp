@@ -1,5 +1,5 @@
 #include "Shell.h"
-#include "game/loader/LoaderStatistic.h"
+#include "game/core/loader/LoaderStatistic.h"
 #include "launcher/Loading.h"
 #include "launcher/LoginInfo.h"
 #include "launcher/TarneLoader.h"

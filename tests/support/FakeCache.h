@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/loader/ICacheApi.h"
+#include "game/core/loader/ICacheApi.h"
 
 #include <map>
 

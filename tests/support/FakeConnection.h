@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/net/PackageIn.h"
-#include "game/net/ProtocolType.h"
-#include "game/net/SocketManager.h"
-#include "game/net/sendPacket.h"
+#include "game/core/net/PackageIn.h"
+#include "game/core/net/ProtocolType.h"
+#include "game/core/net/SocketManager.h"
+#include "game/core/net/sendPacket.h"
 
 #include <gtest/gtest-printers.h>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/loader/LoaderManager.h"
+#include "game/core/loader/LoaderManager.h"
 
 class FakeLoader : public ILoader {
 public:

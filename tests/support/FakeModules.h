@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/bus/ModuleEvents.h"
-#include "game/bus/bus.h"
-#include "game/module/BaseModule.h"
-#include "game/module/IModuleManager.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/module/BaseModule.h"
+#include "game/core/module/IModuleManager.h"
 
 #include <set>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/ui/IAlerts.h"
-#include "game/view/IQuickTips.h"
+#include "game/widgets/ui/IAlerts.h"
+#include "game/widgets/view/IQuickTips.h"
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/text/IPageBridge.h"
+#include "game/core/text/IPageBridge.h"
 
 // Notes what the page around the game is asked for.
 struct FakePage : IPageBridge {

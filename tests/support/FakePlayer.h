@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/app/GlobalData.h"
-#include "game/net/PackageIn.h"
-#include "game/player/ISelfPlayer.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/net/PackageIn.h"
+#include "game/features/player/ISelfPlayer.h"
 
 #include <map>
 

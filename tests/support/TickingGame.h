@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/app/GlobalAPI.h"
-#include "game/clock/TickManager.h"
-#include "game/common/PerGame.h"
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/TickManager.h"
+#include "game/core/common/PerGame.h"
 #include "runtime/base/clock.h"
 
 #include <gtest/gtest.h>

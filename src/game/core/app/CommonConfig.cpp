@@ -1,0 +1,51 @@
+#include "game/core/app/CommonConfig.h"
+
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/texts.h"
+#include "runtime/base/lists.h"
+#include "runtime/base/numbers.h"
+
+namespace {
+
+int wholeSide(double side, int least, int most)
+{
+    return std::max(toInt32(std::min(side, static_cast<double>(most))), least);
+}
+
+} // namespace
+
+CommonConfig& config()
+{
+    static PerGame<CommonConfig> current;
+    return current();
+}
+
+void CommonConfig::setGameSize(double width, double height)
+{
+    if (FORCE_GAME_WIDTH > 0 && FORCE_GAME_HEIGHT > 0) {
+        width = FORCE_GAME_WIDTH;
+        height = FORCE_GAME_HEIGHT;
+    } else if (height > width) {
+        std::swap(width, height);
+    }
+    const bool wider = changed(GAME_WIDTH, wholeSide(width, 1000, GAME_MAX_WIDTH));
+    const bool higher = changed(GAME_HEIGHT, wholeSide(height, 500, GAME_MAX_HEIGHT));
+    GAME_HALF_WIDTH = GAME_WIDTH / 2;
+    GAME_HALF_HEIGHT = GAME_HEIGHT / 2;
+
+    if (announcing_ && !wider && !higher) return;
+    struct Announcing {
+        bool& flag;
+        bool outer = std::exchange(flag, true);
+        ~Announcing() { flag = outer; }
+    } const announcing{announcing_};
+    bus::common().emit(CommonModuleEvent::GAME_SIZE_CHANGE);
+}
+
+void CommonConfig::initConfigData(const Xml& configuration)
+{
+    document = configuration;
+    LANGUAGE = configValue("LANGUAGE");
+}

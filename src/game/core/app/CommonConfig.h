@@ -1,0 +1,103 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "runtime/base/Xml.h"
+#include "runtime/base/dates.h"
+
+#include <limits>
+
+// The fixed numbers of the core, and its switches and size in the running game.
+class CommonConfig {
+public:
+    // --- Packets ---
+    static constexpr int PACKAGE_HEAD_SIZE = 7;         // length, flag, code
+    static constexpr int PACKAGE_CACHE_SWITCH_SIZE = 8; // with the byte that may hold a packet back
+    static constexpr int PACKAGE_COMRESS_LEN = 300;     // a longer packet is compressed
+
+    // --- Sizes and distances, in pixels ---
+    static constexpr int GAME_MAX_WIDTH = 2400;
+    static constexpr int GAME_MAX_HEIGHT = 1350;
+    static constexpr int BATTLE_MAX_WIDTH = 2400;
+    static constexpr int BATTLE_MAX_HEIGHT = 1350;
+    static constexpr int EFFECT_STEP_DISTANCE = 36;
+    static constexpr int NPC_PANEL_DISTANCE = 200;
+    static constexpr int GRID_SIZE = 40;
+    static constexpr int WALK_STEP_DISTANCE = 6;
+    static constexpr int MAP_9_GRID_WIDTH = 500;
+    static constexpr int MAP_9_GRID_HEIGHT = 300;
+    static constexpr int SCENEMAP_TILEWIDTH = 300;
+    static constexpr int SCENEMAP_TILEHEIGHT = 300;
+    static constexpr int PARTNER_FOLLOW_MAXDISTANCE = 160;
+    static constexpr int PARTNER_FOLLOW_DISTANCE = 80;
+    static constexpr int CAR_FOLLOW_MAXDISTANCE = 180;
+    static constexpr int CAR_FOLLOW_DISTANCE = 120;
+    static constexpr int BATTLE_FIELD_CAR_MAXDISTANCE = 200;
+    static constexpr int BATTLE_FIELD_CAR_DISTANCE = 120;
+    static constexpr int PARADE_CAR_MAXDISTANCE = 25;
+    static constexpr int PARADE_CAR_DISTANCE = 0;
+    static constexpr int TEAM_FOLLOW_MAXDISTANCE = 140;
+    static constexpr int TEAM_FOLLOW_DISTANCE = 100;
+    static constexpr int PICKUP_RADIUS = 120;
+    static constexpr int SINGLE_JUMPPOINT_DISTANCE = 200;
+    static constexpr int SPA_ACT_DISTANCE = 80;
+    static constexpr int ATTACK_PLAYER_DISTANCE = 200;
+    static constexpr Point ZHEN_SHUI_CENTER{2775, 1700};
+
+    // --- Times, in milliseconds ---
+    static constexpr int tick = 40;
+    static constexpr int DOUBLE_CLICK_TIME = 300;
+    static constexpr int COMMONCD = 1200;
+    static constexpr int CLICK_INTERVAL = 500;
+    static constexpr int AUTO_WALK_INTERVAL = 1000;
+    // The daily reset; only its time of day counts.
+    static Date REFRESH_TIME_3() { return localTime(2012, 12, 1); }
+
+    // --- Rules ---
+    static constexpr int dupPowerUse = 20;         // stamina for a dungeon
+    static constexpr bool isBanShuVersion = false; // without souls, equipment and mounts
+    static constexpr bool SHOP_TEMP_BTN = false;
+    static constexpr int CLIENT_VERSION_1 = 1;
+    static constexpr int CLIENT_VERSION_2 = 2;
+    static constexpr int CLIENT_VERSION_3 = 3;
+    static constexpr double MODE_ALPHA = 0.5;
+    static constexpr int GAME_MODE = 1;
+
+    // --- The running game ---
+    // Services throw again what they catch, and packets are logged.
+    bool ISDEBUG = false;
+    bool SHOW_DEBUG = true;
+    bool CACHELOCAL = false;
+    Xml document;         // the whole configuration; the launcher may write to it
+    std::string LANGUAGE; // "" is the default one
+    bool ISACTIVITY = true;
+    bool beKick = false;   // the server has logged the client out
+    int protocolSeer = -1; // packets are masked with it from 0 on
+    int GAME_WIDTH = 1000;
+    int GAME_HEIGHT = 500;
+    int GAME_HALF_WIDTH = 500;
+    int GAME_HALF_HEIGHT = 250;
+    // In force when both are above 0.
+    int FORCE_GAME_WIDTH = 0;
+    int FORCE_GAME_HEIGHT = 0;
+    double OPEN_SERVER_TIME = Date::now().milliseconds;
+    double MERGE_SERVER_TIME = 0;
+
+    // --- For the feature modules alone ---
+    double DEBUGV = std::numeric_limits<double>::quiet_NaN();
+    int WAITTINGBG = 0;
+    int CLIENTNUM = 0;
+    std::string DEFAULT_FONT;
+    int DEFAULT_FONTSIZE = 0;
+    int ROOT_X = 0;
+    int ROOT_Y = 0;
+
+    // Announces the size on the bus, changed or not. A call made from that announcement announces only a change: views
+    // may answer with a size of their own.
+    void setGameSize(double width, double height);
+    void initConfigData(const Xml& configuration);
+
+private:
+    bool announcing_ = false;
+};
+
+CommonConfig& config();

@@ -1,0 +1,117 @@
+#include "game/core/app/GlobalAPI.h"
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/art/IMovieManager.h"
+#include "game/core/clock/GameTime.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/contracts.h"
+#include "game/core/common/notice.h"
+#include "game/core/loader/ICacheApi.h"
+#include "game/core/loader/ILoaderApi.h"
+#include "game/core/loader/IPreLoader.h"
+#include "game/core/module/IModuleManager.h"
+#include "game/core/net/ISocketManager.h"
+#include "game/core/net/SocketDebugInfo.h"
+#include "game/core/net/SocketEvent.h"
+#include "game/core/service/ILayerManager.h"
+#include "game/core/service/ILoggerApi.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/core/service/PathManager.h"
+#include "game/core/service/inputs.h"
+#include "game/core/text/IMessageMarkup.h"
+#include "game/core/text/IPageBridge.h"
+#include "game/features/hud/IHud.h"
+#include "game/features/tips/ITips.h"
+#include "game/widgets/cell/IDragManager.h"
+#include "game/widgets/ui/IAlerts.h"
+#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/IQuickTips.h"
+#include "game/widgets/view/IReconnectView.h"
+#include "game/widgets/view/IUiPostionManager.h"
+#include "game/widgets/view/IWaitLoading.h"
+#include "game/world/battle/IBattleSounds.h"
+#include "game/world/effect/IEffects.h"
+#include "game/world/figure/ICharacterManager.h"
+#include "runtime/event/types.h"
+#include "runtime/text/TextField.h"
+
+GlobalAPI& api()
+{
+    static PerGame<GlobalAPI> services;
+    return services();
+}
+
+GlobalAPI::GlobalAPI() = default;
+GlobalAPI::~GlobalAPI() = default;
+
+namespace {
+
+void connectionLost()
+{
+    if (config().beKick) return; // that has a box of its own
+    if (api().page) api().page->setCloseState(false);
+    const auto box = alert({.text = LanguageManager::getWord("qorv.common.gameServerBreak"),
+                            .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
+                            .parent = alertLayer(),
+                            // However it closes, once.
+                            .clickClose = [](int) {
+                                if (api().page) api().page->reload();
+                            }});
+    if (!box) return;
+
+    // For whoever reports the break: a press selects it all.
+    const auto details = create<TextField>();
+    details->setMultiline(true);
+    const auto& connection = *game().debugInfo->socketInfo;
+    details->setText("\nbeKickfalse\n" + connection.reconnectTimeStr() + "\n" + connection.breakTimeStr() + "\n"
+                     + connection.lastHeartTimeStr());
+    details->setX(60);
+    details->setY(120);
+    details->setWidth(details->textWidth() + 4);
+    details->setHeight(16);
+    details->on(ev::pointerDown, details.get(), &TextField::selectAll);
+    box->add(details);
+}
+
+void connectionFailed()
+{
+    if (api().page) api().page->setCloseState(false);
+    alert({.text = LanguageManager::getWord("qorv.common.connectServerFail"),
+           .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
+           .parent = alertLayer()});
+    if (api().waitingLoading) api().waitingLoading->hide();
+}
+
+} // namespace
+
+void GlobalAPI::setup(Container& root)
+{
+    const auto make = [](auto& field, std::string_view className) {
+        using Service = std::remove_reference_t<decltype(*field)>;
+        field = Domain::program()->make<Service>(className);
+        return field != nullptr;
+    };
+
+    if (make(dragManager, "qorv.drag.DragManager")) dragManager->setup(root);
+    if (make(clickDragManager, "qorv.drag.ClickDragManager")) clickDragManager->setup(root);
+    if (make(moduleManager, "qorv.module.ModuleManager"))
+        moduleManager->setup(layerManager.get(), pathManager.get(), loaderAPI.get(), waitingLoading.get());
+    if (make(socketManager, "qorv.socket.SocketManager")) {
+        socketManager->on(SocketEvent::SOCKET_CLOSE, [] { connectionLost(); });
+        socketManager->on(SocketEvent::CONNECT_FAIL, [] { connectionFailed(); });
+    }
+    make(tickManager, "qorv.tick.TickManager");
+    if (make(characterManager, "qorv.character.CharacterManager"))
+        characterManager->setup(loaderAPI.get(), pathManager.get(), tickManager.get());
+    make(keyboardApi, "qorv.keyboard.KeyboardManager");
+    make(clientLoggerApi, "qorv.log.LoggerManager");
+    make(uiPostionManager, "qorv.ui.UiPostionManager");
+    make(focusApi, "qorv.focus.MyFocusManager");
+    if (page) page->setup();
+}
+
+ISocketManager* GlobalAPI::getSocketManager(int64_t userId) const
+{
+    return userId != 0 && socketManagerFunc ? socketManagerFunc(userId) : socketManager.get();
+}

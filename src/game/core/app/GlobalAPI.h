@@ -1,0 +1,87 @@
+#pragma once
+
+#include "game/core/common/game.h"
+
+namespace rt {
+class Container;
+}
+
+class GameTime;
+class IAlerts;
+class IBattleSounds;
+class ICacheApi;
+class ICharacterManager;
+class IDecode;
+class IDragManager;
+class IEffects;
+class IFocusApi;
+class IHud;
+class IKeyboardApi;
+class ILayerManager;
+class ILoaderApi;
+class ILoggerApi;
+class IMessageMarkup;
+class IModuleManager;
+class IMovieManager;
+class IPageBridge;
+class IPanelCloseEffect;
+class PathManager;
+class IPreLoader;
+class IQuickTips;
+class IReconnectView;
+class ISocketManager;
+class ITickManager;
+class ITips;
+class IUiPostionManager;
+class IWaitLoading;
+
+// The services of the running game. A service that isn't there is an empty field, and its callers ask first where they
+// can run without it.
+class GlobalAPI {
+public:
+    GlobalAPI();
+    ~GlobalAPI();
+    GlobalAPI(const GlobalAPI&) = delete;
+    GlobalAPI& operator=(const GlobalAPI&) = delete;
+
+    // Creates by class name, in their order, the services that need the common art. A name that nobody registered
+    // leaves its field empty.
+    void setup(Container& root);
+
+    // 0 is the player's own connection.
+    ISocketManager* getSocketManager(int64_t userId = 0) const;
+
+    Ref<PathManager> pathManager;
+    Ref<IDecode> decodeApi;
+    Ref<ILayerManager> layerManager;
+    Ref<IModuleManager> moduleManager;
+    Ref<ILoaderApi> loaderAPI;
+    Ref<IPreLoader> preLoaderAPI;
+    Ref<ISocketManager> socketManager;
+    std::function<ISocketManager*(int64_t)> socketManagerFunc;
+    Ref<IDragManager> dragManager;
+    Ref<IDragManager> clickDragManager;
+    Ref<IMovieManager> movieManagerApi;
+    Ref<ICacheApi> cacheManager;
+    Ref<ICharacterManager> characterManager;
+    Ref<ITickManager> tickManager;
+    Ref<IKeyboardApi> keyboardApi;
+    Ref<ILoggerApi> clientLoggerApi;
+    Ref<IUiPostionManager> uiPostionManager;
+    Ref<IPanelCloseEffect> panelCloseEffect;
+    Ref<IFocusApi> focusApi;
+    Ref<GameTime> gameTime;
+    Ref<IWaitLoading> waitingLoading;
+
+    Ref<IAlerts> alerts;
+    Ref<IQuickTips> quickTips;
+    Ref<IReconnectView> reconnectView;
+    Ref<IHud> hud;
+    Ref<IMessageMarkup> messageMarkup;
+    Ref<ITips> tips;
+    Ref<IPageBridge> page;
+    Ref<IEffects> effects;
+    Ref<IBattleSounds> battleSounds;
+};
+
+GlobalAPI& api();

@@ -1,0 +1,181 @@
+#include "game/core/app/GlobalData.h"
+
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/modules.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/features/deploy/DeployItemInfo.h"
+#include "game/features/player/ISelfPlayer.h"
+#include "game/features/tower/ITowerInfo.h"
+#include "game/world/scene/SceneModuleEvent.h"
+#include "runtime/base/lists.h"
+#include "runtime/host/errors.h"
+#include "runtime/package/Domain.h"
+
+namespace {
+
+struct Current {
+    Ref<GlobalData> data = create<GlobalData>();
+};
+PerGame<Current> current;
+
+template <class Key> int valueOr(const std::map<Key, int>& values, const Key& key, int otherwise)
+{
+    const auto found = values.find(key);
+    return found == values.end() ? otherwise : found->second;
+}
+
+} // namespace
+
+GlobalData& game()
+{
+    return *current().data;
+}
+
+void setCurrentData(const Ref<GlobalData>& data)
+{
+    if (data == &game()) return;
+    static_cast<LastingData&>(*data) = std::move(game());
+    current().data = data;
+}
+
+GlobalData::GlobalData() = default;
+GlobalData::~GlobalData() = default;
+
+std::string GlobalData::GAME_NAME() const
+{
+    trace(platform);
+    return LanguageManager::getWord(platform == "tovrin" ? "qorv.core.data.GlobalData.lan0tovrin"
+                                                         : "qorv.core.data.GlobalData.lan0");
+}
+
+// --- Scene ---
+
+bool GlobalData::isNewHandPlot(int ver) const
+{
+    return (ver == 2 && plotId >= 10101 && plotId <= 10499) || (ver == 3 && plotId >= 310000 && plotId <= 340000);
+}
+
+int GlobalData::currentMapId() const
+{
+    return selfPlayer ? selfPlayer->currentMapID : mapId_;
+}
+
+void GlobalData::setCurrentMapId(int mapId)
+{
+    mapId_ = mapId;
+    if (selfPlayer) selfPlayer->currentMapID = mapId;
+}
+
+bool GlobalData::mapClickEnable() const
+{
+    const auto covered = [](std::string_view by) { return moduleData(ModuleType::SAINT_BEAST, by).truth(); };
+    return mapClickEnable_ && !covered("hasTemplePanel") && !covered("isFairying");
+}
+
+void GlobalData::setAutoBattle(int sysType, int isAuto)
+{
+    if (isAuto == 1) autoBattle_.insert(sysType);
+    if (isAuto == 0) autoBattle_.erase(sysType);
+}
+
+void GlobalData::setTowerInfo(Ref<ITowerInfo> info)
+{
+    towerInfo_ = std::move(info);
+    bus::tower().emit(TowerModuleEvent::UPDATE_TOWER_INFO);
+}
+
+// --- Guide tips ---
+
+void GlobalData::setGuideStep(int step)
+{
+    guideStep_ = step;
+    if (step == 0) bus::common().emit(CommonModuleEvent::FINISH_GUIDETIP, guideTip_ ? guideTip_->param1 : 0);
+}
+
+void GlobalData::setGuideTipInfo(Ref<DeployItemInfo> info)
+{
+    if (!enableGuideTip_ || info == guideTip_) return;
+    guideStep_ = 0;
+    lastGuideTip_ = std::exchange(guideTip_, std::move(info));
+    bus::common().emit(CommonModuleEvent::SET_GUIDETIP);
+}
+
+void GlobalData::setLastGuideTipInfo(Ref<DeployItemInfo> info)
+{
+    lastGuideTip_ = std::move(info);
+}
+
+void GlobalData::setEnableGuideTip(bool enable)
+{
+    enableGuideTip_ = enable;
+    if (enable) return;
+    // The guide's views take themselves away: they still see the old tip, and a step.
+    guideStep_ = 999;
+    bus::common().emit(CommonModuleEvent::SET_GUIDETIP);
+    guideStep_ = 0;
+    guideTip_ = lastGuideTip_ = nullptr;
+}
+
+// --- Guild hunt ---
+
+LastingData::LastingData() : domain(Domain::program()) {}
+LastingData::~LastingData() = default;
+LastingData& LastingData::operator=(LastingData&&) noexcept = default;
+
+int LastingData::getClubHuntPlayerStatu(int64_t playerId, const std::string& platform) const
+{
+    return valueOr(hunters_, {playerId, platform}, -1);
+}
+
+void LastingData::setClubHuntPlayerStatu(int64_t playerId, int statu, const std::string& platform)
+{
+    const auto [hunter, isNew] = hunters_.try_emplace({playerId, platform}, statu);
+    if (isNew || !changed(hunter->second, statu)) return;
+    bus::scene().emit(SceneModuleEvent::CLUB_HUNT_PLAYER_STATE_CHANGE,
+                      record({{"id", playerId}, {"state", statu}, {"platform", platform}}));
+}
+
+int LastingData::getClubHuntMonsterStatu(int monsterId) const
+{
+    return valueOr(monsterStates_, monsterId, -1);
+}
+
+int LastingData::getClubHuntMonsterLife(int monsterId) const
+{
+    return valueOr(monsterLives_, monsterId, 100);
+}
+
+void LastingData::resetClubHuntData()
+{
+    hunters_.clear();
+    monsterStates_.clear();
+    monsterLives_.clear();
+}
+
+// --- Battlefield of the gods ---
+
+void LastingData::setSelfGodsStatu(int statu)
+{
+    selfGodsStatu_ = statu;
+    bus::scene().emit(SceneModuleEvent::CHANGE_GODS_SELF_STATU);
+}
+
+void LastingData::addGodsBfCampInfo(const std::string& platform, int64_t playerId, int campType)
+{
+    camps_[{playerId, platform}] = campType;
+    bus::scene().emit(SceneModuleEvent::CHANGE_GODS_CAMP_INFO, record({{"id", playerId}, {"platForm", platform}}));
+}
+
+int LastingData::getGodsBfCampType(const std::string& platform, int64_t playerId) const
+{
+    return valueOr(camps_, {playerId, platform}, noCamp);
+}
+
+void LastingData::clearGodsCampInfo()
+{
+    myCamp_ = -1;
+    camps_.clear();
+}

@@ -1,0 +1,200 @@
+#pragma once
+
+#include "game/core/app/ModelSlot.h"
+#include "game/core/common/game.h"
+#include "game/core/common/texts.h"
+#include "runtime/base/text.h"
+
+#include <limits>
+#include <map>
+#include <set>
+
+namespace rt {
+class Domain;
+}
+
+class DebugInfo;
+class DeployItemInfo;
+class IClubMainInfo;
+class IImPlayerList;
+class ISelfPlayer;
+class ITaskItemList;
+class ITeamRoom;
+class ITowerInfo;
+class RecentTargetModel;
+class SettingList;
+class SystemDateInfo;
+
+// Lasts for the whole game, also when a module replaces the current data.
+class LastingData {
+public:
+    LastingData();
+    ~LastingData();
+    LastingData& operator=(LastingData&&) noexcept;
+
+    static constexpr int FPS = 25;
+    // Where classes are looked up by name.
+    Ref<Domain> domain;
+    bool is3DAvailable = false; // the map may draw through the GPU
+    std::string driverInfo;
+    int battleAutoClickState = 0;
+    LazySlot<RecentTargetModel> recentTargetModel;
+
+    // --- Guild hunt ---
+    // −1 for an unknown player. The first state of a player isn't announced.
+    int getClubHuntPlayerStatu(int64_t playerId, const std::string& platform) const;
+    void setClubHuntPlayerStatu(int64_t playerId, int statu, const std::string& platform);
+    // −1 and 100 for an unknown monster.
+    int getClubHuntMonsterStatu(int monsterId) const;
+    void setClubHuntMonsterStatu(int monsterId, int statu) { monsterStates_[monsterId] = statu; }
+    int getClubHuntMonsterLife(int monsterId) const;
+    void setClubHuntMonsterLife(int monsterId, int life) { monsterLives_[monsterId] = life; }
+    void resetClubHuntData();
+
+    // --- Battlefield of the gods ---
+    static constexpr int noCamp = std::numeric_limits<int>::min();
+    int godsBlessNum = 0; // percent
+    Ref<List> godsBfRank3 = list();
+    int getSelfGodsStatu() const { return selfGodsStatu_; }
+    void setSelfGodsStatu(int statu);
+    void addGodsBfCampInfo(const std::string& platform, int64_t playerId, int campType);
+    void removeGodsBfCampInfo(const std::string& platform, int64_t playerId) { camps_.erase({playerId, platform}); }
+    const std::map<PlayerKey, int>& godsBfCampInfo() const { return camps_; }
+    int myCampType() const { return myCamp_; } // −1 in none
+    void setMyCampType(int campType) { myCamp_ = campType; }
+    int getGodsBfCampType(const std::string& platform, int64_t playerId) const;
+    bool getGodsBfIsSameCamp(const std::string& platform, int64_t playerId) const
+    {
+        return getGodsBfCampType(platform, playerId) == myCamp_;
+    }
+    void clearGodsCampInfo();
+
+private:
+    std::map<PlayerKey, int> hunters_;
+    std::map<int, int> monsterStates_;
+    std::map<int, int> monsterLives_;
+    int selfGodsStatu_ = -1;
+    int myCamp_ = -1;
+    std::map<PlayerKey, int> camps_;
+};
+
+// The values and the models of the running game. A value without a rule is a plain member. A feature adds its model
+// here: as a LazySlot when it begins empty, else as a ModelSlot that the feature's door or a message fills.
+class GlobalData : public Object, public LastingData {
+public:
+    GlobalData();
+    ~GlobalData() override;
+
+    // --- Login and start ---
+    std::string tmpIp;
+    int tmpPort = 0;
+    std::string bgpIp;
+    int bgpPort = 0;
+    bool isVisitor = false;
+    bool isFirstLogin = false;
+    int clientType = 0; // 1 desktop launcher, 2 game box
+    std::string platform;
+    Ref<Record> platParams = record();
+    std::string tmpUserName;
+    int64_t tmpId = 0;
+    std::string tmpSite;
+    std::string tmpSign;
+    std::string tmpTime;
+    std::string tmpCM = "1"; // state of the real-name registration
+    bool useCache = false;
+    bool fullScene = false;
+    int GCTIME = 120'000; // milliseconds
+    std::string ASSET_PRE;
+    bool isLocalSwf = true; // the game came out of a package on this machine
+    bool canCharge = true;
+    int version = 1000;
+    int clientVersion = 1;
+    // The operator's name for the game.
+    std::string GAME_NAME() const;
+    // Ends the loading screen.
+    std::function<void()> enterGameDispose;
+
+    // --- Play-time regulation ---
+    int enthralType = 1; // 1 none, 2 and 3 regulated
+    bool isEnthral = false;
+    bool isEnthralPanel = false; // it has been shown
+    int onLineTime = 0;          // seconds, at the login
+
+    // --- Scene and battle ---
+    bool isInBattleScene = false;
+    int currentBattleType = -1;
+    int curDupId = -1;
+    int plotId = -1;
+    // Of the stories for beginners in that version of the client.
+    bool isNewHandPlot(int ver) const;
+    // The player's own map, as soon as there is a player.
+    int currentMapId() const;
+    void setCurrentMapId(int mapId);
+    // False also while the saint beasts cover the map.
+    bool mapClickEnable() const;
+    void setMapClickEnable(bool enable) { mapClickEnable_ = enable; }
+    bool mapDataLoadComplete = false;
+    int64_t leaderId = 0;
+    int followState = 0;
+    bool isInGarden = false;
+    int panelStatus = -1;
+
+    // --- Player ---
+    int64_t ownerId = -1; // whose equipment is shown: a partner's id, or −1
+    int lastUseTime_hp = 0;
+    int lastUseTime_mp = 0;
+    double JJCGetRewardTime = -1;
+    bool isDoubleSit = false;
+    bool autoDoubleSit = true;
+    int JingJieLv = 0;
+    bool hasFetchYuYueReward = false;
+    int firstChargeState = 0;
+    int applyNum = 0; // requests to join the guild
+    bool getIsAutoBattle(int sysType) const { return autoBattle_.contains(sysType); }
+    // 1 on, 0 off; any other changes nothing.
+    void setAutoBattle(int sysType, int isAuto);
+
+    // By the activity's module id.
+    std::map<int, Date> ActivityCloseDateDic;
+    std::map<int, Date> ActivityStartDateDic;
+
+    // --- Guide tips ---
+    // 0: no guide runs. −1: the activity bar's. Above: a step of a module's guide.
+    int guideStep() const { return guideStep_; }
+    void setGuideStep(int step);
+    const Ref<DeployItemInfo>& guideTipInfo() const { return guideTip_; }
+    void setGuideTipInfo(Ref<DeployItemInfo> info);
+    // The one before, or one that came while a guide ran.
+    const Ref<DeployItemInfo>& lastGuideTipInfo() const { return lastGuideTip_; }
+    void setLastGuideTipInfo(Ref<DeployItemInfo> info);
+    bool enableGuideTip() const { return enableGuideTip_; }
+    void setEnableGuideTip(bool enable);
+
+    // --- Models ---
+    LazySlot<DebugInfo> debugInfo;
+    ModelSlot<SystemDateInfo> systemDate;
+    LazySlot<SettingList> setting;
+    ModelSlot<ISelfPlayer> selfPlayer;
+    ModelSlot<ITaskItemList> taskInfo;
+    ModelSlot<IImPlayerList> imPlayList;
+    ModelSlot<IClubMainInfo> clubInfo;
+    ModelSlot<ITeamRoom> multiDupTeamData;
+    ModelSlot<ITeamRoom> multiAthTeamData;
+    // Every new one is announced.
+    const Ref<ITowerInfo>& towerInfo() const { return towerInfo_; }
+    void setTowerInfo(Ref<ITowerInfo> info);
+
+private:
+    int mapId_ = 0;
+    bool mapClickEnable_ = true;
+    std::set<int> autoBattle_;
+    int guideStep_ = 0;
+    Ref<DeployItemInfo> guideTip_;
+    Ref<DeployItemInfo> lastGuideTip_;
+    bool enableGuideTip_ = true;
+    Ref<ITowerInfo> towerInfo_;
+};
+
+GlobalData& game();
+// Other values and models take the place of all but the lasting ones.
+void setCurrentData(const Ref<GlobalData>& data);

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/core/common/tables.h"
+
+struct PromptTemplateInfo {
+    int promptId = 0;
+    std::string description;
+    std::string btnLabel;
+    int picPath = 0; // number of the picture
+};
+
+// Prompts that the feature modules show. A later row replaces an earlier one.
+namespace PromptTemplateList {
+
+void setup(ByteReader& in);
+Table<int, PromptTemplateInfo>& list();
+const PromptTemplateInfo* getTemplate(int promptId);
+
+} // namespace PromptTemplateList

@@ -1,0 +1,36 @@
+#include "game/core/app/SystemDateInfo.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/features/player/ISelfPlayer.h"
+#include "runtime/base/clock.h"
+
+SystemDateInfo::SystemDateInfo() : serverDate_(Date::now()), synchronised_(clock::millis()) {}
+
+void SystemDateInfo::syncSystemDate(Date date)
+{
+    serverDate_ = date;
+    synchronised_ = clock::millis();
+    if (const auto& ticks = api().tickManager) ticks->addTick(this);
+}
+
+Date SystemDateInfo::getSystemDate() const
+{
+    return serverDate_ + static_cast<double>(clock::millis() - synchronised_);
+}
+
+void SystemDateInfo::update(int times, double dt)
+{
+    passed_ += dt * times;
+    if (passed_ < 1) return;
+    passed_ = 0;
+
+    const auto now = getSystemDate().local();
+    // Throughout that second.
+    if (now.hour == 18 && now.minute == 0 && now.second == 0 && game().selfPlayer)
+        game().selfPlayer->clearClubEnemyList();
+    const int before = std::exchange(weekday_, now.weekday);
+    if (before != -1 && before != now.weekday) bus::common().emit(CommonModuleEvent::DATETIME_UPDATE);
+}

@@ -1,0 +1,84 @@
+#include "game/core/art/effectPools.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/common/EffectType.h"
+#include "game/core/common/PerGame.h"
+#include "runtime/base/lists.h"
+#include "runtime/event/types.h"
+
+CommonEffectPoolManager& CommonEffectPoolManager::inst()
+{
+    static PerGame<CommonEffectPoolManager> pools;
+    return pools();
+}
+
+void CommonEffectPoolManager::setup()
+{
+    const auto pool = [](std::string_view effect, int maxCount) {
+        auto made = create<PoolManager>(maxCount);
+        made->setClass(classes::find("qorv.core.view.effects." + std::string(effect)));
+        return made;
+    };
+    inst() = {pool("BaseEffectPool", 12), pool("BaseLoadEffectPool", 50), pool("BaseCountEffectPool", 6),
+              pool("BaseLoadMoveEffectPool", 15)};
+}
+
+SceneEffectPoolManager& SceneEffectPoolManager::inst()
+{
+    static PerGame<SceneEffectPoolManager> pool;
+    return pool();
+}
+
+void SceneEffectPoolManager::init()
+{
+    purgeTimer_->on(ev::timer, this, &SceneEffectPoolManager::purge);
+    purgeTimer_->start();
+}
+
+Ref<ILoadEffect> SceneEffectPoolManager::get(int movieId)
+{
+    auto& [idle, gets] = stacks_[movieId];
+    ++gets;
+    if (idle.empty()) return api().effects ? api().effects->makeSceneEffect(movieId) : nullptr;
+    auto effect = std::move(idle.back());
+    idle.pop_back();
+    --idle_;
+    return effect;
+}
+
+void SceneEffectPoolManager::collect(ILoadEffect* effect)
+{
+    auto& idle = stacks_[effect->movieId()].idle;
+    if (holds(idle, effect)) return;
+    if (idle_ >= EFFECT_MAX || idle.size() >= STACK_MAX) return effect->clear();
+    idle.emplace_back(effect);
+    ++idle_;
+}
+
+void SceneEffectPoolManager::clear(Stack& stack)
+{
+    const auto idle = std::exchange(stack.idle, {});
+    idle_ -= idle.size();
+    for (const auto& effect : idle) effect->clear();
+}
+
+void SceneEffectPoolManager::purge()
+{
+    for (auto& [movieId, stack] : stacks_) {
+        if (stack.gets < GC_RATE) clear(stack);
+        stack.gets = 0;
+    }
+}
+
+void SceneEffectPoolManager::clearAll()
+{
+    for (auto& [movieId, stack] : stacks_) clear(stack);
+}
+
+Ref<ILoadEffect> MovieCaches::getSelectedEffect()
+{
+    static PerGame<Ref<ILoadEffect>> shared;
+    auto& effect = shared();
+    if (!effect && api().effects) effect = api().effects->makeLoadEffect(EffectType::SElECT_EFFECT);
+    return effect;
+}

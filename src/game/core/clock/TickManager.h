@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/core/clock/ITick.h"
+#include "game/core/common/Held.h"
+
+#include <vector>
+
+// The frame clock: runs its tickers on every frame of the module layer, the newest first.
+class TickManager : public ITickManager {
+public:
+    TickManager();
+    void init() override;
+
+    void addTick(ITick* tick) override;
+    void removeTick(ITick* tick) override;
+    bool inTick(const ITick* tick) const override;
+    uint32_t tickTimes() const override { return tickTimes_; }
+
+    // One frame.
+    void pass();
+
+private:
+    std::vector<Held<ITick>> ticks_;
+    int64_t last_; // when the last frame was
+    uint32_t tickTimes_ = 0;
+};

@@ -1,0 +1,103 @@
+#include "game/core/clock/moments.h"
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/clock/GameTime.h"
+#include "runtime/base/numbers.h"
+#include "runtime/base/text.h"
+
+#include <array>
+#include <cmath>
+#include <optional>
+
+namespace {
+
+using Triple = std::array<int, 3>;
+
+bool isNumber(std::string_view text)
+{
+    return !text.empty() && text.find_first_not_of("0123456789") == std::string_view::npos;
+}
+
+// All "{a,b,c}", whether or not they stand in braces themselves.
+std::vector<Triple> triples(std::string_view text)
+{
+    std::vector<Triple> found;
+    for (const auto& run : braceRuns(text)) {
+        const Texts fields = split(run.substr(run.rfind('{') + 1), ",");
+        if (fields.size() == 3 && isNumber(fields[0]) && isNumber(fields[1])
+            && (fields[2].empty() || isNumber(fields[2])))
+            found.push_back({toInt(fields[0]), toInt(fields[1]), toInt(fields[2])});
+    }
+    return found;
+}
+
+Date resolved(Triple date, Triple time = {})
+{
+    auto [year, month, day] = date;
+    const Date::Fields today = GameTime::currServerDate().local();
+    if (year == 0) {
+        year = today.year;
+        if (month == 0) {
+            month = today.month;
+            if (day == 0) day = today.day;
+        }
+    }
+    return localTime(year, month, day, time[0], time[1], time[2]);
+}
+
+// None for what is neither a day nor a number.
+std::optional<Date> windowEnd(std::string_view text)
+{
+    if (!std::isnan(toNumber(text))) return Date();
+    const auto days = triples(text);
+    return days.empty() ? std::nullopt : std::optional(resolved(days[0]));
+}
+
+} // namespace
+
+bool CycleTest::operator()(int32_t stamp) const
+{
+    const auto cycle = [this](double time) { return std::floor((time - begin) / length); };
+    return cycle(stamp) != cycle(GameTime::currServerTime());
+}
+
+CycleTest cycleTest(Date timeOfDay, int seconds)
+{
+    const auto at = timeOfDay.local();
+    return {toInt32(localTime(2012, 2, 1, at.hour, at.minute, at.second).milliseconds / 1000), seconds};
+}
+
+void whenClockSet(std::function<void()> act)
+{
+    if (std::isnan(GameTime::serverLoginTime()))
+        bus::common().once(CommonModuleEvent::LOGIN, std::move(act));
+    else
+        act();
+}
+
+Date parseMoment(std::string_view text)
+{
+    const Date opened(config().OPEN_SERVER_TIME);
+    if (isNumber(text)) return opened + toNumber(text) * 1000;
+    if (const size_t end = text.find(']'); text.starts_with('[') && end != std::string_view::npos) {
+        const auto days = text.substr(1, end - 1);
+        const auto day = opened.local();
+        if (days.empty() || isNumber(days))
+            return localTime(day.year, day.month, toInt32(int64_t{day.day} + toInt(days)));
+    }
+    const auto parts = triples(text);
+    if (parts.empty()) return {};
+    return resolved(parts[0], parts.size() > 1 ? parts[1] : Triple{});
+}
+
+OpenWindow parseOpenWindow(std::string_view text)
+{
+    const auto ends = inner(text);
+    const size_t comma = ends.find(',', ends.starts_with('{') ? ends.find('}') : 0);
+    if (comma == std::string_view::npos) return {};
+    const auto from = windowEnd(ends.substr(0, comma));
+    const auto to = windowEnd(ends.substr(comma + 1));
+    return from && to ? OpenWindow{*from, *to} : OpenWindow();
+}

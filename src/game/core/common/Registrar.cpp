@@ -1,0 +1,13 @@
+#include "game/core/common/Registrar.h"
+
+void Registrar::run(Moment moment) const
+{
+    if (const auto it = steps_.find(moment); it != steps_.end())
+        for (const auto step : it->second) step();
+}
+
+void Registrar::sendFirstRequests(int systemId) const
+{
+    if (const auto it = firstRequests_.find(systemId); it != firstRequests_.end())
+        for (const auto send : it->second) send();
+}

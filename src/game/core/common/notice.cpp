@@ -1,0 +1,79 @@
+#include "game/core/common/notice.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/bus.h"
+#include "game/core/service/ILayerManager.h"
+#include "game/core/service/settings.h"
+#include "game/widgets/view/IQuickTips.h"
+#include "game/world/scene/SceneModuleEvent.h"
+
+namespace {
+
+AlertOptions question(std::string_view html, const ConfirmOptions& options)
+{
+    AlertOptions box;
+    box.text = html;
+    box.title = LanguageManager::getWord(options.titleKey);
+    box.flags = MAlertFlag::OK | MAlertFlag::CANCEL;
+    box.textAlign = options.textAlign;
+    box.textType = options.textType;
+    return box;
+}
+
+} // namespace
+
+void noticeText(std::string_view html)
+{
+    if (api().quickTips && !html.empty()) api().quickTips->show(html);
+}
+
+Ref<Container> alert(AlertOptions options)
+{
+    return api().alerts ? api().alerts->show(std::move(options)) : nullptr;
+}
+
+void alertTableError(std::string_view text, AlertTitle title)
+{
+    AlertOptions box;
+    box.text = text;
+    if (title == AlertTitle::common) box.title = LanguageManager::getAlertTitle();
+    alert(std::move(box));
+}
+
+void confirm(std::string_view html, std::function<void()> onOk, const ConfirmOptions& options)
+{
+    AlertOptions box = question(html, options);
+    box.close = [onOk = std::move(onOk)](CloseResult answer) {
+        if (answer.detail == MAlertFlag::OK) onOk();
+    };
+    alert(std::move(box));
+}
+
+void confirmBySetting(int settingId, std::string_view html, std::function<bool()> act, Remember remember,
+                      const ConfirmOptions& options)
+{
+    if (game().setting->getById(settingId)->param() == 0) {
+        act();
+        return;
+    }
+    AlertOptions box = question(html, options);
+    box.showTip = true;
+    box.close = [settingId, act = std::move(act), remember](CloseResult answer) {
+        const bool done = answer.detail == MAlertFlag::OK && act();
+        if (done || remember == Remember::always)
+            game().setting->getById(settingId)->setParam(answer.noShowAngin == 1 ? 0 : 1);
+    };
+    alert(std::move(box));
+}
+
+Container* alertLayer()
+{
+    const auto& layers = api().layerManager;
+    return game().isInBattleScene && layers ? &layers->getBattleTip() : nullptr;
+}
+
+void sceneLine(std::string_view html)
+{
+    bus::scene().emit(SceneModuleEvent::ADD_EVENTLIST, html);
+}

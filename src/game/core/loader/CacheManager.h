@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/core/loader/ICacheApi.h"
+#include "runtime/host/loop.h"
+#include "runtime/storage/Store.h"
+
+#include <deque>
+
+// Keeps one store for each file, under the file's path within the resource site, and an index of them all. The first
+// time that the program runs, it begins with setCanCache(true) and saveCacheList().
+class CacheManager : public ICacheApi {
+public:
+    // The prefixes are cut off the paths.
+    CacheManager(std::vector<Xml> versions, std::string sitePath, std::string clientPath);
+    ~CacheManager() override;
+    void init() override;
+
+    Bytes getFile(const std::string& path) override;
+    void setFile(const std::string& path, Bytes data, Callback<> written = {}) override;
+    bool getCanCache() const override { return canCache_; }
+    void setCanCache(bool allowed) override;
+    bool saveCacheList() override;
+    void clearCache() override;
+    int getFileVersion(const std::string& path) const override { return versionOf(keyOf(path)); }
+    void updateFileVersion(const std::vector<Xml>& versions) override;
+
+private:
+    struct Waiting {
+        std::string key;
+        int version;
+        Bytes data;
+        Callback<> written;
+    };
+
+    void openIndex();
+    std::string keyOf(const std::string& path) const;
+    int versionOf(const std::string& key) const;
+    Bytes find(const std::string& key) const;
+    void writeNext();
+
+    std::vector<Xml> firstVersions_;
+    std::string sitePath_;
+    std::string clientPath_;
+    Ref<Store> index_; // none when it can't be opened
+    // Both by key, and live in the index: the version that a file had when it was written, and the one it has now.
+    Ref<Record> files_ = record();
+    Ref<Record> versions_ = record();
+    std::deque<Waiting> waiting_;
+    size_t waitingBytes_ = 0;
+    Ref<Timer> timer_ = create<Timer>(500);
+    bool canCache_ = false;
+    bool refuses_ = false;
+};

@@ -1,0 +1,35 @@
+#include "game/core/loader/LoaderState.h"
+
+#include "game/core/clock/ITick.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/loader/ModuleLoader.h"
+#include "runtime/base/clock.h"
+#include "runtime/base/numbers.h"
+
+LoaderState::~LoaderState() = default;
+
+LoaderState& loading()
+{
+    static PerGame<LoaderState> state;
+    return state();
+}
+
+static std::string withCode(const std::string& path, const std::string& code)
+{
+    return path + (path.find('?') == std::string::npos ? "?" : "&rnd=") + code;
+}
+
+std::string addVersionCode(const std::string& path, int failures)
+{
+    return withCode(path, std::to_string(loading().localCache->getFileVersion(path) + failures));
+}
+
+std::string addRandomCode(const std::string& path)
+{
+    return withCode(path, numberText(rt::random()));
+}
+
+std::string addCode(const std::string& path, int failures)
+{
+    return loading().localCache ? addVersionCode(path, failures) : addRandomCode(path);
+}

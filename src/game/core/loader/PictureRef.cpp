@@ -1,0 +1,35 @@
+#include "game/core/loader/PictureRef.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/loader/ILoaderApi.h"
+
+void FileRef::release()
+{
+    if (const auto giveBack = std::exchange(giveBack_, nullptr)) giveBack();
+}
+
+void FileRef::replace(const std::function<void()>& ask, std::function<void()> giveBack)
+{
+    const auto earlier = std::exchange(giveBack_, std::move(giveBack));
+    ask();
+    if (earlier) earlier();
+}
+
+void PictureRef::load(const std::string& path, std::function<void(Ref<Bitmap>)> show, int priority)
+{
+    const auto loaders = api().loaderAPI;
+    if (!loaders) return;
+    const ILoaderApi::PictureDone done(std::move(show));
+    replace([&] { loaders->getPicFile(path, done, priority); },
+            [loaders, path, done] { loaders->removeAQuote(path, done); });
+}
+
+void PackageRef::load(const std::string& path, const std::string& className, std::function<void(Ref<PackageData>)> show,
+                      int priority)
+{
+    const auto loaders = api().loaderAPI;
+    if (!loaders) return;
+    const ILoaderApi::PackageDone done(std::move(show));
+    replace([&] { loaders->getPackageFile(path, className, done, priority); },
+            [loaders, path, done] { loaders->removePackageAQuote(path, done); });
+}

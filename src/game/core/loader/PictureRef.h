@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/core/loader/loadedFiles.h"
+
+#include <functional>
+
+// Gives back what it holds, at its own end at the latest.
+class FileRef {
+public:
+    FileRef() = default;
+    ~FileRef() { release(); }
+    FileRef(const FileRef&) = delete;
+    FileRef& operator=(const FileRef&) = delete;
+
+    void release();
+
+protected:
+    // The earlier file goes when the new one was asked for: the same one stays loaded.
+    void replace(const std::function<void()>& ask, std::function<void()> giveBack);
+
+private:
+    std::function<void()> giveBack_;
+};
+
+// At most one downloaded picture. Its pixels are shared: don't draw into them, don't free them.
+class PictureRef : public FileRef {
+public:
+    // `show` may come inside this call; never after release(), and never for a failed load.
+    void load(const std::string& path, std::function<void(Ref<Bitmap>)> show, int priority = 1);
+};
+
+// At most one frame package, in the same way.
+class PackageRef : public FileRef {
+public:
+    void load(const std::string& path, const std::string& className, std::function<void(Ref<PackageData>)> show,
+              int priority = 3);
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "runtime/display/Bitmap.h"
+
+#include <map>
+#include <optional>
+
+// One picture of a frame package, shown at its offset from the anchor of the figure or effect.
+class PacckageFileData : public Object, public IDispose {
+public:
+    PacckageFileData(Ref<Bitmap> bitmap, double x, double y) : x_(x), y_(y), bitmap_(std::move(bitmap)) {}
+
+    // None once the package was given back by all its holders.
+    const Ref<Bitmap>& getBD() const { return bitmap_; }
+    double getX() const { return x_; }
+    double getY() const { return y_; }
+    Ref<PacckageFileData> clone() const
+    {
+        return create<PacckageFileData>(bitmap_ ? bitmap_->clone() : nullptr, x_, y_);
+    }
+    void dispose() override
+    {
+        if (const auto bitmap = std::exchange(bitmap_, nullptr)) bitmap->dispose();
+    }
+
+private:
+    double x_;
+    double y_;
+    Ref<Bitmap> bitmap_;
+};
+
+// A frame package, shared by all its holders. Who adds frames leaves them to the package.
+class PackageData : public Object {
+public:
+    explicit PackageData(std::string path) : path(std::move(path)) {}
+
+    const std::string path;
+    std::vector<Ref<PacckageFileData>> datas; // none for an empty frame
+    // Frames of each action, by its type; -1 for effects. None when the package tells nothing of actions.
+    std::optional<std::map<int, std::vector<int>>> frameDic;
+};
+
+// A data file, or a package of pictures; shared by all its holders.
+class DataFileInfo : public Object {
+public:
+    struct Picture {
+        Ref<Bitmap> bitmap;
+        Rect area;
+    };
+
+    explicit DataFileInfo(std::string path, Bytes data = {}) : path(std::move(path)), data(std::move(data)) {}
+
+    const std::string path;
+    const Bytes data;
+    std::vector<Picture> pictures;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/core/loader/IPreLoader.h"
+#include "game/core/loader/preload/SpaceLoaderUtils.h"
+
+#include <set>
+
+// Runs the preload table when the game is entered, when a map is, and when the player reaches a level.
+class PreLoaderManager : public IPreLoader {
+public:
+    void init() override;
+    void enterGameLoader(std::function<void(double, double)> progress, std::function<void()> complete) override;
+    void loadMapDataComplete() override;
+
+private:
+    void upgraded();
+    void run(int conditionType, int value);
+
+    std::set<int> loaded_; // rows that are loaded only once
+    Ref<PreLoaderUtils> enterGame_ = create<PreLoaderUtils>();
+    Ref<PreLoaderUtils> direct_ = create<PreLoaderUtils>();
+    Ref<SpaceLoaderUtils> space_ = create<SpaceLoaderUtils>();
+};

@@ -1,0 +1,194 @@
+#include "game/core/module/ModuleManager.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/service/ILayerManager.h"
+#include "game/widgets/view/IWaitLoading.h"
+#include "game/widgets/view/ResourceLoadProgress.h"
+#include "runtime/input/Input.h"
+
+using namespace ModuleType;
+
+namespace {
+
+// The game can't go on without them: nobody cancels their loading.
+constexpr int needed[] = {BATTLE, SCENE, NAVIGATION, CHAT, FRIENDS, MULTI_INSTANCE, CREATE_ROLE};
+
+} // namespace
+
+// A module that is asked for, from the first look at what is missing until it stands or the player cancels. The manager
+// alone holds it: loaders, their callbacks and the waiting panel know it weakly.
+class ModuleManager::Request : public Object {
+public:
+    Request(ModuleManager& manager, int moduleId, Value data, Texts art)
+        : manager_(manager), moduleId_(moduleId), data_(std::move(data)), art_(std::move(art)),
+          mainClass_(manager.paths_->getModuleClassPath(moduleId))
+    {
+    }
+
+    void start(bool showLoading)
+    {
+        check();
+        if (!ended_) load();
+        check();
+        if (!ended_ && showLoading && manager_.waiting_) showProgress();
+    }
+
+private:
+    void load()
+    {
+        const ILoader::Complete arrived(this, &Request::check);
+        auto& loaders = *manager_.loaders_;
+        if (!loaders.getHadDefined(mainClass_)) keep(manager_.creator_->create(moduleId_, arrived));
+        for (const auto& path : art_) keep(loaders.loadUiSwf(path, arrived, 3, EnumSourcePriority::PRIORITY_MODULE));
+    }
+
+    void keep(Ref<ILoader> loader)
+    {
+        if (loader) loading_.push_back(std::move(loader));
+    }
+
+    void check()
+    {
+        const auto& loaders = *manager_.loaders_;
+        if (ended_ || !loaders.getHadDefined(mainClass_)
+            || !std::ranges::all_of(art_, [&](const auto& path) { return loaders.pathHadLoaded(path); }))
+            return;
+        if (manager_.waiting_) manager_.waiting_->hide();
+        end();
+        manager_.addModuleImmediately(moduleId_, data_);
+    }
+
+    void showProgress()
+    {
+        std::function<void()> cancel;
+        if (std::ranges::find(needed, moduleId_) == std::end(needed)) cancel = Callback<>(this, &Request::cancel);
+        const auto& waiting = manager_.waiting_;
+        waiting->showModuleLoading(moduleId_, std::move(cancel));
+        progress_ = create<ResourceLoadProgress>();
+        progress_->progressCall([waiting](double percent) { waiting->setProgress(percent, 100); });
+        progress_->start();
+        for (const auto& loader : loading_) progress_->appendResource(loader);
+    }
+
+    void cancel()
+    {
+        end();
+        manager_.creator_->cancelLoad(moduleId_);
+    }
+
+    void end()
+    {
+        ended_ = true;
+        if (progress_) progress_->dispose();
+        for (const auto& loader : loading_) loader->dispose();
+        loading_.clear();
+        std::erase(manager_.requests_, this);
+    }
+
+    ModuleManager& manager_;
+    int moduleId_;
+    Value data_;
+    Texts art_;
+    std::string mainClass_;
+    std::vector<Ref<ILoader>> loading_;
+    Ref<ResourceLoadProgress> progress_;
+    bool ended_ = false;
+};
+
+ModuleManager::ModuleManager() = default;
+
+ModuleManager::~ModuleManager()
+{
+    if (transition_) transition_->stop();
+}
+
+void ModuleManager::setup(ILayerManager* layers, PathManager* paths, ILoaderApi* loaders, IWaitLoading* waiting)
+{
+    layers_ = layers;
+    paths_ = paths;
+    loaders_ = loaders;
+    waiting_ = waiting;
+    modules_.clear();
+    creator_ = create<ModuleCreator>(loaders_, paths_);
+    transition_ = create<ModuleTransitionView>(layers->getTipLayer());
+}
+
+void ModuleManager::setModule(int moduleId, const Value& data, bool showChange)
+{
+    if (showChange)
+        transition_->start([this, moduleId, data] { setModuleImmediately(moduleId, data); });
+    else
+        setModuleImmediately(moduleId, data);
+}
+
+void ModuleManager::setModuleImmediately(int moduleId, const Value& data)
+{
+    if (current_ && current_->moduleId == moduleId) return current_->configure(data);
+    const auto next = newModule(moduleId);
+    if (!next) return;
+
+    const auto previous = current_;
+    if (previous) previous->free(next.get());
+    current_ = modules_[moduleId] = next;
+    layers_->getSceneLayer().add(next);
+    moduleSetup(*next, previous.get(), data);
+    bus::module().emit(ModuleEvent::MODULE_SETUP, moduleId);
+    cursor::show();
+}
+
+void ModuleManager::addModule(int moduleId, const Value& data, AddOptions options)
+{
+    Texts& art = options.assetNeeds;
+    if (art.empty() && getLoadAssets(options.loadAssets)) art = paths_->getModuleUiPath(moduleId);
+    std::erase(art, "");
+    const auto request = create<Request>(*this, moduleId, data, std::move(art));
+    requests_.push_back(request);
+    request->start(options.showLoading);
+}
+
+void ModuleManager::addModuleImmediately(int moduleId, const Value& data)
+{
+    if (auto* open = getModule(moduleId)) return open->configure(data);
+    const auto module = newModule(moduleId);
+    if (!module) return;
+
+    module->on(ModuleEvent::MODULE_DISPOSE, this, &ModuleManager::moduleDisposed);
+    modules_[moduleId] = module;
+    layerOf(moduleId).add(module);
+    moduleSetup(*module, nullptr, data);
+    bus::module().emit(ModuleEvent::MODULE_SETUP, moduleId);
+}
+
+Ref<IModule> ModuleManager::newModule(int moduleId) const
+{
+    const auto mainClass = paths_ ? loaders_->getClassByPath(paths_->getModuleClassPath(moduleId)) : nullptr;
+    Ref<IModule> module(mainClass ? cast<IModule>(mainClass->make()) : nullptr);
+    if (module) module->moduleId = moduleId;
+    return module;
+}
+
+Container& ModuleManager::layerOf(int moduleId) const
+{
+    const bool inScene = moduleId == BATTLE || moduleId == PLOT || moduleId == CREATE_ROLE
+                         || (moduleId == ROLE && game().isInBattleScene);
+    return inScene ? layers_->getSceneLayer() : layers_->getModuleLayer();
+}
+
+void ModuleManager::moduleDisposed(Event& event)
+{
+    std::erase_if(modules_, [&](const auto& entry) { return entry.second == event.target(); });
+}
+
+void ModuleManager::removeModule(int moduleId)
+{
+    if (const Ref<IModule> module = getModule(moduleId)) module->free(nullptr);
+}
+
+IModule* ModuleManager::getModule(int moduleId) const
+{
+    const auto it = modules_.find(moduleId);
+    return it == modules_.end() ? nullptr : it->second.get();
+}

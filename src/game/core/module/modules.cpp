@@ -1,0 +1,49 @@
+#include "game/core/module/modules.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/module/IModuleManager.h"
+#include "game/core/module/ModuleType.h"
+#include "game/world/scene/SceneModuleEvent.h"
+
+namespace {
+
+const IModule* openModule(int moduleId)
+{
+    const auto& modules = api().moduleManager;
+    return modules ? modules->getModule(moduleId) : nullptr;
+}
+
+} // namespace
+
+Value moduleData(int moduleId, std::string_view key)
+{
+    const auto* module = openModule(moduleId);
+    return module ? module->getModuleData()[key] : Value();
+}
+
+void whenModuleReady(int moduleId, Fn act, const Fn& open)
+{
+    if (openModule(moduleId)) return act();
+    const auto id = std::make_shared<ListenerId>();
+    *id = bus::module().on(ModuleEvent::MODULE_SETUP, [moduleId, act = std::move(act), id](DataEvent& event) {
+        if (event.data.toInt() != moduleId) return;
+        bus::module().off(*id);
+        act();
+    });
+    if (open) open();
+}
+
+Gate moduleGate(int moduleId, Fn open)
+{
+    return [moduleId, open = std::move(open)](Fn act) { whenModuleReady(moduleId, std::move(act), open); };
+}
+
+Gate sceneGate()
+{
+    return [](Fn act) {
+        if (moduleData(ModuleType::SCENE, "isFacadeSetup").truth()) return act();
+        bus::scene().once(SceneModuleEvent::CHANGE_SCENE_COMPLETE, std::move(act));
+    };
+}

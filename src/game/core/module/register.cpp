@@ -1,0 +1,72 @@
+#include "game/core/module/register.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/common/Registrar.h"
+#include "game/core/module/ModuleManager.h"
+#include "game/core/module/ModuleMutex.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/net/EconomyMessages.h"
+#include "game/core/net/ProtocolType.h"
+#include "game/core/net/sendPacket.h"
+#include "game/features/player/ISelfPlayer.h"
+
+namespace {
+
+template <int Code> void ask()
+{
+    sendPacket(Code);
+}
+
+template <int Code> void askOfPlayer()
+{
+    sendPacket(Code, selfPlayer().userId);
+}
+
+// It comes without art, and unseen.
+void openGarden()
+{
+    if (const auto& modules = api().moduleManager)
+        modules->addModule(ModuleType::GARDEN, record({{"id", -1}}), {.loadAssets = false, .showLoading = false});
+}
+
+// What a system asks the server for when it opens, so that its model is filled before the player comes.
+void addFirstRequests(Registrar& add)
+{
+    using namespace ModuleType;
+    using namespace ProtocolType;
+
+    add.firstRequest(EXERCISE, ask<PP_MATRIX_TRAINING_HOUSE>);
+    add.firstRequest(JJC, ask<PP_SINGLE_ARENA_OPEN>);
+    add.firstRequest(MYSTIC_SHOP, [] { sendPacket(PP_MYSTERIOUS_GET_INFO, 0); });
+    add.firstRequest(TOWER, [] { sendPacket(PP_TOWER_GET_INFO, i8(2)); });
+    add.firstRequest(ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
+    add.firstRequest(JU_HUN, JuhunGetInfoSocketHandler::send);
+    add.firstRequest(GARDEN, openGarden);
+    add.firstRequest(MULTI_INSTANCE, [] { sendPacket(PP_MULTI_DUP_GET_ENTER_DUP_COUNT, i8(0)); });
+    add.firstRequest(MULTI_INSTANCE, ask<PP_MULTI_DUP_PASSED_DUPS>);
+    add.firstRequest(MULTI_INSTANCE, ask<PP_TEAM_GET_TEAM_INFO>);
+    add.firstRequest(MULTI_ATHLETICS, ask<PP_TEAM_GET_TEAM_INFO>);
+    add.firstRequest(CULTIVATION, ask<PP_CULTIVATION_INFO>);
+    add.firstRequest(CULTIVATION, ask<PP_SPIRITROOT_INFO>);
+    add.firstRequest(MATRIX, askOfPlayer<MATRIX_GET_LIST>);
+    add.firstRequest(RIDE, askOfPlayer<PP_GET_MOUNT_INFO>);
+    add.firstRequest(GET_REWARD, ask<PP_AWARD_INFO>);
+    add.firstRequest(LOGIN_REWARD, ask<PP_LOGIN_AWARD_INFO>);
+    add.firstRequest(EVERYDAY_GUIDE, ask<PP_LIVENESS_INFO>);
+    add.firstRequest(EVERYDAY_GUIDE, ask<PP_REGAIN_INFO>);
+    add.firstRequest(EVERYDAY_GUIDE, ask<GET_EVERYDAY_SIGN>);
+    add.firstRequest(OPERATE, ask<PP_OPERATION_ACTIVITY_LIST>);
+    add.firstRequest(MARRY, ask<PP_MARRY_GET_INFO>);
+    add.firstRequest(GOD, ask<PP_HEAVEN_ROOM_INFO>);
+}
+
+} // namespace
+
+void registerModules(Registrar& add)
+{
+    add.type<ModuleManager>("qorv.module.ModuleManager");
+    add.table("SystemOpenTemplateList.txt", 2, SystemOpenTemplateList::setup);
+    add.table("SystemMutexTemplateList.txt", 2, SystemMutexTemplateList::setup);
+    addFirstRequests(add);
+}

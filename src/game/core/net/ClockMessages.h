@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/core/net/Handler.h"
+
+struct SysDateSocketHandler : Handler<ProtocolType::SYS_DATE> {
+    void handlePackage(PackageIn& in) override;
+};
+
+// The player's counters of the day. They are asked for anew at midnight; the first reply starts the server clock's
+// calls.
+struct PlayerFreeInfoSocketHandler : Handler<ProtocolType::PP_UPDATE_USER_DAILY_INFO> {
+    static void send() { sendPacket(code); }
+    void handlePackage(PackageIn& in) override;
+
+private:
+    void beginDay();
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/core/net/Handler.h"
+
+// Buying stamina. The more often in a day, the dearer.
+struct BuyVigorHandler : Handler<ProtocolType::PP_BUY_VIGOUR> {
+    static void send() { sendPacket(code); }
+    // Offers it to who can't enter a dungeon without; `bought` runs when the request is on its way.
+    static void enterDupBuyVigour(std::function<void()> bought);
+    // Brings the panel that sells it up to date, and shows it.
+    static void checkAndSend();
+    void handlePackage(PackageIn& in) override;
+};
+
+// Carries the player to a point of a map, for one transfer item. The modules register it where they need it.
+struct UseTransferShoeSocketHandler : Handler<ProtocolType::USE_TRANSFER_SHOE> {
+    static void send(int mapId, int x, int y);
+    void handlePackage(PackageIn& in) override;
+};
+
+// How often the player may still call for wealth today.
+struct UpdateSelfZhaocaiNumSocketHandler : Handler<ProtocolType::PP_ZHAOCAI_NUM_UPDATE> {
+    static void sendUpdate() { sendPacket(code); }
+    void handlePackage(PackageIn& in) override;
+};
+
+// How often the player may still gather spirit today, and at which price.
+struct JuhunGetInfoSocketHandler : Handler<ProtocolType::PP_GATHER_SPIRIT_INFO> {
+    static void send() { sendPacket(code); }
+    void handlePackage(PackageIn& in) override;
+};

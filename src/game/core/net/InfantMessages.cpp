@@ -1,0 +1,62 @@
+#include "game/core/net/InfantMessages.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/common/notice.h"
+#include "game/core/service/PathManager.h"
+#include "game/core/text/IPageBridge.h"
+#include "game/features/hud/IHud.h"
+#include "runtime/base/numbers.h"
+
+namespace {
+
+void openRegistration()
+{
+    if (const auto& address = api().pathManager->getAdlsPath(); !address.empty()) {
+        if (api().page) api().page->gotoPage(address);
+    } else if (api().hud) {
+        api().hud->showRegistration();
+    }
+}
+
+} // namespace
+
+void AccountInfantHandler::send(std::string_view cm)
+{
+    sendPacket(code, i8(toInt(cm)));
+}
+
+void AccountInfantTimeHandler::handlePackage(PackageIn& in)
+{
+    constexpr int now = 1;
+    constexpr int soon = 2;
+    const int end = in.readByte();
+    if (end != now && end != soon) return;
+    alert({.text = LanguageManager::getWord(end == now ? "tarne.login.fcmTime1" : "tarne.login.fcmTime2"),
+           .title = LanguageManager::getAlertTitle(),
+           .close =
+               [](CloseResult) {
+                   if (api().page) api().page->gotoOffical(true);
+               },
+           .closeAble = false,
+           .seconds = end == soon ? 10 : 0});
+}
+
+void AccountOnTimeHandler::handlePackage(PackageIn& in)
+{
+    game().onLineTime = in.readInt();
+}
+
+void AccountInfantControlHandler::handlePackage(PackageIn& in)
+{
+    constexpr int free = 1;
+    constexpr int regulated = 2;
+    game().enthralType = in.readByte() == 0 ? free : regulated;
+    const bool registered = game().tmpCM != "0" && game().tmpCM != "2";
+    if (game().enthralType == free || registered) return;
+    alert({.text = LanguageManager::getWord("qorv.core.socketHandlers.login.AccountInfantControlHandler.lan0"),
+           .flags = MAlertFlag::FILLIN | MAlertFlag::MINOR,
+           .close = [](CloseResult result) {
+               if (result.detail == MAlertFlag::FILLIN) openRegistration();
+           }});
+}

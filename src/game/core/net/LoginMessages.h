@@ -1,0 +1,96 @@
+#pragma once
+
+#include "game/core/clock/ITick.h"
+#include "game/core/net/Handler.h"
+
+// The game login, and what keeps the connection afterwards.
+
+// The answer sets the server clock, fills the player, and announces "login".
+struct LoginSocketHandler : Handler<ProtocolType::LOGIN> {
+    static void sendLogin();
+    void handlePackage(PackageIn& in) override;
+};
+
+struct GuestLoginSocketHandler : Handler<ProtocolType::ACCOUNT_GUEST_LOGIN> {
+    static void sendLogin(int64_t userId, std::string_view user) { sendPacket(code, userId, user); }
+};
+
+// Goes out every two minutes by the machine's clock; the answer sets the server clock again.
+struct AccountHeartBeatSocketHandler : Handler<ProtocolType::ACCOUNT_HEARTBEAT>, ITick {
+    static constexpr int SEND_TIME = 120'000;
+
+    static void send();
+    void init() override;
+    void update(int times, double dt) override;
+    void handlePackage(PackageIn& in) override;
+
+private:
+    double last_ = Date().milliseconds; // by the machine's clock
+    int passed_ = 0;
+};
+
+struct PingSocketHandler : Handler<ProtocolType::PING> {
+    static void send() { sendPacket(code); }
+    void handlePackage(PackageIn&) override { send(); }
+};
+
+// Over a new line: tells the server whose game goes on. Its answer ends the reconnection.
+struct ReconnectSocketHandler : Handler<ProtocolType::PP_PLAYER_SOCKET_RECOVER> {
+    static void send(int64_t userId) { sendPacket(code, userId); }
+    void handlePackage(PackageIn& in) override;
+};
+
+// The server has logged the player out.
+struct AccountLostConnectSocketHandler : Handler<ProtocolType::ACCOUNT_LOST_CONNECT> {
+    void handlePackage(PackageIn& in) override;
+};
+
+struct CreateRoleSocketHandler : Handler<ProtocolType::ACCOUNT_NEW_CREATE_ROLE> {
+    static void send(int career, int sex, std::string_view nick) { sendPacket(code, i8(career), i8(sex), nick); }
+    void handlePackage(PackageIn& in) override;
+};
+
+// Asks for parts of the player's data.
+struct GetLoginDataSocketHandler : Handler<ProtocolType::GETLOGINDATA> {
+    struct Parts {
+        bool bag = false;
+        bool mail = false;
+        bool friends = false;
+        bool task = false;
+        bool group = false;
+        bool enthral = false;
+        bool skill = false;
+        bool pet = false;
+        bool skillBar = false;
+        bool hangUp = false;
+        bool buff = false;
+        bool title = false;
+        bool gift = false;
+        bool vip = false;
+    };
+    static void send(const Parts& parts);
+};
+
+// The first modules are set up.
+struct MapInitCompleteHandler : Handler<ProtocolType::PP_MODULES_INIT_SEND> {
+    static void send() { sendPacket(code); }
+};
+
+struct SkipNewhandSocketHandler : Handler<ProtocolType::SKIP_NEWHAND> {
+    static void send() { sendPacket(code); }
+};
+
+// --- Game masters ---
+
+struct GMSendMessageSocketHandler : Handler<ProtocolType::GM_SEND_MESSAGE> {
+    static void sendMessage(int type, std::string_view title, std::string_view content)
+    {
+        sendPacket(code, i8(type), title, content);
+    }
+    void handlePackage(PackageIn& in) override;
+};
+
+// They send the player back to the choice of a role.
+struct GMSelectRoleSocketHandler : Handler<ProtocolType::PP_GM_SELECT_CAREER> {
+    void handlePackage(PackageIn& in) override;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/core/net/Handler.h"
+#include "game/world/scene/FogData.h"
+
+// The answer opens the scene on its map.
+struct MapEnterSocketHandler : Handler<ProtocolType::MAP_ENTER> {
+    // −1 names no door.
+    static void sendMapEnter(int doorId) { sendPacket(code, doorId); }
+    void handlePackage(PackageIn& in) override;
+};
+
+struct MapFirstEnterSocketHandler : Handler<ProtocolType::MAP_FIRST_ENTER> {
+    void handlePackage(PackageIn& in) override;
+};
+
+// Where the player's own figure walks.
+struct PlayerMoveStepSocketHandler : Handler<ProtocolType::PLAYER_MOVE_STEP> {
+    static void send(int64_t userId, int x, int y, int index);
+};
+
+// What the player has uncovered of the current map.
+struct SendFogmapDataHandler : Handler<ProtocolType::PP_FOG_MAP_DATA> {
+    static void sendFogMapData(int mapId, const std::vector<Ref<FogData>>& cells);
+};

@@ -1,0 +1,219 @@
+#include "game/core/net/NetSocket.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/net/DebugMessageList.h"
+#include "game/core/net/LoginMessages.h"
+#include "game/core/net/PackageIn.h"
+#include "game/core/net/PackageOut.h"
+#include "game/core/net/ProtocolCaches.h"
+#include "game/core/net/SocketDebugInfo.h"
+#include "game/core/net/SocketManager.h"
+#include "game/core/net/mask.h"
+#include "game/features/player/ISelfPlayer.h"
+#include "game/widgets/view/IReconnectView.h"
+#include "runtime/event/types.h"
+#include "runtime/host/errors.h"
+
+namespace {
+
+constexpr int reconnectPeriod = 1000;
+constexpr int patience = 5000;
+
+bool waitsForBattle(PackageIn& in)
+{
+    switch (ProtocolCaches::isCache(in.code())) {
+    case ProtocolCaches::TYPE_DIRECT:
+        return true;
+    case ProtocolCaches::TYPE_SWITCH:
+        return in.readBoolean();
+    default:
+        return false;
+    }
+}
+
+} // namespace
+
+NetSocket::NetSocket(SocketManager& manager)
+    : manager_(&manager),
+      reconnectTicker_(create<InfoTicker>(reconnectPeriod, Callback<int>(this, &NetSocket::connectAgain))),
+      giveUpTicker_(create<InfoTicker>(patience, Callback<int>(this, &NetSocket::giveUp))),
+      recoveryTicker_(create<InfoTicker>(patience, Callback<int>(this, &NetSocket::dropLine)))
+{
+}
+
+void NetSocket::setSocket(Ref<Socket> socket)
+{
+    if (socket == socket_) return;
+    dispose();
+    socket_ = std::move(socket);
+    if (!socket_) return;
+    socket_->on(ev::close, this, &NetSocket::handleClose);
+    socket_->on(ev::ioError, this, &NetSocket::handleIoError);
+    socket_->on(ev::securityError, this, &NetSocket::handleSecuityError);
+    socket_->on(ev::connect, this, &NetSocket::handleConnect);
+    socket_->on(ev::data, this, &NetSocket::handleData);
+    bus::common().on(CommonModuleEvent::TEST_RECONNECT, this, &NetSocket::dropLine);
+    bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &NetSocket::recovered);
+}
+
+void NetSocket::dispose()
+{
+    endReconnection();
+    buffer_.clear();
+    read_ = 0;
+    const auto socket = std::exchange(socket_, nullptr);
+    if (!socket) return;
+    socket->off(ev::close, this, &NetSocket::handleClose);
+    socket->off(ev::ioError, this, &NetSocket::handleIoError);
+    socket->off(ev::securityError, this, &NetSocket::handleSecuityError);
+    socket->off(ev::connect, this, &NetSocket::handleConnect);
+    socket->off(ev::data, this, &NetSocket::handleData);
+    bus::common().off(CommonModuleEvent::TEST_RECONNECT, this, &NetSocket::dropLine);
+    bus::common().off(CommonModuleEvent::RECONNECT_SUCCESS, this, &NetSocket::recovered);
+    socket->close();
+}
+
+void NetSocket::close()
+{
+    if (socket_) socket_->close();
+}
+
+bool NetSocket::send(const PackageOut& out)
+{
+    if (!isConnect()) return false;
+    logSent(out);
+    std::vector<uint8_t> bytes(out.bytes().begin(), out.bytes().end());
+    mask(bytes);
+    socket_->write(bytes);
+    return true;
+}
+
+// --- Receiving ---
+
+void NetSocket::handleData()
+{
+    constexpr size_t head = CommonConfig::PACKAGE_HEAD_SIZE;
+
+    const Ref<SocketManager> held(manager_);
+    const Bytes arrived = socket_->read();
+    buffer_.insert(buffer_.end(), arrived.begin(), arrived.end());
+    mask(std::span(buffer_).last(arrived.size()));
+
+    // A handler may end the line, which empties the buffer.
+    while (buffer_.size() - read_ >= head) {
+        const auto packet = buffer_.begin() + static_cast<ptrdiff_t>(read_);
+        const size_t length = (size_t{packet[0]} << 8 | packet[1]) + 2;
+        // No packet begins here, and nobody can tell where the next one does.
+        if (length < head) return dropLine();
+        if (buffer_.size() - read_ < length) break;
+        read_ += length;
+        handlePacket({packet, packet + static_cast<ptrdiff_t>(length)});
+    }
+    buffer_.erase(buffer_.begin(), buffer_.begin() + static_cast<ptrdiff_t>(std::exchange(read_, 0)));
+}
+
+void NetSocket::handlePacket(std::vector<uint8_t> bytes)
+{
+    Ref<PackageIn> in;
+    try {
+        in = create<PackageIn>(std::move(bytes), false);
+        logReceived(*in);
+        if (game().isInBattleScene && waitsForBattle(*in))
+            manager_->pushBattleCache(in);
+        else
+            manager_->handlePackage(*in);
+    } catch (const std::exception& error) {
+        trace(error);
+        if (!in) return;
+        in->setPosition(0);
+        manager_->log("protocol error: code:" + std::to_string(in->code()) + ", description:" + error.what(),
+                      in->readBytes(in->bytesAvailable()));
+    }
+}
+
+// --- Reconnecting ---
+
+void NetSocket::handleClose()
+{
+    trace("handleClose");
+    lineDropped();
+}
+
+void NetSocket::handleIoError()
+{
+    trace("handleIoError");
+    lineDropped();
+}
+
+void NetSocket::handleSecuityError()
+{
+    trace("handleSecuityError");
+    lineDropped();
+}
+
+void NetSocket::dropLine()
+{
+    if (!socket_) return;
+    socket_->close();
+    socket_->emit(ev::close);
+}
+
+void NetSocket::lineDropped()
+{
+    // The rest of a packet doesn't come over the next line.
+    buffer_.clear();
+    read_ = 0;
+    recoveryTicker_->stop();
+    if (!config().beKick) {
+        reconnectTicker_->reset();
+        reconnectTicker_->start();
+        if (const auto& view = api().reconnectView) view->show();
+    }
+    giveUpTicker_->start();
+}
+
+void NetSocket::connectAgain()
+{
+    auto& attempts = game().debugInfo->socketInfo->reconnectTime;
+    trace("reconnect: " + std::to_string(++attempts));
+    try {
+        socket_->connect(game().tmpIp, game().tmpPort);
+    } catch (const Error&) {
+        // The next attempt follows in a second.
+    }
+}
+
+void NetSocket::handleConnect()
+{
+    trace("handleReconnect");
+    reconnectTicker_->stop();
+    giveUpTicker_->stop();
+    recoveryTicker_->reset();
+    recoveryTicker_->start();
+    if (game().selfPlayer) ReconnectSocketHandler::send(game().selfPlayer->userId);
+}
+
+void NetSocket::recovered()
+{
+    endReconnection();
+    giveUpTicker_->reset();
+}
+
+void NetSocket::giveUp()
+{
+    const Ref<SocketManager> held(manager_); // who hears of it may end the game
+    trace("time out");
+    endReconnection();
+    manager_->handleClose();
+}
+
+void NetSocket::endReconnection()
+{
+    reconnectTicker_->stop();
+    giveUpTicker_->stop();
+    recoveryTicker_->stop();
+    if (const auto& view = api().reconnectView) view->hide();
+}

@@ -1,0 +1,114 @@
+#include "game/core/net/PlayerMessages.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/net/MapMessages.h"
+#include "game/features/friend/IImPlayerList.h"
+#include "game/features/player/ISelfPlayer.h"
+#include "game/world/scene/SceneModuleEvent.h"
+#include "runtime/base/numbers.h"
+#include "runtime/base/text.h"
+
+void DynUpdateUserInfoSocketHandler::handlePackage(PackageIn& in)
+{
+    std::vector<int> codes;
+    std::vector<int64_t> values;
+    for (int left = in.readShort(); left > 0; --left) {
+        const int field = codes.emplace_back(in.readShort());
+        const bool wide = field == PlayerFieldType::EXP || field == PlayerFieldType::AMIMA;
+        values.push_back(wide ? in.readNumber() : in.readInt());
+    }
+    selfPlayer().DynUpdateUserInfo(codes, values);
+}
+
+void UpdateUserInfoSocketHandler::handlePackage(PackageIn& in)
+{
+    const auto next = [&] { return in.readInt(); };
+    selfPlayer().updateUserInfo({in.readByte(), next(), in.readNumber(), next(), next(), next(), next(),
+                                 next(),        next(), next(),          next(), next(), next(), next(),
+                                 next(),        next(), next(),          next(), next(), next()});
+}
+
+void UpdateSelfExpSocketHandler::handlePackage(PackageIn& in)
+{
+    selfPlayer().updateExp(in.readNumber());
+}
+
+void UpdateSelfReduceExpSocketHandler::handlePackage(PackageIn& in)
+{
+    selfPlayer().updateExp(in.readNumber());
+}
+
+void UpdateSelfPhysicalSocketHandler::handlePackage(PackageIn& in)
+{
+    selfPlayer().updatePhysical(in.readInt());
+}
+
+void PlayerSelfLifeexpSocketHandler::handlePackage(PackageIn& in)
+{
+    selfPlayer().updateLifeExp(in.readInt());
+}
+
+void YuanBaoScoreUpdateSocketHandler::handlePackage(PackageIn& in)
+{
+    selfPlayer().updateYuanBaoScore(in.readInt());
+}
+
+void ReputationUpdateSocketHandler::handlePackage(PackageIn& in)
+{
+    selfPlayer().updateReputation(in.readInt());
+}
+
+void PlayerDynamicInfoUpdateSocketHandler::handlePackage(PackageIn& in)
+{
+    std::vector<PropertyInfo> properties;
+    if (const auto text = in.readString(); !text.empty() && text != "undefined")
+        for (const auto& entry : split(text, "|")) {
+            const auto fields = split(entry, ",");
+            properties.push_back({intAt(fields, 0), Value(numberAt(fields, 1)).toInt64()});
+        }
+    selfPlayer().setFreePropertys(std::move(properties));
+}
+
+void PlayerUpdateSexSocketHandler::handlePackage(PackageIn& in)
+{
+    const int64_t userId = in.readNumber();
+    const bool male = in.readByte() == 1;
+    if (userId == selfPlayer().userId) {
+        selfPlayer().setSex(male);
+        MapEnterSocketHandler::sendMapEnter(-1);
+    }
+    bus::common().emit(CommonModuleEvent::SEX_UPDATE, record({{"playerID", userId}, {"sex", male}}));
+}
+
+void SyncPlayerOnlineState::handlePackage(PackageIn& in)
+{
+    const int64_t userId = in.readNumber();
+    if (game().imPlayList) game().imPlayList->changeState(userId, in.readByte());
+}
+
+void TransportSecureHandler::handlePackage(PackageIn& in)
+{
+    auto& transport = selfPlayer().transportInfo;
+    transport.secureType = in.readByte();
+    transport.additionRatio = in.readInt() / 10000.0;
+}
+
+void TransportRobTimeHandler::handlePackage(PackageIn& in)
+{
+    selfPlayer().transportInfo.nextRobTime = in.readInt();
+}
+
+OffLineExpSocketHandler::OffLineExpSocketHandler()
+    : gain_(moduleGate(ModuleType::SCENE),
+            [](const Value& gain) { bus::scene().emit(SceneModuleEvent::OFF_LINE_EXP, gain); })
+{
+}
+
+void OffLineExpSocketHandler::handlePackage(PackageIn& in)
+{
+    const int exp = toInt32(in.readNumber());
+    gain_.put(record({{"offLineExp", exp}, {"offLineTime", in.readInt()}}));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/core/net/Handler.h"
+
+// Where a text of the server shows.
+namespace SystemMessageType {
+
+enum : int {
+    EVENT = 1, // the scene's event list
+    CHAT = 2,
+    FLOAT = 3,
+    ALERT = 4,
+    NOTICE = 5,
+    ROLL = 6,
+    FLOAT_CHAT = 7,
+    NOTICE2 = 8,
+    CHUANWEN2 = 9,
+    NOTICE3 = 10,
+    NOTICE4 = 11
+};
+
+} // namespace SystemMessageType
+
+struct SysMessSocketHandler : Handler<ProtocolType::SYS_MESS> {
+    void handlePackage(PackageIn& in) override;
+};

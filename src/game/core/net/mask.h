@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/core/app/CommonConfig.h"
+
+#include <cstdint>
+#include <span>
+
+// Puts the packet mask on, or takes it off. There is one only where the configuration sets it.
+inline void mask(std::span<uint8_t> bytes)
+{
+    const int key = config().protocolSeer;
+    if (key < 0) return;
+    for (auto& byte : bytes) byte ^= static_cast<uint8_t>(key);
+}

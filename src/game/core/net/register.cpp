@@ -1,0 +1,69 @@
+#include "game/core/net/register.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/common/Registrar.h"
+#include "game/core/net/ClockMessages.h"
+#include "game/core/net/EconomyMessages.h"
+#include "game/core/net/InfantMessages.h"
+#include "game/core/net/LoginMessages.h"
+#include "game/core/net/MapMessages.h"
+#include "game/core/net/PlayerMessages.h"
+#include "game/core/net/SettingMessages.h"
+#include "game/core/net/SocketManager.h"
+#include "game/core/net/SystemMessages.h"
+
+void registerNet(Registrar& add)
+{
+    add.type<SocketManager>("qorv.socket.SocketManager");
+
+    add.handler<AccountHeartBeatSocketHandler>();
+    add.handler<LoginSocketHandler>();
+    add.handler<GuestLoginSocketHandler>();
+    add.handler<PingSocketHandler>();
+    add.handler<ReconnectSocketHandler>();
+    add.handler<AccountLostConnectSocketHandler>();
+    add.handler<CreateRoleSocketHandler>();
+    add.handler<SkipNewhandSocketHandler>();
+    add.handler<GMSendMessageSocketHandler>();
+    add.handler<GMSelectRoleSocketHandler>();
+
+    add.handler<SysDateSocketHandler>();
+    add.handler<PlayerFreeInfoSocketHandler>();
+    add.handler<SysMessSocketHandler>();
+    add.handler<SettingInitSocketHandler>();
+    add.handler<SettingChangeSocketHandler>();
+    add.handler<UpdateFilterWords>();
+    add.handler<CacheVersionUpdateSocketHandler>();
+    add.at(Moment::commonArt, [] {
+        if (const auto& logger = api().clientLoggerApi) logger->add(LoggerSocketHandler::send);
+    });
+
+    add.handler<DynUpdateUserInfoSocketHandler>();
+    add.handler<UpdateUserInfoSocketHandler>();
+    add.handler<UpdateSelfExpSocketHandler>();
+    add.handler<UpdateSelfReduceExpSocketHandler>();
+    add.handler<UpdateSelfPhysicalSocketHandler>();
+    add.handler<PlayerSelfLifeexpSocketHandler>();
+    add.handler<YuanBaoScoreUpdateSocketHandler>();
+    add.handler<ReputationUpdateSocketHandler>();
+    add.handler<PlayerDynamicInfoUpdateSocketHandler>();
+    add.handler<PlayerUpdateSexSocketHandler>();
+    add.handler<SyncPlayerOnlineState>();
+    add.handler<PlayerFlowSocketHandler>();
+    add.handler<TransportSecureHandler>();
+    add.handler<TransportRobTimeHandler>();
+    add.handler<OffLineExpSocketHandler>();
+
+    add.handler<MapEnterSocketHandler>();
+    add.handler<MapFirstEnterSocketHandler>();
+    add.handler<PlayerMoveStepSocketHandler>();
+
+    add.handler<AccountInfantHandler>();
+    add.handler<AccountInfantTimeHandler>();
+    add.handler<AccountOnTimeHandler>();
+    add.handler<AccountInfantControlHandler>();
+
+    add.handler<BuyVigorHandler>();
+    add.handler<UpdateSelfZhaocaiNumSocketHandler>();
+    add.handler<JuhunGetInfoSocketHandler>();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/core/module/IModule.h"
+#include "runtime/display/Bitmap.h"
+
+// The six layers of the game, and what concerns panels on all of them.
+class ILayerManager : public Object {
+public:
+    virtual Container& getLayerContainer() const = 0;
+    // From the bottom up.
+    virtual Container& getSceneLayer() const = 0;
+    virtual Container& getModuleLayer() const = 0;
+    virtual Container& getPopLayer() const = 0;
+    virtual Container& getTipLayer() const = 0;
+    virtual Container& getBattleTip() const = 0;
+    virtual Container& getBlockContainer() const = 0;
+
+    // Carries the panels of the scene.
+    virtual IModule& getScenePanelModule() const = 0;
+    // 0 stands for the scene's own id.
+    virtual void addScenePanel(DisplayObject* panel, int subModuleId = 0) = 0;
+    virtual void setCenter(DisplayObject& display) = 0;
+    virtual void addPopPanel(DisplayObject* panel) = 0;
+    virtual DisplayObject* getTopPopPanel() const = 0;
+    virtual void setTopPopPanel(DisplayObject* panel) = 0;
+    // Hands Esc to the topmost panel.
+    virtual void escPress() = 0;
+    virtual void showOrHideLayer(const std::vector<DisplayObject*>& layers, bool visible = false) = 0;
+    // Lays the two topmost panels side by side when they belong together.
+    virtual void adjustModulePanels() = 0;
+    // The objects over white, in the size of the game. The caller owns it.
+    virtual Ref<Bitmap> createSnapShotBMD(const std::vector<DisplayObject*>& objects) = 0;
+};

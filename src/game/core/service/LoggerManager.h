@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/core/clock/ITick.h"
+#include "game/core/service/ILoggerApi.h"
+
+#include <deque>
+#include <vector>
+
+// Kinds of notes, as flags.
+namespace LoggerType {
+
+enum : int { NONE = 0, SOCKET = 1, LOADING = 2, RESOURCE = 4, BATTLE = 8, SCENE = 16, MODULE = 32 };
+
+// The names of all set flags, the highest first.
+std::string getName(int type);
+// Traces the note as its sender shows it.
+void test(int type, std::string_view text);
+
+} // namespace LoggerType
+
+// Hands out one note every second frame, so that a burst of them costs no frame.
+class LoggerManager : public ILoggerApi, public ITick {
+public:
+    void add(Sender sender) override;
+    void log(std::string_view text, int kind = LoggerType::NONE, Bytes bytes = {}) override;
+
+    void update(int times, double dt) override;
+
+private:
+    struct Note {
+        int kind;
+        std::string text;
+        Bytes bytes;
+    };
+
+    std::vector<Sender> senders_;
+    std::deque<Note> notes_;
+    double pause_ = 0;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/core/common/game.h"
+
+#include <vector>
+
+// What the frame of the core needs of a quest of the player.
+class ITaskItemInfo : public Object {
+public:
+    int64_t taskId = 0;
+    bool isNew = false;       // just accepted
+    bool isNewFinish = false; // just finished
+};
+
+// The player's quests.
+class ITaskItemList : public Object {
+public:
+    using Tasks = std::vector<Ref<ITaskItemInfo>>;
+
+    virtual Tasks getTasksByTypeAndState(int type, int state) const = 0;
+    // Accepted, and not yet submitted.
+    virtual Tasks getAcceptedTasksByType(int type) const = 0;
+};

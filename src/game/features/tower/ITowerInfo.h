@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/core/bus/DataEvent.h"
+
+// What the frame of the core needs of the challenge tower.
+class ITowerInfo : public Model {
+public:
+    virtual bool ableToEnterSkyPalace() const = 0;
+};

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "game/bus/DataEvent.h"
-
-// What the frame of the core needs of the challenge tower.
-class ITowerInfo : public Model {
-public:
-    virtual bool ableToEnterSkyPalace() const = 0;
-};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "game/core/module/IPanel.h"
+#include "game/widgets/skin/Button.h"
+
+namespace skin {
+
+// The root of a whole view. Its name is always its node's.
+class Panel : public Container {
+public:
+    std::string name() const override { return skin() ? skin()->name : std::string(); }
+    void setName(std::string_view) override {}
+};
+
+// A window: a shade that keeps the pointer from what lies beneath, a button "close" and maybe one "help". Emits "close"
+// when it is disposed.
+class HPanel : public Panel, public IPanel {
+public:
+    static constexpr std::string_view CHILD_NAME_CLOSE = "close";
+    static constexpr std::string_view CHILD_NAME_HELP = "help";
+
+    // Opacity of the shade, below 0 for none; whether it goes to the middle of the game when its node is set.
+    explicit HPanel(double mode = 0.5, bool toCenter = true);
+
+    void setMode(double alpha);
+    // With the close effect.
+    virtual void doClose() { disposeWithEffect(isLoc()); }
+    void doEscHandler() override { doClose(); }
+    void disposeWithEffect(bool isLoc = true) override;
+    void dispose() override;
+    void close() override { doClose(); }
+    Point layoutSize() override { return {panelWidth(), panelHeight()}; }
+
+    void setCenter();
+    void setToTop();
+    // The layout's size: what is drawn is larger, with the shade.
+    double panelWidth() const { return skin() ? skin()->width : 0; }
+    double panelHeight() const { return skin() ? skin()->height : 0; }
+
+protected:
+    void configChildren() override;
+    virtual void onClickCloseBtn() { doClose(); }
+    virtual void onClickHelpBtn() {}
+    // Whether it may close towards its icon.
+    virtual bool isLoc() const { return true; }
+
+private:
+    Ref<Shape> shade_;
+    Ref<Button> closeBtn_;
+    Ref<Button> helpBtn_;
+    bool toCenter_;
+    bool announcing_ = false;
+};
+
+} // namespace skin

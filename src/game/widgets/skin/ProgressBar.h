@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/widgets/skin/Image.h"
+#include "game/widgets/skin/Label.h"
+
+namespace skin {
+
+// Shows a share of the picture "EXPProgress", and maybe a text on it, "EXPTxt". Without that, only `progress` is of
+// use.
+class ProgressBar : public Container {
+public:
+    // From 0 to 100; read back from what is shown.
+    double progress() const { return shown_ / fullWidth_ * 100; }
+    void setProgress(double percent);
+
+    Label* label() const { return label_.get(); }
+    virtual void setText(std::string_view text) { label_->setText(text); }
+    virtual void setHtmlText(std::string_view markup) { label_->setHtmlText(markup); }
+    uint32_t textColor() const { return label_->textColor(); }
+    void setTextColor(uint32_t color) { label_->setTextColor(color); }
+    // As the layout has it.
+    uint32_t textColorOriginal() const { return originalColor_; }
+
+protected:
+    void configChildren() override;
+
+private:
+    void show(double width);
+
+    Ref<Image> fill_;
+    Ref<Label> label_;
+    const Ref<Shape> clip_ = create<Shape>();
+    int fullWidth_ = 0;
+    double shown_ = 0;
+    uint32_t originalColor_ = 0;
+};
+
+// The text follows a description, "EXPdescribe"; both stand in the middle together.
+class FormatProgeressBar : public ProgressBar {
+public:
+    void setText(std::string_view text) override;
+    void setHtmlText(std::string_view markup) override;
+    void enableDesLabel(bool shown);
+
+protected:
+    void configChildren() override;
+
+private:
+    void place();
+
+    Ref<Label> description_;
+};
+
+} // namespace skin

@@ -1,0 +1,124 @@
+#pragma once
+
+#include "game/widgets/skin/List.h"
+
+namespace skin {
+
+// One group of a tree. Features derive their own with further fields, which property() tells by name.
+class TreeGroupData : public Object {
+public:
+    Value titleData;
+    Ref<rt::List> listData = list();
+
+    Value property(std::string_view name) const override;
+};
+
+class TreeGroupItemBase : public ListItemBase {};
+
+class TreeGroupTitleBase : public Container {
+public:
+    TreeGroupTitleBase() { solid_ = true; }
+
+    virtual Value data() const { return data_; }
+    virtual void setData(Value data) { data_ = std::move(data); }
+
+private:
+    Value data_;
+};
+
+namespace TreeEvent {
+constexpr std::string_view CLICK_GROUP_TITLE = "ClickGroupTitle";
+} // namespace TreeEvent
+
+// A "title" with a "list" below it that can be folded away. Emits "ClickGroupTitle" after a click has folded or
+// unfolded it.
+class TreeGroupBase : public Container {
+public:
+    using ItemMaker = Ref<TreeGroupItemBase> (*)();
+
+    void setItemClass(ItemMaker make) { makeItem_ = make; }
+    const Ref<TreeGroupData>& groupData() const { return data_; }
+    void setGroupData(Ref<TreeGroupData> data);
+
+    TreeGroupTitleBase* title() const { return title_.get(); }
+    List* list() const { return list_.get(); }
+    bool listVisible() const { return list_->parent() != nullptr; }
+    void setListVisible(bool visible);
+    // Whether a click on the title folds and unfolds.
+    bool titleClickEnabled = false;
+
+    // The tree is laid out anew only with its next change.
+    Ref<TreeGroupItemBase> addItem(const Value& data);
+    // The first row whose data has that value. Handed back as it is. Throws Error at data without such a property.
+    Ref<TreeGroupItemBase> removeItem(std::string_view property, const Value& value);
+
+    void dispose() override;
+
+protected:
+    void configChildren() override;
+
+private:
+    Ref<TreeGroupItemBase> addRow(const Value& data);
+    void titleClicked();
+
+    ItemMaker makeItem_ = nullptr;
+    Ref<TreeGroupData> data_;
+    Ref<TreeGroupTitleBase> title_;
+    Ref<List> list_;
+};
+
+// Groups below each other, built from the `item` of the tree's node.
+class Tree : public Container {
+public:
+    // Before the first group is added.
+    template <class Group, class Item> void setTreeClass()
+    {
+        static_assert(std::is_base_of_v<TreeGroupBase, Group>, "groups derive from TreeGroupBase");
+        static_assert(std::is_base_of_v<TreeGroupItemBase, Item>, "rows derive from TreeGroupItemBase");
+        makeGroup_ = []() -> Ref<TreeGroupBase> { return create<Group>(); };
+        makeItem_ = []() -> Ref<TreeGroupItemBase> { return create<Item>(); };
+    }
+    template <class Groups> void setTreeData(const Groups& groups)
+    {
+        removeAllGroup();
+        for (const auto& data : groups) addGroup(data);
+    }
+    Ref<TreeGroupBase> addGroup(Ref<TreeGroupData> data) { return addGroupAt(std::move(data), groups_.size()); }
+    // Past the end: the last.
+    Ref<TreeGroupBase> addGroupAt(Ref<TreeGroupData> data, size_t index);
+    // The first with that title data, or none.
+    TreeGroupBase* getGroup(const Value& titleData) const;
+    // As removeItem of a group.
+    Ref<TreeGroupBase> removeGroup(std::string_view property, const Value& value);
+    // Disposes them.
+    void removeAllGroup();
+    void unfoldGroup(TreeGroupBase* group);
+    const std::vector<Ref<TreeGroupBase>>& groupList() const { return groups_; }
+
+    // These count from the next layout on.
+    int verticalGap = 0;
+    int marginW = 0;
+    int marginH = 0;
+    // Opening a group folds the others.
+    bool isShowOnly = false;
+    // Off: all groups are open from the beginning. The groups' own switches say whether clicks do anything.
+    bool titleClickEnabled() const { return titleClickEnabled_; }
+    void setTitleClickEnabled(bool enabled);
+
+protected:
+    // Its own children aren't built.
+    void buildChildren(const Node& node) override { groupSkin_ = node.item; }
+
+private:
+    void titleClicked(Event& event);
+    void toggled(const TreeGroupBase& group);
+    void layOut();
+
+    NodeRef groupSkin_;
+    Ref<TreeGroupBase> (*makeGroup_)() = nullptr;
+    TreeGroupBase::ItemMaker makeItem_ = nullptr;
+    std::vector<Ref<TreeGroupBase>> groups_;
+    bool titleClickEnabled_ = false;
+};
+
+} // namespace skin

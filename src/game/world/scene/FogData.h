@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/core/common/game.h"
+
+#include <array>
+
+// One cell of the fog over a map, 128 pixels wide and high.
+class FogData : public Object {
+public:
+    int xIndex = 0;
+    int yIndex = 0;
+    // Top left, bottom left, top right, bottom right: 0 while it is hidden, else its own bit.
+    std::array<int, 4> fogData{};
+
+    Value property(std::string_view name) const override
+    {
+        return record({{"xIndex", xIndex},
+                       {"yIndex", yIndex},
+                       {"fogData", list({fogData[0], fogData[1], fogData[2], fogData[3]})}})
+            ->get(name);
+    }
+};

@@ -1,0 +1,83 @@
+#include "game/core/app/GlobalAPI.h"
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/clock/TickManager.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/Registrar.h"
+#include "game/core/module/IModuleManager.h"
+#include "game/core/net/SocketEvent.h"
+#include "game/core/service/ILoggerApi.h"
+#include "game/core/service/LayerManager.h"
+#include "game/core/service/inputs.h"
+#include "runtime/host/TestStage.h"
+#include "runtime/text/TextField.h"
+#include "support/FakeConnection.h"
+#include "support/FakeNotices.h"
+#include "support/FakePage.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Services : testing::Test {
+    Services()
+    {
+        features();
+        stage->add(root);
+        api().layerManager = create<LayerManager>(*root);
+        api().alerts = alerts;
+        api().page = page;
+    }
+    ~Services() override { pergame::end(); }
+
+    TestStage stage;
+    Ref<Container> root = create<Container>();
+    Ref<FakeAlerts> alerts = create<FakeAlerts>();
+    Ref<FakePage> page = create<FakePage>();
+};
+
+} // namespace
+
+TEST_F(Services, DoWithoutOneThatNobodyRegistered)
+{
+    constexpr std::string_view missing = "qorv.tick.TickManager";
+    classes::remove(missing);
+    api().setup(*root);
+    classes::add<TickManager>(missing);
+    EXPECT_FALSE(api().tickManager);
+    EXPECT_TRUE(api().moduleManager && api().socketManager && api().keyboardApi && api().clientLoggerApi
+                && api().focusApi);
+}
+
+TEST_F(Services, TellOfALostConnectionOnce)
+{
+    api().setup(*root);
+    game().isInBattleScene = true;
+    api().socketManager->emit(SocketEvent::SOCKET_CLOSE);
+    ASSERT_EQ(alerts->shown.size(), 1U);
+    const auto& box = alerts->shown[0];
+    EXPECT_EQ(box.parent, &api().layerManager->getBattleTip());
+    EXPECT_FALSE(page->asks);
+    ASSERT_EQ(alerts->box->count(), 1);
+    EXPECT_NE(cast<TextField>(alerts->box->child(0))->text().find("beKickfalse"), std::string::npos);
+    // OK answers, and the box goes.
+    if (box.close) box.close({MAlertFlag::OK});
+    if (box.clickClose) box.clickClose(-1);
+    EXPECT_EQ(page->reloads, 1);
+
+    config().beKick = true;
+    api().socketManager->emit(SocketEvent::SOCKET_CLOSE);
+    EXPECT_EQ(alerts->shown.size(), 1U);
+}
+
+TEST_F(Services, KnowTheConnectionsOfOthers)
+{
+    const auto own = create<FakeConnection>();
+    const auto other = create<FakeConnection>();
+    api().socketManager = own;
+    EXPECT_EQ(api().getSocketManager(5), own.get());
+    api().socketManagerFunc = [&](int64_t) { return other.get(); };
+    EXPECT_EQ(api().getSocketManager(5), other.get());
+    EXPECT_EQ(api().getSocketManager(), own.get());
+}

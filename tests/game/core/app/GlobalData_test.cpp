@@ -1,0 +1,190 @@
+#include "game/core/app/GlobalData.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/core/service/settings.h"
+#include "game/features/deploy/DeployItemInfo.h"
+#include "game/features/tower/ITowerInfo.h"
+#include "game/world/scene/SceneModuleEvent.h"
+#include "support/FakeModules.h"
+#include "support/FakePlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Tower : ITowerInfo {
+    bool ableToEnterSkyPalace() const override { return true; }
+};
+
+struct Global : testing::Test {
+    ~Global() override { pergame::end(); }
+
+    // Counts an event, and keeps its data.
+    void count(Model& channel, std::string_view type)
+    {
+        channel.on(type, [this](DataEvent& event) {
+            ++told;
+            data = event.data;
+        });
+    }
+
+    int told = 0;
+    Value data;
+};
+
+} // namespace
+
+TEST_F(Global, NamesTheGameAsTheOperatorDoes)
+{
+    LanguageManager::setup("qorv.core.data.GlobalData.lan0:one\nqorv.core.data.GlobalData.lan0tovrin:two");
+    EXPECT_EQ(game().GAME_NAME(), "one");
+    game().platform = "tovrin";
+    EXPECT_EQ(game().GAME_NAME(), "two");
+}
+
+TEST_F(Global, KeepsTheMapWithThePlayer)
+{
+    game().setCurrentMapId(4);
+    EXPECT_EQ(game().currentMapId(), 4);
+    game().selfPlayer = create<FakePlayer>();
+    game().setCurrentMapId(5);
+    EXPECT_EQ(game().selfPlayer->currentMapID, 5);
+    game().selfPlayer->currentMapID = 6;
+    EXPECT_EQ(game().currentMapId(), 6);
+}
+
+TEST_F(Global, TakesNoClicksOnACoveredMap)
+{
+    EXPECT_TRUE(game().mapClickEnable());
+    const auto modules = create<FakeModules>();
+    modules->there = {ModuleType::SAINT_BEAST};
+    api().moduleManager = modules;
+    EXPECT_TRUE(game().mapClickEnable());
+    for (const char* cover : {"hasTemplePanel", "isFairying"}) {
+        modules->module->data->set(cover, true);
+        EXPECT_FALSE(game().mapClickEnable());
+        modules->module->data->clear();
+    }
+    game().setMapClickEnable(false);
+    EXPECT_FALSE(game().mapClickEnable());
+}
+
+TEST_F(Global, KnowsTheStoriesForBeginners)
+{
+    const struct {
+        int plot, version;
+        bool expected;
+    } plots[] = {{10100, 2, false}, {10101, 2, true},  {10499, 2, true},   {10500, 2, false},
+                 {310000, 3, true}, {340000, 3, true}, {340001, 3, false}, {10101, 1, false}};
+    for (const auto& [plot, version, expected] : plots) {
+        game().plotId = plot;
+        EXPECT_EQ(game().isNewHandPlot(version), expected) << plot;
+    }
+}
+
+TEST_F(Global, AnnouncesGuideTips)
+{
+    count(bus::common(), CommonModuleEvent::SET_GUIDETIP);
+    const auto first = create<DeployItemInfo>();
+    const auto second = create<DeployItemInfo>();
+    first->parseData("6$go there$12");
+    game().setGuideTipInfo(first);
+    game().setGuideStep(3);
+    game().setGuideTipInfo(second);
+    game().setGuideTipInfo(second);
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(game().guideStep(), 0);
+    EXPECT_EQ(game().lastGuideTipInfo(), first);
+
+    bus::common().on(CommonModuleEvent::SET_GUIDETIP, [&] {
+        EXPECT_EQ(game().guideStep(), 999);
+        EXPECT_EQ(game().guideTipInfo(), second);
+    });
+    game().setEnableGuideTip(false);
+    EXPECT_EQ(told, 3);
+    EXPECT_TRUE(!game().guideTipInfo() && !game().lastGuideTipInfo() && game().guideStep() == 0);
+    game().setGuideTipInfo(first);
+    game().setEnableGuideTip(true);
+    EXPECT_EQ(told, 3);
+}
+
+TEST_F(Global, AnnouncesTheEndOfAGuide)
+{
+    count(bus::common(), CommonModuleEvent::FINISH_GUIDETIP);
+    game().setGuideStep(0);
+    EXPECT_EQ(data.real(), 0);
+    const auto tip = create<DeployItemInfo>();
+    tip->param1 = 12;
+    game().setGuideTipInfo(tip);
+    game().setGuideStep(1);
+    game().setGuideStep(0);
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(data.real(), 12);
+}
+
+TEST_F(Global, AnnouncesNewStatesOfHunters)
+{
+    count(bus::scene(), SceneModuleEvent::CLUB_HUNT_PLAYER_STATE_CHANGE);
+    game().setClubHuntPlayerStatu(1, 5, "23x");
+    game().setClubHuntPlayerStatu(1, 5, "23x");
+    game().setClubHuntPlayerStatu(12, 6, "3x"); // another one
+    EXPECT_EQ(told, 0);
+    game().setClubHuntPlayerStatu(1, 7, "23x");
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(data["id"].toInt(), 1);
+    EXPECT_EQ(data["state"].toInt(), 7);
+    EXPECT_EQ(data["platform"].text(), "23x");
+
+    game().setClubHuntMonsterLife(3, 40);
+    EXPECT_EQ(game().getClubHuntMonsterLife(3), 40);
+    game().resetClubHuntData();
+    EXPECT_EQ(game().getClubHuntMonsterLife(3), 100);
+    EXPECT_EQ(game().getClubHuntPlayerStatu(1, "23x"), -1);
+}
+
+TEST_F(Global, KnowsTheCampsOfTheGods)
+{
+    count(bus::scene(), SceneModuleEvent::CHANGE_GODS_CAMP_INFO);
+    EXPECT_FALSE(game().getGodsBfIsSameCamp("a", 1));
+    game().addGodsBfCampInfo("a", 1, 2);
+    game().addGodsBfCampInfo("a", 1, 2);
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(data["platForm"].text(), "a");
+    game().setMyCampType(2);
+    EXPECT_TRUE(game().getGodsBfIsSameCamp("a", 1));
+    EXPECT_EQ(game().godsBfCampInfo().at({1, "a"}), game().myCampType());
+    game().clearGodsCampInfo();
+    EXPECT_EQ(game().getGodsBfCampType("a", 1), std::numeric_limits<int>::min());
+}
+
+TEST_F(Global, CanBeReplacedButForWhatLasts)
+{
+    game().setting->getById(2005)->setParam(1);
+    game().setAutoBattle(7, 1);
+    game().setAutoBattle(7, 2);
+    game().is3DAvailable = true;
+    game().setClubHuntPlayerStatu(1, 5, "a");
+    EXPECT_TRUE(game().getIsAutoBattle(7));
+
+    const auto other = create<GlobalData>();
+    setCurrentData(other);
+    EXPECT_EQ(&game(), other.get());
+    EXPECT_FALSE(game().getIsAutoBattle(7));
+    EXPECT_EQ(game().setting->getById(2005)->param(), 0);
+    EXPECT_TRUE(game().is3DAvailable);
+    EXPECT_EQ(game().getClubHuntPlayerStatu(1, "a"), 5);
+}
+
+TEST_F(Global, AnnouncesEveryTower)
+{
+    count(bus::tower(), TowerModuleEvent::UPDATE_TOWER_INFO);
+    const auto tower = create<Tower>();
+    game().setTowerInfo(tower);
+    game().setTowerInfo(tower);
+    EXPECT_EQ(told, 2);
+}

@@ -1,0 +1,59 @@
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/art/AssetUtil.h"
+#include "game/core/common/PerGame.h"
+#include "game/widgets/view/IUiPostionManager.h"
+#include "runtime/display/Bitmap.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct StoredPlaces : IUiPostionManager {
+    void parserUiPos(std::string_view, std::function<void()> done) override { done(); }
+    std::optional<Rect> getControlPos(Point pivot, std::string_view name) const override
+    {
+        if (name != "result.winBg") return {};
+        return Rect{100, 50, 60, 30}.moved(-pivot.x, -pivot.y);
+    }
+};
+
+struct Places : testing::Test {
+    Places() { api().uiPostionManager = create<StoredPlaces>(); }
+    ~Places() override { pergame::end(); }
+
+    Rect place() const { return {object->x(), object->y(), object->width(), object->height()}; }
+
+    Ref<BitmapView> object = create<BitmapView>(Bitmap::make(20, 10));
+};
+
+} // namespace
+
+TEST_F(Places, AreSeenFromThePivot)
+{
+    AssetUtil::setXY({1, 2}, "unknown", *object);
+    EXPECT_EQ(place(), (Rect{0, 0, 20, 10}));
+    AssetUtil::setXY({1, 2}, "result.winBg", *object);
+    EXPECT_EQ(place(), (Rect{99, 48, 20, 10}));
+    AssetUtil::setAssetPos({}, "result.winBg", *object);
+    EXPECT_EQ(place(), (Rect{100, 50, 60, 30}));
+}
+
+TEST_F(Places, AreAdjustedInsideAPanel)
+{
+    const std::string name = "result.winBg";
+    const AdjustUtil panel({0, 0}, {0, 0});
+    panel.setAssetXYEx(name, *object, {.centreX = true, .centreY = true});
+    EXPECT_EQ(place(), (Rect{120, 60, 20, 10}));
+    panel.setAssetXY(name, *object, {.centreX = true});
+    EXPECT_EQ(place(), (Rect{130, 50, 20, 10}));
+    EXPECT_EQ(panel.getAssetPos(name, {.centreX = true}), (Rect{70, 50, 60, 30}));
+
+    const AdjustUtil inner({10, 20}, {1, 2});
+    EXPECT_EQ(inner.absPos(), (Point{11, 22}));
+    inner.setAssetPos(name, *object, {.x = 5, .width = -10});
+    EXPECT_EQ(place(), (Rect{94, 28, 50, 30}));
+    for (const auto set : {&AdjustUtil::setAssetXY, &AdjustUtil::setAssetXYEx, &AdjustUtil::setAssetPos})
+        (inner.*set)("unknown", *object, {.x = 7, .centreX = true});
+    EXPECT_EQ(place(), (Rect{94, 28, 50, 30}));
+    EXPECT_FALSE(inner.getAssetPos("unknown"));
+}

@@ -1,0 +1,72 @@
+#include "game/core/app/GlobalData.h"
+#include "game/core/app/SystemDateInfo.h"
+#include "game/core/clock/CallBackList.h"
+#include "game/core/clock/Cooldown.h"
+#include "game/core/clock/Throttle.h"
+#include "support/TickingGame.h"
+
+using Waits = TickingGame;
+
+TEST_F(Waits, Throttle)
+{
+    Throttle at(1000, Edge::at, First::ready);
+    Throttle after(1000, Edge::after, First::counts);
+    EXPECT_TRUE(at.pass());
+    EXPECT_FALSE(after.pass());
+    time.advance(999);
+    EXPECT_FALSE(at.pass());
+    time.advance(1);
+    EXPECT_TRUE(at.ready());
+    EXPECT_FALSE(after.ready());
+    time.advance(1);
+    EXPECT_TRUE(after.pass());
+
+    Throttle minute(60, Edge::after, First::ready, Clock::server);
+    GameTime::synchronise(5000);
+    minute.stamp();
+    GameTime::synchronise(5060);
+    EXPECT_FALSE(minute.ready());
+    GameTime::synchronise(5061);
+    EXPECT_TRUE(minute.ready());
+}
+
+TEST_F(Waits, Cooldown)
+{
+    game().systemDate = create<SystemDateInfo>();
+    std::vector<Value> told;
+    Cooldown cooldown([] { return 3000; }, [&](const Value& begin) { told.push_back(begin); });
+    const auto use = [&] {
+        cooldown.lastUse = game().systemDate->getSystemDate().milliseconds;
+        cooldown.set(true);
+    };
+    use();
+    cooldown.set(true);
+    EXPECT_EQ(told.size(), 1U);
+    frame(3199);
+    EXPECT_TRUE(cooldown.running());
+    frame(1);
+    EXPECT_FALSE(cooldown.running());
+    EXPECT_EQ(told.size(), 2U);
+
+    cooldown.force(false, 7);
+    cooldown.force(true, 8);
+    EXPECT_EQ(told.back().real(), 8);
+    frame();
+    EXPECT_FALSE(cooldown.running());
+    EXPECT_EQ(told.size(), 5U);
+}
+
+TEST_F(Waits, CallBackList)
+{
+    std::string log;
+    const auto list = create<CallBackList>();
+    list->callBacks.emplace_back([&] { log += "b"; });
+    list->callBacks.emplace_front([&] {
+        log += "a";
+        list->callBacks.emplace_front([&] { log += "+"; });
+    });
+    for (const char* expected : {"a", "a+", "a+b", "a+b"}) {
+        list->emit(CallBackEvent::GO_TO_NEXT);
+        EXPECT_EQ(log, expected);
+    }
+}

@@ -1,0 +1,291 @@
+#include "LoaderTest.h"
+#include "game/core/common/EffectType.h"
+#include "game/core/loader/PictureRef.h"
+#include "runtime/package/pictures.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct ArtTest : LoaderTest {
+    static Bytes picture() { return pictures::writePng(Pixels(4, 3)); }
+
+    // Frames without a size have no picture.
+    static Bytes frames(int count, const std::set<int>& empty = {}, int missing = -1)
+    {
+        PackageWriter out;
+        ByteWriter table;
+        table.text("fx7.");
+        table.i16(count);
+        for (int i = 0; i < count; ++i) {
+            const bool isEmpty = empty.contains(i);
+            for (const int number : {-i, 2 * i, isEmpty ? 0 : 4, isEmpty ? 0 : 3}) table.i16(number);
+            if (!isEmpty && i != missing) out.picture("fx7." + std::to_string(i), Pixels(4, 3));
+        }
+        out.data("EffectSourceData_7",
+                 record({{"data", table.take()}, {"actionFrame", record({{"-1", list({0, 2, 1})}})}}));
+        return out.take();
+    }
+
+    void getPicture(const std::string& name, const ILoaderApi::PictureDone& done = {}, int priority = 1)
+    {
+        loaders->getPicFile(address(name), done, priority);
+    }
+    void getFrames(const ILoaderApi::PackageDone& done, const Callback<>& failed = {}, const Callback<>& immediate = {},
+                   int clearType = EffectClearType::NORMAL_EFFECT)
+    {
+        loaders->getPackageFile(address("fx"), "EffectSourceData_7", done, 3, clearType, failed, immediate);
+    }
+    template <class Condition> bool tickUntil(Condition condition)
+    {
+        return waitFor([&] {
+            ticks->tick();
+            return condition();
+        });
+    }
+
+    std::vector<Ref<Bitmap>> shown;
+    ILoaderApi::PictureDone show = [this](const Ref<Bitmap>& picture) { shown.push_back(picture); };
+    std::vector<Ref<PackageData>> given;
+    ILoaderApi::PackageDone take = [this](const Ref<PackageData>& data) { given.push_back(data); };
+};
+
+} // namespace
+
+TEST_F(ArtTest, HoldersShareOnePicture)
+{
+    useCache();
+    put("a.png", picture());
+    int others = 0;
+    const ILoaderApi::PictureDone other = [&](const Ref<Bitmap>&) { ++others; };
+    getPicture("a.png");
+    getPicture("a.png", show);
+    getPicture("a.png", show);
+    getPicture("a.png", other);
+    ASSERT_TRUE(tickUntil([&] { return others == 1; }));
+    ASSERT_EQ(shown.size(), 1);
+    getPicture("a.png", show);
+    ASSERT_EQ(shown.size(), 2);
+    EXPECT_EQ(shown[0], shown[1]);
+
+    // Once it is in, every request counts.
+    loaders->removeAQuote(address("a.png"), show);
+    loaders->removeAQuote(address("a.png"), other);
+    EXPECT_EQ(shown[0]->width(), 4);
+    loaders->removeAQuote(address("a.png"), show);
+    EXPECT_EQ(shown[0]->width(), 0);
+
+    // Known paths don't wait for a frame; the copy saves the download.
+    getPicture("a.png", show);
+    ASSERT_TRUE(waitFor([&] { return shown.size() == 3; }));
+    EXPECT_EQ(shown[2]->width(), 4);
+    EXPECT_EQ(server.requests().size(), 1);
+}
+
+TEST_F(ArtTest, TwoPicturesLoadAtATimeTheLowestNumberFirst)
+{
+    clock::Fake time;
+    int updates = 0;
+    loaders->picFileEventDispatcher()->on(LoaderEvent::LOAD_UPDATE, [&] { ++updates; });
+    for (const char* name : {"1", "2", "tile", "icon", "map"}) putSlow(name, picture());
+    getPicture("1", show, 0);
+    getPicture("2", show, 0);
+    getPicture("tile", show, 3);
+    getPicture("icon", show, 1);
+    getPicture("map", show, 0);
+    EXPECT_EQ(updates, 5);
+    ticks->tick();
+    EXPECT_EQ(updates, 7);
+    EXPECT_EQ(loaders->getSpacePicLoaderNum(), -3);
+    ASSERT_TRUE(asked(2));
+
+    loaders->removeAQuote(address("icon"), show);
+    loaders->removeAQuote(address("1"), show);
+    EXPECT_EQ(loaders->getSpacePicLoaderNum(), -2);
+    // Slow ones lose their slots, and still arrive.
+    time.advance(10'001);
+    ticks->tick();
+    ASSERT_TRUE(asked(4));
+    EXPECT_TRUE(loaders->getWaitingPic().empty());
+    openGate();
+    ASSERT_TRUE(tickUntil([&] { return shown.size() == 3; }));
+    EXPECT_THAT(requests(), testing::UnorderedElementsAre("1", "2", "map", "tile"));
+}
+
+TEST_F(ArtTest, BadPicturesAreTriedThreeTimesAndForgotten)
+{
+    const auto cache = useCache();
+    for (const char* name : {"1", "2", "3"}) put(name, text('?'));
+    cache->setFile(address("1"), text('!'));
+    put("good", picture());
+    for (const char* name : {"1", "2", "3", "good"}) getPicture(name, show);
+    ASSERT_TRUE(tickUntil([&] { return shown.size() == 1 && loaders->getSpacePicLoaderNum() == 2; }));
+    auto codes = requests(true);
+    std::sort(codes.begin(), codes.end());
+    EXPECT_THAT(codes, ElementsAre("1?1", "1?2", "2?0", "2?1", "2?2", "3?0", "3?1", "3?2", "good?0"));
+
+    put("1", picture());
+    getPicture("1", show);
+    EXPECT_TRUE(tickUntil([&] { return shown.size() == 2; }));
+}
+
+TEST_F(ArtTest, FramesAreTakenAFewAtATime)
+{
+    put("fx", frames(45, {1}));
+    getFrames(take);
+    getFrames(take);
+    ticks->tick();
+    ASSERT_TRUE(waitFor([&] { return ticks->ticks.size() == 3; })); // the package is in
+    ticks->tick(2);
+    EXPECT_TRUE(given.empty());
+    ticks->tick();
+    ASSERT_EQ(given.size(), 1);
+
+    const auto& data = *given[0];
+    ASSERT_EQ(data.datas.size(), 45);
+    EXPECT_EQ(data.datas[1], nullptr);
+    EXPECT_EQ(data.datas[2]->getBD()->width(), 4);
+    EXPECT_EQ(data.datas[44]->getX(), -44);
+    EXPECT_EQ(data.datas[44]->getY(), 88);
+    EXPECT_THAT(data.frameDic->at(-1), ElementsAre(0, 2, 1));
+
+    const auto copy = data.datas[0]->clone();
+    loaders->removePackageAQuote(address("fx"), take, {});
+    EXPECT_EQ(data.datas[0]->getBD(), nullptr);
+    EXPECT_EQ(copy->getBD()->width(), 4);
+}
+
+TEST_F(ArtTest, BrokenFramePackagesAnswerWithAFailure)
+{
+    PackageWriter other;
+    other.picture("p", Pixels(1, 1));
+    const std::map<std::string, Bytes> broken{
+        {"a missing picture", frames(3, {}, 1)}, {"no data", other.take()}, {"no package", text('?')}};
+    int failures = 0;
+    for (const auto& [name, file] : broken) {
+        put("fx", file);
+        getFrames(take, [&] { ++failures; });
+        getFrames({}, [&] { ++failures; });
+        EXPECT_TRUE(tickUntil([&] { return failures == 2; })) << name;
+        failures = 0;
+    }
+    EXPECT_TRUE(given.empty());
+
+    put("fx", frames(0));
+    getFrames(take);
+    ASSERT_TRUE(tickUntil([&] { return given.size() == 1; }));
+    EXPECT_TRUE(given[0]->datas.empty());
+}
+
+TEST_F(ArtTest, BattlePackagesStayWithoutHolders)
+{
+    put("fx", frames(1));
+    int immediate = 0;
+    const Callback<> goOn = [&] { ++immediate; };
+    getFrames(take, {}, goOn, EffectClearType::BATTLE_EFFECT);
+    EXPECT_EQ(immediate, 1);
+    ASSERT_TRUE(tickUntil([&] { return loaders->getSpacePackageLoaderNum() == 3; }));
+    EXPECT_TRUE(given.empty());
+
+    getFrames(take, {}, goOn, EffectClearType::BATTLE_EFFECT);
+    ASSERT_EQ(given.size(), 1);
+    EXPECT_EQ(immediate, 1);
+    getFrames(take);
+    loaders->removeBattleEffectQuote(address("fx"));
+    EXPECT_EQ(given[0]->datas[0]->getBD(), nullptr);
+}
+
+TEST_F(ArtTest, PngPackagesAreDownloadedOnce)
+{
+    PackageWriter out;
+    ByteWriter table;
+    table.i8(25);
+    table.text("icon.");
+    for (int i = 0; i < 25; ++i) {
+        for (const int number : {i, -i, 4, 3}) table.i16(number);
+        out.picture("icon." + std::to_string(i), Pixels(4, 3));
+    }
+    out.data("effect021234", record({{"boundSource", table.take()}}));
+    put("p", out.take());
+
+    Ref<DataFileInfo> info;
+    const ILoaderApi::DataDone done = [&](const Ref<DataFileInfo>& given) { info = given; };
+    for (int round = 0; round < 2; ++round) {
+        loaders->getPngPackageFile(address("p"), 1234, LayerType::EFFECT, 2, done);
+        ASSERT_TRUE(waitFor([&] { return info != nullptr; }));
+        ASSERT_EQ(info->pictures.size(), 25);
+        EXPECT_EQ(info->pictures[24].bitmap->width(), 4);
+        EXPECT_EQ(info->pictures[24].area, (Rect{24, -24, 4, 3}));
+        loaders->removePngPackageFile(address("p"), done);
+        EXPECT_EQ(std::exchange(info, nullptr)->pictures[0].bitmap->width(), 0);
+    }
+    EXPECT_EQ(server.requests().size(), 1);
+}
+
+TEST_F(ArtTest, DataFilesAreSharedAndCached)
+{
+    const auto cache = useCache();
+    put("client1.txt", text('g'));
+    std::vector<Ref<DataFileInfo>> infos;
+    const auto holder = [&] { return ILoaderApi::DataDone([&](const Ref<DataFileInfo>& i) { infos.push_back(i); }); };
+    const auto map = holder();
+    const auto battle = holder();
+    for (const auto* done : {&map, &battle, &map}) loaders->getDataSourceFile(address("client1.txt"), *done);
+    ASSERT_TRUE(waitFor([&] { return infos.size() == 2; }));
+    EXPECT_EQ(infos[0], infos[1]);
+    loaders->removeDataFile(address("client1.txt"), map);
+    loaders->getDataSourceFile(address("client1.txt"), battle);
+    ASSERT_EQ(infos.size(), 3);
+    loaders->removeDataFile(address("client1.txt"), battle);
+    EXPECT_EQ(infos[0]->data, text('g'));
+
+    // From the cache: inside the call, and the very same bytes.
+    loaders->getDataSourceFile(address("client1.txt"), map);
+    ASSERT_EQ(infos.size(), 4);
+    EXPECT_EQ(infos[3]->data.data(), infos[0]->data.data());
+    EXPECT_EQ(server.requests().size(), 1);
+}
+
+TEST_F(ArtTest, AnOwnerLoadsOnePictureOutOfAPackage)
+{
+    put("p", package("ui.Map"));
+    for (int round = 0; round < 2; ++round) {
+        const auto file = create<DisplayFileList>(address("p"), "ui.Map");
+        Ref<Bitmap> map;
+        file->addCallback([&](const Ref<DataFileInfo>& info) { map = info->pictures.at(0).bitmap; });
+        file->load();
+        ASSERT_TRUE(waitFor([&] { return map != nullptr; }));
+        EXPECT_EQ(map->width(), 4);
+        file->dispose();
+        EXPECT_EQ(map->width(), 0);
+    }
+    EXPECT_EQ(server.requests().size(), 1);
+}
+
+TEST_F(ArtTest, AReferenceHoldsOneFile)
+{
+    put("a.png", picture());
+    put("b.png", picture());
+    put("fx", frames(1));
+    Ref<Bitmap> first;
+    {
+        PictureRef icon;
+        icon.load(address("a.png"), [&](const Ref<Bitmap>& picture) { first = picture; });
+        ASSERT_TRUE(tickUntil([&] { return first != nullptr; }));
+        icon.load(address("a.png"), [&](const Ref<Bitmap>& picture) { EXPECT_EQ(picture, first); });
+        EXPECT_EQ(first->width(), 4);
+        icon.load(address("b.png"), [](const Ref<Bitmap>&) { ADD_FAILURE() << "given back before it came"; });
+        EXPECT_EQ(first->width(), 0);
+    }
+    PackageRef effect;
+    const auto play = [&] {
+        effect.load(address("fx"), "EffectSourceData_7", [&](const Ref<PackageData>& data) { given.push_back(data); });
+    };
+    play();
+    ASSERT_TRUE(tickUntil([&] { return given.size() == 1; }));
+    play();
+    ASSERT_EQ(given.size(), 2);
+    EXPECT_EQ(given[1]->datas[0]->getBD()->width(), 4);
+    effect.release();
+    EXPECT_EQ(given[1]->datas[0]->getBD(), nullptr);
+}

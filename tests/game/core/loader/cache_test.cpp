@@ -1,0 +1,136 @@
+#include "game/core/loader/CacheManager.h"
+#include "runtime/base/clock.h"
+#include "support/TemporaryFolder.h"
+#include "support/wait.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+const std::string site = "http://site/res/";
+
+struct CacheTest : testing::Test {
+    CacheTest() { Store::setFolder(folder.path); }
+
+    // As a start of the program makes it.
+    static Ref<CacheManager> open(const std::string& versions = "")
+    {
+        return create<CacheManager>(versionsOf(Xml::read("<r><update>" + versions + "</update></r>")), site,
+                                    "http://client/");
+    }
+    static Ref<CacheManager> openFirst(const std::string& versions = "")
+    {
+        auto cache = open(versions);
+        cache->setCanCache(true);
+        EXPECT_TRUE(cache->saveCacheList());
+        return cache;
+    }
+    void writeOne()
+    {
+        time.advance(500);
+        loop::turn();
+    }
+
+    TemporaryFolder folder;
+    clock::Fake time;
+    const Bytes file{std::string(60, 'a') + "end"};
+};
+
+} // namespace
+
+TEST_F(CacheTest, FindsFilesInTheNextRun)
+{
+    auto cache = openFirst();
+    int written = 0;
+    cache->setFile(site + "../odd/path.png", file, [&] { ++written; });
+    cache->setFile(site + "b.txt", Bytes(std::string(5000, 'b')));
+    EXPECT_EQ(cache->getFile(site + "b.txt").size(), 5000);
+    writeOne();
+    EXPECT_EQ(written, 1);
+    writeOne();
+
+    cache = nullptr;
+    cache = open();
+    EXPECT_EQ(cache->getFile("http://client/../odd/path.png"), file);
+    EXPECT_EQ(cache->getFile(site + "b.txt").size(), 5000);
+    EXPECT_TRUE(cache->getFile(site + "c.txt").empty());
+    cache->clearCache();
+    EXPECT_TRUE(cache->getFile(site + "b.txt").empty());
+}
+
+TEST_F(CacheTest, AnswersFromTheQueueWithoutACopy)
+{
+    const auto cache = openFirst();
+    cache->setFile("a", file);
+    EXPECT_EQ(cache->getFile("a").data(), file.data());
+}
+
+TEST_F(CacheTest, ForgetsFilesOfAnotherVersion)
+{
+    const auto list = [](int version) {
+        return "<version value='3'><path value='ui/' file='a.swf'/></version><group><version value='"
+               + std::to_string(version) + "'><path value='ui/' file='b.swf'/></version></group>";
+    };
+    auto cache = openFirst(list(5));
+    EXPECT_EQ(cache->getFileVersion(site + "ui/a.swf"), 3);
+    EXPECT_EQ(cache->getFileVersion(site + "ui/b.swf"), 5);
+    EXPECT_EQ(cache->getFileVersion(site + "ui/c.swf"), 0);
+    for (const char* name : {"ui/a.swf", "ui/b.swf", "ui/c.swf"}) cache->setFile(site + name, file);
+    for (int i = 0; i < 3; ++i) writeOne();
+
+    cache = nullptr;
+    cache = open(list(6));
+    EXPECT_EQ(cache->getFile(site + "ui/a.swf"), file);
+    EXPECT_TRUE(cache->getFile(site + "ui/b.swf").empty());
+    EXPECT_EQ(cache->getFile(site + "ui/c.swf"), file);
+
+    // What waits to be written is forgotten too, and the new file takes its place.
+    const Bytes fresh(std::string(70, 'n'));
+    cache->setFile(site + "ui/a.swf", Bytes(std::string(80, 'o')));
+    cache->updateFileVersion(versionsOf(Xml::read("<r><update><version value='7'>"
+                                                  "<path value='ui/' file='a.swf'/></version></update></r>")));
+    EXPECT_TRUE(cache->getFile(site + "ui/a.swf").empty());
+    cache->setFile(site + "ui/a.swf", fresh);
+    EXPECT_EQ(cache->getFile(site + "ui/a.swf"), fresh);
+    writeOne();
+    writeOne();
+    EXPECT_EQ(cache->getFile(site + "ui/a.swf"), fresh);
+}
+
+TEST_F(CacheTest, NeverAnswersWithWhatItCannotCheck)
+{
+    const auto cache = openFirst();
+    cache->setFile("small", Bytes(std::string(50, 's')));
+    cache->setFile("damaged", file);
+    EXPECT_TRUE(cache->getFile("small").empty());
+    writeOne();
+    writeOne();
+    EXPECT_TRUE(cache->getFile("small").empty());
+    EXPECT_EQ(cache->getFile("damaged"), file);
+
+    const auto store = Store::open("damaged");
+    store->set("damaged", Bytes(std::string(60, 'a') + "END"));
+    EXPECT_TRUE(cache->getFile("damaged").empty());
+    store->set("damaged", file);
+    store->set("damageds", 12);
+    EXPECT_TRUE(cache->getFile("damaged").empty());
+}
+
+TEST_F(CacheTest, WaitsForPermissionAndObeysItsEnd)
+{
+    auto cache = open();
+    cache->setFile("a", file);
+    EXPECT_FALSE(cache->saveCacheList());
+    EXPECT_TRUE(cache->getFile("a").empty());
+    cache->setCanCache(true);
+    EXPECT_EQ(cache->getFile("a"), file);
+    EXPECT_TRUE(cache->saveCacheList());
+    writeOne();
+
+    cache->setCanCache(false);
+    EXPECT_TRUE(cache->getFile("a").empty());
+    cache->setCanCache(true);
+    cache->setFile("b", file);
+    EXPECT_TRUE(cache->getFile("b").empty());
+    EXPECT_EQ(cache->getFile("a"), file);
+}

@@ -1,0 +1,328 @@
+#include "LoaderTest.h"
+#include "game/core/loader/LoaderState.h"
+#include "game/core/loader/PriorityLoader.h"
+#include "game/core/loader/WebserviceLoader.h"
+#include "runtime/event/types.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+// What loaders tell, in order.
+struct Log {
+    ILoader::Complete done(const std::string& name)
+    {
+        return [this, name](ILoader*) { lines.push_back(name); };
+    }
+    template <class Loader> Loader watch(Loader loader, const std::string& name)
+    {
+        loader->on(LoaderEvent::LOAD_ERROR, [this, name] { lines.push_back(name + " failed"); });
+        return loader;
+    }
+    bool wait(size_t count)
+    {
+        return waitFor([&] { return lines.size() >= count; });
+    }
+
+    rt::Texts lines;
+};
+
+} // namespace
+
+TEST_F(LoaderTest, AddressesCarryACode)
+{
+    const FakeRandom random{0.25, 0.5};
+    EXPECT_EQ(loaders->addCode("a/b.png", 0), "a/b.png?0.25");
+    EXPECT_EQ(loaders->addCode("a/b.png", 0), "a/b.png?0.5");
+    useCache("<version value='12'><path value='a/' file='b.png'/></version>");
+    EXPECT_EQ(loaders->addCode("a/b.png", 0), "a/b.png?12");
+    EXPECT_EQ(loaders->addCode("a/b.png", 2), "a/b.png?14");
+    EXPECT_EQ(loaders->addCode("a/c.php?x=1", 2), "a/c.php?x=1&rnd=2");
+}
+
+TEST_F(LoaderTest, TriesAgainAfterAPause)
+{
+    clock::Fake time;
+    useCache();
+    // The first answer ends early, the second is an error.
+    answer("a", [](auto& request, auto&) {
+        if (request.target == "/a?0") return std::string("HTTP/1.1 200 -\r\nContent-Length: 500\r\n\r\nhalf");
+        return request.target == "/a?1" ? HttpServer::reply("sorry", 500) : HttpServer::reply("whole");
+    });
+    Log log;
+    const auto loader = create<BytesLoader>(address("a"), log.done("a"), fetch::bytes(3));
+    loader->loadSync();
+    loader->loadSync();
+    for (size_t attempt = 1; attempt <= 3; ++attempt) {
+        ASSERT_TRUE(asked(attempt));
+        for (int i = 0; i < 20; ++i) loop::turn(5);
+        EXPECT_EQ(server.requests().size(), attempt);
+        time.advance(4000);
+    }
+    ASSERT_TRUE(log.wait(1));
+    EXPECT_EQ(loader->getData().view(), "whole");
+    EXPECT_TRUE(loader->isFinish());
+    EXPECT_THAT(requests(true), ElementsAre("a?0", "a?1", "a?2"));
+}
+
+TEST_F(LoaderTest, TellsOfFailureOnce)
+{
+    Log log;
+    for (const auto& address : {server.address("/missing"), std::string("ftp://nowhere/a"), std::string("a\nb")}) {
+        const auto loader = log.watch(create<BytesLoader>(address, log.done("done")), "it");
+        loader->loadSync();
+        ASSERT_TRUE(log.wait(1)) << address;
+        EXPECT_THAT(log.lines, ElementsAre("it failed"));
+        EXPECT_FALSE(loader->isStart());
+        log.lines.clear();
+    }
+}
+
+TEST_F(LoaderTest, CancelledLoadersAreSilent)
+{
+    put("a", text('a'));
+    Log log;
+    const auto loader = log.watch(create<BytesLoader>(address("a"), log.done("a")), "a");
+    loader->cancel();
+    loader->loadSync();
+    loader->cancel();
+    const auto other = create<BytesLoader>(address("a"), log.done("b"));
+    other->loadSync();
+    ASSERT_TRUE(log.wait(1));
+    EXPECT_THAT(log.lines, ElementsAre("b"));
+}
+
+TEST_F(LoaderTest, PackedRepliesAreKeptAsTheyCame)
+{
+    const auto cache = useCache();
+    std::string plain;
+    for (int i = 0; i < 200; ++i) plain += std::to_string(i * i);
+    const Bytes packed = deflate(Bytes(plain), Packing::raw);
+    put("l", packed);
+
+    Log log;
+    for (int run = 0; run < 2; ++run) {
+        const auto loader = loaders->createRequestLoader(address("l"), {{"q", "1"}}, log.done("l"), true, 1);
+        loader->loadSync();
+        ASSERT_TRUE(log.wait(static_cast<size_t>(run) + 1));
+        EXPECT_EQ(loader->getData().view(), plain);
+    }
+    EXPECT_EQ(cache->getFile(address("l")), packed);
+    EXPECT_THAT(requests(true), ElementsAre("l?0&q=1"));
+
+    loaders->createRequestLoader(address("l"), {}, log.done("l"), true, 1)->load(address("l?77"));
+    ASSERT_TRUE(log.wait(3));
+    EXPECT_EQ(requests(true).back(), "l?77");
+}
+
+// Long enough for the cache, and still no package and no packed text.
+TEST_F(LoaderTest, ADamagedCopyIsReplaced)
+{
+    const auto cache = useCache();
+    const Bytes good = package("ui.A");
+    put("a.swf", good);
+    put("l", deflate(Bytes("words"), Packing::raw));
+    cache->setFile(address("a.swf"), text('?'));
+    cache->setFile(address("l"), text('?'));
+
+    Log log;
+    loaders->loadSwf(address("a.swf"), log.done("a"), 1, nullptr);
+    const auto request = loaders->createRequestLoader(address("l"), {}, log.done("l"), true, 1);
+    request->loadSync();
+    ASSERT_TRUE(log.wait(2));
+    EXPECT_EQ(request->getData().view(), "words");
+    EXPECT_TRUE(loaders->getHadDefined("ui.A"));
+    EXPECT_THAT(requests(), testing::UnorderedElementsAre("a.swf", "l"));
+}
+
+TEST_F(LoaderTest, AQueueRunsInOrderAndEndsAtAnError)
+{
+    for (const char* name : {"a", "b", "d"}) put(name, text(*name));
+    Log log;
+    const auto file = [&](const char* name) { return create<BytesLoader>(address(name), log.done(name)); };
+    loaders->createQueueLoader({file("a"), file("b")}, log.done("all"))->loadSync();
+    ASSERT_TRUE(log.wait(3));
+    EXPECT_THAT(log.lines, ElementsAre("a", "b", "all"));
+
+    log.lines.clear();
+    const auto broken =
+        log.watch(loaders->createQueueLoader({file("a"), file("c"), file("d")}, log.done("all")), "queue");
+    broken->loadSync();
+    ASSERT_TRUE(log.wait(2));
+    EXPECT_THAT(log.lines, ElementsAre("a", "queue failed"));
+    loaders->createQueueLoader({}, log.done("none"))->loadSync();
+    EXPECT_EQ(log.lines.back(), "none");
+}
+
+TEST_F(LoaderTest, ADamagedArchiveIsFetchedAgain)
+{
+    ZipWriter zip;
+    zip.add("a.txt", text('a'));
+    zip.add("b.txt", text('b'));
+    const std::string good(zip.take().view());
+    std::string bad = good;
+    bad[40] = static_cast<char>(bad[40] + 1); // inside the first entry
+    answer("t", [&](auto&, auto&) { return HttpServer::reply(server.requests().size() == 1 ? bad : good); });
+
+    Log log;
+    const auto loader = loaders->createZipLoader(address("t"), log.done("t"), 1);
+    loader->loadSync();
+    ASSERT_TRUE(log.wait(1));
+    ASSERT_EQ(loader->getZip()->entries().size(), 2);
+    EXPECT_EQ(loader->getZip()->find("b.txt")->bytes(), text('b'));
+
+    answer("t", [&](auto&, auto&) { return HttpServer::reply(bad); });
+    log.watch(loaders->createZipLoader(address("t"), log.done("t"), 3), "t")->loadSync();
+    ASSERT_TRUE(log.wait(2));
+    EXPECT_EQ(log.lines.back(), "t failed");
+    EXPECT_EQ(server.requests().size(), 6);
+}
+
+// --- Packages ---
+
+TEST_F(LoaderTest, ThreePackagesLoadAtATimeTheMostUrgentFirst)
+{
+    for (const char* name : {"1", "2", "3", "low", "high", "higher"}) putSlow(name, package(std::string("p.") + name));
+    Log log;
+    const auto first = loaders->priorityLoad(address("1"), log.done("1"), 1, 0);
+    for (const char* name : {"2", "3", "low"}) loaders->priorityLoad(address(name), log.done(name), 1, 0);
+    loaders->priorityLoad(address("high"), log.done("high"), 1, 1);
+    const auto higher = loaders->priorityLoad(address("higher"), log.done("higher"), 1, 2);
+    ASSERT_TRUE(asked(3));
+    EXPECT_EQ(loaders->getSpaceSwfLoaderNum(), 0);
+
+    higher->dispose();
+    first->dispose();
+    ASSERT_TRUE(asked(4));
+    EXPECT_EQ(requests().back(), "high");
+    openGate();
+    ASSERT_TRUE(log.wait(4));
+    EXPECT_THAT(log.lines, testing::UnorderedElementsAre("2", "3", "low", "high"));
+    EXPECT_EQ(loaders->getSpaceSwfLoaderNum(), 3);
+}
+
+TEST_F(LoaderTest, BadPackagesDoNotStopTheOthers)
+{
+    Log log;
+    for (const char* name : {"1", "2", "3"}) {
+        put(name, text('?'));
+        log.watch(loaders->loadSwf(address(name), log.done(name), 1, nullptr), name);
+    }
+    log.watch(loaders->loadSwf(address("missing"), log.done("missing"), 2, nullptr), "missing");
+    put("good", package("p.Good"));
+    loaders->loadSwf(address("good"), log.done("good"), 1, nullptr);
+    ASSERT_TRUE(log.wait(5));
+    EXPECT_THAT(log.lines, testing::UnorderedElementsAre("1 failed", "2 failed", "3 failed", "missing failed", "good"));
+    EXPECT_EQ(std::ranges::count(requests(), "missing"), 3);
+    EXPECT_FALSE(loaders->pathHadLoaded(address("1")));
+}
+
+TEST_F(LoaderTest, OneLoadServesAllRequestsForAPackage)
+{
+    put("a", package("p.A"));
+    Log log;
+    Ref<ILoader> inside;
+    loaders->loadSwf(address("a"), log.done("first"), 1, nullptr);
+    const auto again = [&](ILoader*) {
+        log.lines.emplace_back("second");
+        // Asked for while the others are told.
+        inside = loaders->loadSwf(address("a"), log.done("inside"), 1, nullptr);
+    };
+    loaders->loadSwf(address("a"), again, 1, nullptr);
+    create<ModuleLoader>(address("a"), log.done("module"))->loadSync();
+    ASSERT_TRUE(log.wait(4));
+    EXPECT_EQ(requests().size(), 1);
+    EXPECT_THAT(log.lines, testing::UnorderedElementsAre("first", "second", "inside", "module"));
+
+    const auto known = loaders->loadSwf(address("a"), log.done("known"), 1, nullptr);
+    EXPECT_EQ(log.lines.back(), "known");
+    EXPECT_TRUE(known->getLoader());
+    EXPECT_EQ(loaders->loadUiSwf(
+                  address("a"), [&](ILoader* none) { EXPECT_FALSE(none); }, 1, 0),
+              nullptr);
+
+    const auto picture = loaders->getObjectByClassPath("p.A");
+    EXPECT_TRUE(cast<Bitmap>(picture));
+    EXPECT_EQ(loaders->getObjectByClassPath("p.A"), picture);
+    EXPECT_EQ(loaders->getObjectByClassPath("p.B"), nullptr);
+}
+
+TEST_F(LoaderTest, TheNextRequestTakesOverALoadThatIsGivenBack)
+{
+    for (const bool queued : {true, false}) {
+        const std::string name = queued ? "queued" : "sharing";
+        putSlow(name, package("p." + name));
+        Log log;
+        const auto first = loaders->loadSwf(address(name), log.done("first"), 1, nullptr);
+        if (queued)
+            loaders->loadSwf(address(name), log.done("second"), 1, nullptr);
+        else
+            loaders->createSwfLoader(address(name), log.done("second"), 1)->loadSync();
+        ASSERT_TRUE(waitFor([&] { return !requests().empty() && requests().back() == name; }));
+        first->dispose();
+        openGate();
+        ASSERT_TRUE(log.wait(1));
+        EXPECT_THAT(log.lines, ElementsAre("second"));
+        EXPECT_EQ(loaders->getSpaceSwfLoaderNum(), 3);
+    }
+}
+
+TEST_F(LoaderTest, ALoadGivenBackAtItsFirstBytesLeavesItsLineFree)
+{
+    put("a", package("p.A"));
+    bool began = false;
+    const auto loader = loaders->createSwfLoader(address("a"), {}, 1);
+    loader->on(ev::progress, [&] {
+        began = true;
+        loader->dispose();
+    });
+    loader->loadSync();
+    ASSERT_TRUE(waitFor([&] { return began; }));
+    EXPECT_EQ(loaders->getSpaceSwfLoaderNum(), 3);
+}
+
+TEST_F(LoaderTest, AClearedLoadBeginsAnew)
+{
+    putSlow("a", package("p.A"));
+    Log log;
+    loaders->loadSwf(address("a"), log.done("first"), 1, nullptr);
+    create<ModuleLoader>(address("a"), log.done("module"))->loadSync();
+    ASSERT_TRUE(asked(1));
+    loaders->clearLoadState(address("a"));
+    EXPECT_EQ(loaders->getSpaceSwfLoaderNum(), 3);
+    loaders->loadSwf(address("a"), log.done("next"), 1, nullptr);
+    ASSERT_TRUE(asked(2));
+    openGate();
+    ASSERT_TRUE(log.wait(1));
+    EXPECT_THAT(log.lines, ElementsAre("next"));
+}
+
+TEST_F(LoaderTest, OnlyPackagesWithADomainOfTheirOwnGo)
+{
+    put("own", package("p.Own"));
+    put("game", package("p.Game"));
+    Log log;
+    const auto own = loaders->loadSwf(address("own"), log.done("own"), 1, Domain::child(domain.get()));
+    const auto shared = loaders->loadSwf(address("game"), log.done("game"), 1, nullptr);
+    ASSERT_TRUE(log.wait(2));
+    EXPECT_TRUE(own->getDomain()->has("p.Own"));
+    EXPECT_FALSE(loaders->getHadDefined("p.Own"));
+    own->dispose();
+    shared->dispose();
+    EXPECT_FALSE(loaders->pathHadLoaded(address("own")));
+    EXPECT_TRUE(loaders->pathHadLoaded(address("game")));
+    EXPECT_TRUE(loaders->getHadDefined("p.Game"));
+    EXPECT_EQ(loaders->loadSwf(address("game"), {}, 1, nullptr), shared);
+}
+
+TEST_F(LoaderTest, LoadsEndWithTheGame)
+{
+    putSlow("a", text('a'));
+    Log log;
+    create<BytesLoader>(address("a"), log.done("a"))->loadSync();
+    ASSERT_TRUE(asked(1));
+    pergame::end();
+    openGate();
+    for (int i = 0; i < 20; ++i) loop::turn(5);
+    EXPECT_TRUE(log.lines.empty());
+}

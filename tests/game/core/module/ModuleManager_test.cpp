@@ -1,0 +1,152 @@
+#include "fakes.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/module/ModuleType.h"
+
+using namespace ModuleType;
+
+TEST_F(Modules, OpenAtOnceWhenAllIsIn)
+{
+    bus::module().on(ModuleEvent::MODULE_SETUP,
+                     [](DataEvent& event) { FakeModule::story += "announced " + event.data.text() + "; "; });
+    manager->addModule(EQUIP, "a");
+    manager->addModule(EQUIP, "b");
+    EXPECT_EQ(FakeModule::story, "setup a; announced 7; configure b; ");
+    EXPECT_TRUE(loaders->loaders.empty());
+    EXPECT_EQ(manager->getModule(EQUIP)->parent(), &layers->getModuleLayer());
+
+    manager->removeModule(EQUIP);
+    manager->removeModule(EQUIP);
+    EXPECT_EQ(manager->getModule(EQUIP), nullptr);
+    EXPECT_EQ(FakeModule::story, "setup a; announced 7; configure b; end 7; ");
+}
+
+TEST_F(Modules, WaitForPackageAndArt)
+{
+    needsPackage(BAG);
+    manager->addModule(BAG, "a");
+    EXPECT_EQ(loaders->asked(), (Texts{"BagModule.swf", "bagPanel.swf", "activityQianggou.swf"}));
+    EXPECT_EQ(waiting->shown, BAG);
+    loaders->loaders[1]->emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, 500, 1000));
+    stage.pass(4000);
+    EXPECT_GT(waiting->percent, 16);
+    EXPECT_LT(waiting->percent, 25);
+
+    loaders->arrive("activity");
+    loaders->arrive("BagModule");
+    EXPECT_EQ(manager->getModule(BAG), nullptr);
+    loaders->arrive("bagPanel");
+    EXPECT_EQ(FakeModule::story, "setup a; ");
+    EXPECT_EQ(waiting->shown, 0);
+    for (const auto& loader : loaders->loaders) EXPECT_TRUE(loader->disposed && loader->references() == 1);
+}
+
+TEST_F(Modules, LoadTheArtThatIsAskedFor)
+{
+    const struct {
+        int moduleId;
+        IModuleManager::AddOptions options;
+        Texts files;
+    } cases[] = {{EQUIP, {}, {}},
+                 {EQUIP, {.assetNeeds = {"a/mix.swf", ""}}, {"mix.swf"}},
+                 {SKILL, {.loadAssets = false}, {}},
+                 {SKILL, {.loadAssets = false, .assetNeeds = {"a/own.swf"}}, {"own.swf"}},
+                 {TITLE, {.showLoading = false}, {"title.swf"}}};
+    for (const auto& [moduleId, options, files] : cases) {
+        loaders->loaders.clear();
+        manager->addModule(moduleId, {}, options);
+        EXPECT_EQ(loaders->asked(), files);
+    }
+    loaders->arrive("title");
+    EXPECT_NE(manager->getModule(TITLE), nullptr);
+}
+
+TEST_F(Modules, CanBeCancelledAndAskedForAnew)
+{
+    needsPackage(BAG);
+    manager->addModule(BAG);
+    waiting->cancel();
+    for (const auto& loader : loaders->loaders) EXPECT_TRUE(loader->disposed);
+    manager->addModule(BAG, "again");
+    EXPECT_EQ(loaders->loaders.size(), 6U);
+    for (const char* file : {"BagModule", "bagPanel", "activity"}) loaders->arrive(file);
+    EXPECT_EQ(FakeModule::story, "setup again; ");
+    for (const int needed : {+BATTLE, +SCENE, +NAVIGATION, +CHAT, +FRIENDS, +MULTI_INSTANCE, +CREATE_ROLE}) {
+        manager->addModule(needed);
+        EXPECT_EQ(waiting->shown, needed);
+        EXPECT_FALSE(waiting->cancel);
+    }
+}
+
+TEST_F(Modules, ShareOneDownloadThatMayFail)
+{
+    needsPackage(CHAT);
+    manager->addModule(CHAT, "first", {.loadAssets = false});
+    manager->addModule(CHAT, "second", {.loadAssets = false});
+    ASSERT_EQ(loaders->loaders.size(), 1U);
+    loaders->loaders[0]->disposed = true;
+    loaders->loaders[0]->fail();
+    manager->addModule(CHAT, "third", {.loadAssets = false});
+    loaders->arrive("ChatModule");
+    EXPECT_EQ(FakeModule::story, "setup third; ");
+}
+
+TEST_F(Modules, StandOnTheirLayers)
+{
+    game().isInBattleScene = true;
+    for (const int inScene : {+BATTLE, +PLOT, +CREATE_ROLE, +ROLE})
+        EXPECT_EQ(open(inScene)->parent(), &layers->getSceneLayer()) << inScene;
+    manager->removeModule(ROLE);
+    game().isInBattleScene = false;
+    EXPECT_EQ(open(ROLE)->parent(), &layers->getModuleLayer());
+}
+
+TEST_F(Modules, ReplaceTheCurrentOne)
+{
+    manager->setModule(SCENE, "a", false);
+    manager->setModule(SCENE, "b", false);
+    EXPECT_EQ(manager->getCurrentModule()->parent(), &layers->getSceneLayer());
+    manager->setModule(PLOT, "c", false);
+    EXPECT_EQ(FakeModule::story, "setup a; configure b; end 1; setup c after 1; ");
+    EXPECT_EQ(layers->getSceneLayer().count(), 1);
+    manager->setModule(FURNACE, {}, false); // has no module
+    EXPECT_EQ(manager->getCurrentModule()->moduleId, PLOT);
+}
+
+TEST_F(Modules, ChangeAtFullBlack)
+{
+    manager->setModule(SCENE, "a");
+    stage.frame(2);
+    EXPECT_EQ(FakeModule::story, "");
+    stage.frame();
+    EXPECT_EQ(FakeModule::story, "setup a; ");
+    stage.frame();
+    manager->setModule(SCENE, "b"); // while it fades out, from 0.8
+    stage.frame();
+    EXPECT_EQ(FakeModule::story, "setup a; configure b; ");
+    stage.frame(3);
+    EXPECT_EQ(layers->getTipLayer().count(), 0);
+}
+
+TEST_F(Modules, LeaveNothingBehind)
+{
+    needsPackage(BAG);
+    manager->addModule(BAG);
+    manager->setModule(SCENE);
+    open(EQUIP)->addPanel(create<FakePanel>().get());
+    const Weak<IModule> module = manager->getModule(EQUIP);
+    const Weak<FakeLoader> loader = loaders->loaders[0];
+    const Weak<ModuleManager> gone = manager;
+    manager = nullptr;
+    loaders = nullptr;
+    waiting = nullptr;
+    layers = nullptr;
+    pergame::end();
+    EXPECT_FALSE(gone || loader);
+    stage.pass(1000); // the panel's fade ends
+    root->removeFromParent();
+    root = nullptr;
+    EXPECT_FALSE(module);
+}

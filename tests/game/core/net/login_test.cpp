@@ -1,0 +1,129 @@
+#include "game/core/app/CommonConfig.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/clock/GameTime.h"
+#include "game/core/net/LoginMessages.h"
+#include "game/core/net/LoginSocketProxy.h"
+#include "game/core/net/SetSocketHandler.h"
+#include "support/FakeConnection.h"
+#include "support/FakeNotices.h"
+#include "support/FakePage.h"
+#include "support/FakePlayer.h"
+#include "support/TickingGame.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using testing::ElementsAre;
+
+struct Login : TickingGame {
+    Login()
+    {
+        api().socketManager = connection;
+        game().selfPlayer = player;
+        SetSocketHandler::add();
+    }
+
+    Ref<FakeConnection> connection = create<FakeConnection>();
+    Ref<FakePlayer> player = create<FakePlayer>();
+};
+
+} // namespace
+
+TEST_F(Login, SendsWhatTheLauncherHandedOver)
+{
+    auto& g = game();
+    g.tmpId = 4294967301;
+    g.tmpUserName = "account";
+    g.tmpSite = "S12";
+    g.tmpTime = "1700000000";
+    g.tmpSign = "signature";
+    FakeRandom half{0.5};
+    LoginSocketProxy::loginSocket(nullptr);
+    g.platform = "tolvane";
+    g.platParams->set("viplevel", "7");
+    LoginSocketProxy::loginSocket(nullptr);
+    g.isVisitor = true;
+    LoginSocketProxy::loginSocket(nullptr);
+
+    const auto login = written(ProtocolType::LOGIN, i64(4294967301), 1000, 500, false, "account", "S12", "1700000000",
+                               "signature", "1");
+    EXPECT_THAT(
+        connection->news(),
+        ElementsAre(login, login,
+                    written(ProtocolType::PP_AWARD_TOLVANE_USER_LOGIN, i8(0), i8(7), i8(0), i8(0), i8(0), i8(0)),
+                    written(ProtocolType::ACCOUNT_GUEST_LOGIN, i64(4294967301), "account")));
+}
+
+TEST_F(Login, SetsTheClockAndThePlayer)
+{
+    int logins = 0;
+    bus::common().on(CommonModuleEvent::LOGIN, [&] { ++logins; });
+    connection->receive(ProtocolType::LOGIN, 1700000000, 1600000000, i8(1), 1650000000, i64(77), "operator", "name");
+    EXPECT_EQ(GameTime::currServerTime(), 1700000000);
+    EXPECT_EQ(GameTime::serverLoginTime(), 1.7e12);
+    EXPECT_EQ(config().OPEN_SERVER_TIME, 1.6e12);
+    EXPECT_EQ(config().MERGE_SERVER_TIME, 1.65e12);
+    EXPECT_EQ(player->userId, 77);
+    EXPECT_EQ(player->platform, "operator");
+    EXPECT_EQ(player->name, "name");
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, -1)));
+
+    // A server that wasn't merged tells no time of it; beginners are in their map already.
+    game().curDupId = 10000;
+    connection->receive(ProtocolType::LOGIN, 1700000000, 1600000000, i8(2), i64(78), "", "");
+    EXPECT_EQ(player->userId, 78);
+    EXPECT_EQ(config().MERGE_SERVER_TIME, 1.65e12);
+    EXPECT_TRUE(connection->sent.empty());
+    EXPECT_EQ(logins, 2);
+}
+
+TEST_F(Login, BeatsByTheMachinesClock)
+{
+    for (int i = 0; i < 12; ++i) {
+        EXPECT_TRUE(connection->sent.empty()) << i;
+        frame(i == 0 ? 9999 : 10000); // the frame clock itself tells of shorter frames
+    }
+    EXPECT_TRUE(connection->sent.empty());
+    frame(1);
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::ACCOUNT_HEARTBEAT, true)));
+    connection->receive(ProtocolType::ACCOUNT_HEARTBEAT, 1700000000);
+    EXPECT_EQ(GameTime::currServerTime(), 1700000000);
+    connection->receive(ProtocolType::PING);
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PING)));
+}
+
+TEST_F(Login, EndsWithAKick)
+{
+    const auto alerts = create<FakeAlerts>();
+    const auto page = create<FakePage>();
+    api().alerts = alerts;
+    api().page = page;
+    connection->receive(ProtocolType::ACCOUNT_LOST_CONNECT, "Logged in elsewhere");
+    EXPECT_TRUE(config().beKick);
+    EXPECT_FALSE(page->asks);
+    EXPECT_EQ(alerts->shown.at(0).text, "Logged in elsewhere");
+    EXPECT_FALSE(page->left);
+    alerts->shown.at(0).clickClose(-1);
+    EXPECT_TRUE(page->left);
+}
+
+TEST_F(Login, AsksForPartsOfTheData)
+{
+    GetLoginDataSocketHandler::send({.pet = true, .skillBar = true});
+    GetLoginDataSocketHandler::send({.bag = true, .vip = true});
+    EXPECT_THAT(connection->news(),
+                ElementsAre(written(ProtocolType::GETLOGINDATA, 384), written(ProtocolType::GETLOGINDATA, 0x8004)));
+}
+
+TEST_F(Login, CreatesRolesInTheGame)
+{
+    std::string news;
+    bus::createRole().on(CreateRoleModuleEvent::CREATE_ROLE_SUCCESS, [&] { news += "made "; });
+    bus::createRole().on(CreateRoleModuleEvent::CREATE_ROLE_FAILURE,
+                         [&](DataEvent& event) { news += event.data.text(); });
+    connection->receive(CreateRoleSocketHandler::code, i8(0));
+    connection->receive(CreateRoleSocketHandler::code, i8(3), "taken");
+    EXPECT_EQ(news, "made taken");
+}

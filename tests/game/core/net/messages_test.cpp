@@ -1,0 +1,501 @@
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/clock/GameTime.h"
+#include "game/core/loader/LoaderManager.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/openData.h"
+#include "game/core/net/EconomyMessages.h"
+#include "game/core/net/InfantMessages.h"
+#include "game/core/net/MapMessages.h"
+#include "game/core/net/SetSocketHandler.h"
+#include "game/core/net/SettingMessages.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/core/service/PathManager.h"
+#include "game/core/service/settings.h"
+#include "game/core/text/IMessageMarkup.h"
+#include "game/core/text/WordFilterUtils.h"
+#include "game/features/chat/ChatItemInfo.h"
+#include "game/features/chat/ChatModuleEvent.h"
+#include "game/features/friend/IImPlayerList.h"
+#include "game/features/guild/IClubMainInfo.h"
+#include "game/features/hud/IHud.h"
+#include "game/features/quest/RecentTargetModel.h"
+#include "game/features/vip/VipTemplateList.h"
+#include "game/world/scene/MapTemplateList.h"
+#include "game/world/scene/SceneModuleEvent.h"
+#include "runtime/base/Xml.h"
+#include "runtime/base/dates.h"
+#include "runtime/net/HttpRequest.h"
+#include "support/FakeCache.h"
+#include "support/FakeConnection.h"
+#include "support/FakeModules.h"
+#include "support/FakeNotices.h"
+#include "support/FakePlayer.h"
+#include "support/TickingGame.h"
+#include "support/wait.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Values = FakePlayer::Values;
+
+struct FakeHud : IHud {
+    void firstEnterMap(int mapId) override { shown.push_back("map " + std::to_string(mapId)); }
+    void loginPhysical() override { shown.emplace_back("stamina"); }
+    void addIcon(int id, int count) override
+    {
+        shown.push_back("icon " + std::to_string(id) + ' ' + std::to_string(count));
+    }
+    void showRegistration() override { shown.emplace_back("registration"); }
+    void showBuyVigour(std::string_view html, std::function<void()> action) override
+    {
+        shown.emplace_back(html);
+        buy = std::move(action);
+    }
+    void hideBuyVigour() override { shown.emplace_back("no more"); }
+    void gotoCharge() override { shown.emplace_back("charge"); }
+
+    std::vector<std::string> news() { return std::exchange(shown, {}); }
+    std::vector<std::string> shown;
+    std::function<void()> buy;
+};
+
+struct Contacts : IImPlayerList {
+    void changeState(int64_t userId, int state) override { states[userId] = state; }
+    std::map<int64_t, int> states;
+};
+
+struct Markup : IMessageMarkup {
+    std::string displayText(std::string_view message) override { return "parsed " + std::string(message); }
+};
+
+struct Messages : TickingGame {
+    Messages()
+    {
+        api().socketManager = connection;
+        api().moduleManager = modules;
+        api().quickTips = tips;
+        api().alerts = alerts;
+        api().hud = hud;
+        game().selfPlayer = player;
+        player->userId = 77;
+        SetSocketHandler::add();
+    }
+
+    void systemMessage(int type, std::string_view text, int seconds = 0)
+    {
+        connection->receive(ProtocolType::SYS_MESS, i8(0), i8(type), 0, i8(0), seconds, text);
+    }
+
+    Ref<FakeConnection> connection = create<FakeConnection>();
+    Ref<FakeModules> modules = create<FakeModules>();
+    Ref<FakeTips> tips = create<FakeTips>();
+    Ref<FakeAlerts> alerts = create<FakeAlerts>();
+    Ref<FakePlayer> player = create<FakePlayer>();
+    Ref<FakeHud> hud = create<FakeHud>();
+};
+
+} // namespace
+
+// --- The player's state ---
+
+TEST_F(Messages, KeepThePlayerUpToDate)
+{
+    connection->receive(ProtocolType::UPDATE_SELF_EXP, i64(4294967297));
+    EXPECT_EQ(player->updates["exp"], Values{4294967297});
+    connection->receive(ProtocolType::REDUCE_EXP, i64(5));
+    EXPECT_EQ(player->updates["exp"], Values{5});
+    connection->receive(ProtocolType::UPDATE_SELF_PHYSICAL, 120);
+    EXPECT_EQ(player->updates["physical"], Values{120});
+    connection->receive(ProtocolType::PLAYER_SELF_LIFEEXP, -1);
+    EXPECT_EQ(player->updates["lifeExp"], Values{-1});
+    connection->receive(ProtocolType::YUANBAO_SCORE, 6);
+    EXPECT_EQ(player->updates["score"], Values{6});
+    connection->receive(ProtocolType::UPDATE_SELF_RAPUTATION, 7);
+    EXPECT_EQ(player->updates["reputation"], Values{7});
+
+    connection->receive(ProtocolType::PLAYER_DYNAMIC_INFO, "1,50|3,20");
+    EXPECT_EQ(player->updates["properties"], (Values{1, 50, 3, 20}));
+    connection->receive(ProtocolType::PLAYER_DYNAMIC_INFO, "undefined");
+    EXPECT_EQ(player->updates["properties"], Values{});
+
+    connection->receive(ProtocolType::UPDATE_USER_INFO, i8(2), 30, i64(4294967297), 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11,
+                        12, 13, 14, 15, 16, 17);
+    EXPECT_EQ(player->updates["sheet"], (Values{2, 30, 4294967297, 1, 8, 17}));
+
+    connection->receive(ProtocolType::PLAYER_TRANSPORT_SECURE, i8(2), 15000);
+    connection->receive(ProtocolType::PLAYER_TRANSPORT_ROB_TIME, 99);
+    EXPECT_EQ(player->transportInfo.secureType, 2);
+    EXPECT_EQ(player->transportInfo.additionRatio, 1.5);
+    EXPECT_EQ(player->transportInfo.nextRobTime, 99);
+}
+
+TEST_F(Messages, CarryAnyFieldsOfThePlayer)
+{
+    connection->receive(ProtocolType::DYNAMIC_UPDATE_USER_INFO, i16(3), i16(4), i64(4294967297), i16(1), 300, i16(13),
+                        i64(8));
+    EXPECT_EQ(player->updates["codes"], (Values{4, 1, 13}));
+    EXPECT_EQ(player->updates["values"], (Values{4294967297, 300, 8}));
+
+    // A cut packet changes nothing.
+    EXPECT_THROW(connection->receive(ProtocolType::DYNAMIC_UPDATE_USER_INFO, i16(2), i16(1), 5), EndOfData);
+    EXPECT_EQ(player->updates["values"], (Values{4294967297, 300, 8}));
+    connection->receive(ProtocolType::DYNAMIC_UPDATE_USER_INFO, i16(0));
+    EXPECT_EQ(player->updates["values"], Values{});
+}
+
+TEST_F(Messages, TellOfOtherPlayersToo)
+{
+    std::string changed;
+    bus::common().on(CommonModuleEvent::SEX_UPDATE, [&](DataEvent& event) {
+        changed += event.data["playerID"].text() + event.data["sex"].text() + ' ';
+    });
+    connection->receive(ProtocolType::UPDATE_PLAYER_SEX, i64(5), i8(2));
+    EXPECT_FALSE(player->updates.contains("sex"));
+    EXPECT_THAT(connection->news(), IsEmpty());
+    connection->receive(ProtocolType::UPDATE_PLAYER_SEX, i64(77), i8(1));
+    EXPECT_EQ(player->updates["sex"], Values{1});
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, -1)));
+    EXPECT_EQ(changed, "5false 77true ");
+
+    const auto contacts = create<Contacts>();
+    game().imPlayList = contacts;
+    connection->receive(ProtocolType::PLAYER_ONLINE_STATE, i64(5), i8(1));
+    EXPECT_EQ(contacts->states, (std::map<int64_t, int>{{5, 1}}));
+}
+
+TEST_F(Messages, TellTheSceneOnceOfTheGainWhileAway)
+{
+    std::string gains;
+    bus::scene().on(SceneModuleEvent::OFF_LINE_EXP, [&](DataEvent& event) {
+        gains += event.data["offLineExp"].text() + '/' + event.data["offLineTime"].text() + ' ';
+    });
+    connection->receive(ProtocolType::PP_OFF_LINE_EXP, i64(100), 60);
+    connection->receive(ProtocolType::PP_OFF_LINE_EXP, i64(4294967296 + 200), 70);
+    modules->finish(ModuleType::CHAT);
+    EXPECT_EQ(gains, "");
+    modules->finish(ModuleType::SCENE);
+    connection->receive(ProtocolType::PP_OFF_LINE_EXP, i64(300), 80);
+    EXPECT_EQ(gains, "200/70 300/80 ");
+}
+
+// --- The day ---
+
+TEST_F(Messages, BeginTheDayAnew)
+{
+    int refreshed = 0;
+    bus::common().on(CommonModuleEvent::REFRESH_ALL_FREE_INFO, [&] { ++refreshed; });
+    game().clubInfo = create<IClubMainInfo>();
+    game().clubInfo->advertiseNum = 2;
+    GameTime::synchronise(static_cast<int32_t>(localTime(2024, 3, 5, 23, 59, 58).milliseconds / 1000));
+    connection->receive(ProtocolType::PP_UPDATE_USER_DAILY_INFO, i16(2), i8(9), i64(3), i8(5), i64(1));
+    EXPECT_EQ(player->freeInfo, (std::map<int, int64_t>{{5, 1}, {9, 3}}));
+    EXPECT_EQ(refreshed, 1);
+
+    for (int i = 0; i < 60; ++i) frame(100);
+    EXPECT_TRUE(player->freeInfo.empty());
+    EXPECT_EQ(game().clubInfo->advertiseNum, 0);
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_UPDATE_USER_DAILY_INFO)));
+}
+
+// --- Texts of the server ---
+
+TEST_F(Messages, ShowWhereTheServerSays)
+{
+    LanguageManager::setup("qorv.common.alertTitle:Notice\n"
+                           "qorv.core.socketHandlers.common.SysMessSocketHandler.lan0:[System]\n"
+                           "qorv.core.socketHandlers.common.SysMessSocketHandler.lan1:[Rumour]\n");
+    api().messageMarkup = create<Markup>();
+    std::vector<std::string> chat;
+    std::string events;
+    bus::chat().on(ChatModuleEvent::APPEND_MESSAGE, [&](DataEvent& event) {
+        chat.push_back(event.data["type"].text() + ' ' + event.data["message"].text());
+    });
+    bus::scene().on(SceneModuleEvent::ADD_EVENTLIST, [&](DataEvent& event) { events += event.data.text(); });
+
+    // Held until the chat is there.
+    systemMessage(5, "first");
+    systemMessage(5, "second");
+    ASSERT_EQ(chatInfoList().size(), 2U);
+    EXPECT_EQ(chatInfoList()[1]->message, "second");
+    modules->there = {ModuleType::CHAT};
+
+    for (int type = 0; type <= 12; ++type) systemMessage(type, "text" + std::to_string(type), 5);
+    EXPECT_EQ(events, "text1");
+    EXPECT_THAT(tips->shown, ElementsAre("parsed text3", "text7"));
+    EXPECT_THAT(chat, ElementsAre("11 [System]text2", "10 text5", "9 text6", "11 [System]text7", "12 text8",
+                                  "13 [Rumour]text9", "14 text10", "15 text11"));
+    ASSERT_EQ(alerts->shown.size(), 1U);
+    EXPECT_EQ(alerts->shown[0].text, "text4");
+    EXPECT_EQ(alerts->shown[0].title, "Notice");
+    EXPECT_EQ(alerts->shown[0].seconds, 5);
+
+    game().setting->getById(SettingType::CHUANWEN)->setData(SettingType::CHUANWEN, 1);
+    systemMessage(6, "rumour");
+    EXPECT_EQ(chat.size(), 8U);
+}
+
+TEST_F(Messages, KnowTheGameByItsOtherName)
+{
+    LanguageManager::setup("qorv.core.data.GlobalData.lan0tovrin:Tovria\n");
+    systemMessage(4, "Kelzaran and Kelzaran");
+    game().platform = "tovrin";
+    systemMessage(4, "Kelzaran and Kelzaran");
+    EXPECT_EQ(alerts->shown[0].text, "Kelzaran and Kelzaran");
+    EXPECT_EQ(alerts->shown[1].text, "Tovria and Tovria");
+}
+
+// --- Maps ---
+
+TEST_F(Messages, OpenTheSceneOnItsMap)
+{
+    ByteWriter table;
+    table.flag(true);
+    table.text("");
+    table.i32(1);
+    for (const int field : {500, 501, 2}) table.i32(field);
+    table.text("dungeon");
+    table.i16(0x0101);
+    table.text("1,30|2,60");
+    table.i32(7);
+    table.text("100,abc");
+    table.i32(8);
+    table.i32(-1);
+    table.i8(2);
+    ByteReader maps(table.take());
+    MapTemplateList::parseData(maps);
+    const auto* dungeon = MapTemplateList::getMapTemplate(500);
+    ASSERT_TRUE(dungeon);
+    EXPECT_EQ(dungeon->minLevel * 100 + dungeon->maxLevel, 3060);
+    EXPECT_EQ(dungeon->defalutPoint, (Point{100, 0}));
+
+    int mapBefore = 0;
+    modules->onSet = [&] { mapBefore = game().currentMapId(); };
+    game().curDupId = 3;
+    game().setCurrentMapId(400);
+    connection->receive(ProtocolType::MAP_ENTER, 0);
+    EXPECT_THAT(modules->opened, IsEmpty());
+
+    connection->receive(ProtocolType::MAP_ENTER, 500, 10, 20, i16(1), i8(130), i8(3), i8(2), i8(8), i8(0), i8(4));
+    ASSERT_EQ(modules->opened.size(), 1U);
+    const auto& [moduleId, scene] = modules->opened[0];
+    EXPECT_EQ(moduleId, ModuleType::SCENE);
+    EXPECT_EQ(scene["bornY"].toInt(), 20);
+    EXPECT_EQ(scene["fogData"][0]["xIndex"].toInt(), 130);
+    EXPECT_EQ(scene["fogData"][0]["fogData"][1].toInt(), 8);
+    EXPECT_EQ(modules->changes, 0);
+    EXPECT_EQ(mapBefore, 400);
+    EXPECT_EQ(game().currentMapId(), 500);
+    EXPECT_EQ(game().recentTargetModel->mapId, 500);
+    EXPECT_EQ(game().curDupId, 3);
+
+    connection->receive(ProtocolType::MAP_ENTER, 600, 10, 20, i16(0));
+    EXPECT_EQ(game().curDupId, -1);
+}
+
+TEST_F(Messages, ReportTheWalkAndTheClearedFog)
+{
+    game().setCurrentMapId(400);
+    PlayerMoveStepSocketHandler::send(77, 10, 20, 3);
+    SendFogmapDataHandler::sendFogMapData(400, {});
+    const auto cell = create<FogData>();
+    cell->xIndex = 130;
+    cell->fogData = {2, 8, 1, 4};
+    SendFogmapDataHandler::sendFogMapData(400, {cell});
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PLAYER_MOVE_STEP, 400, 10, 20, i16(3)),
+                                                written(ProtocolType::PP_FOG_MAP_DATA, 400, i16(1), i8(130), i8(0),
+                                                        i8(2), i8(8), i8(1), i8(4))));
+
+    connection->receive(ProtocolType::MAP_FIRST_ENTER, 400);
+    connection->receive(ProtocolType::MAP_FIRST_ENTER, 0);
+    EXPECT_THAT(hud->shown, ElementsAre("map 400"));
+}
+
+// --- Settings and words ---
+
+TEST_F(Messages, BringTheSettings)
+{
+    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(0));
+    SettingInitSocketHandler::send(true);
+    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(0));
+    EXPECT_THAT(modules->opened, IsEmpty());
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_SYS_SET_INIT)));
+
+    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(3), 0, i8(5), 2005, i8(1), 1004, i8(1));
+    EXPECT_EQ(game().setting->getById(2005)->param(), 1);
+    EXPECT_EQ(game().setting->getById(1004)->param(), 0);
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_SYS_SET, i16(1), 1004, i8(0))));
+    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(1), 2005, i8(0)); // unasked
+    ASSERT_EQ(modules->opened.size(), 1U);
+    EXPECT_EQ(modules->opened[0].first, ModuleType::SET);
+}
+
+TEST_F(Messages, ChangeOnlyTheServersOwnWords)
+{
+    enum { clear, add, remove };
+    const auto& words = WordFilterUtils::chatFilterWords();
+    WordFilterUtils::setup({"name", "File,both"});
+    connection->receive(ProtocolType::PP_FILTER_WORDS, i8(add), i16(3), "Both", "both", "NEW");
+    EXPECT_THAT(words, ElementsAre("file", "both", "both", "new"));
+    connection->receive(ProtocolType::PP_FILTER_WORDS, i8(remove), i16(2), "New", "file");
+    EXPECT_THAT(words, ElementsAre("file", "both", "both"));
+    connection->receive(ProtocolType::PP_FILTER_WORDS, i8(clear));
+    EXPECT_THAT(words, ElementsAre("file", "both"));
+}
+
+TEST_F(Messages, CarryNotesToTheServer)
+{
+    LoggerSocketHandler::send(3, "text", Bytes("bytes"));
+    auto note = written(ProtocolType::SYSTEM_LOGGER, i8(3), "text");
+    note.fields += "6279746573"; // without a length
+    EXPECT_THAT(connection->news(), ElementsAre(note));
+}
+
+TEST_F(Messages, FetchTheVersionsOfNewerFiles)
+{
+    const auto cache = create<FakeCache>();
+    api().cacheManager = cache;
+    api().loaderAPI = create<LoaderManager>();
+    api().pathManager = create<PathManager>(Xml::read(R"(<root><config><SITE value="http://site/"/></config></root>)"));
+    std::string address;
+    FakeWeb web([&](const HttpRequest&, const std::string& asked) {
+        address = asked;
+        return FakeWeb::Reply{200, "<root><update><version value='56'/><more><version value='57'/></more></update>"
+                                   "<update><version value='1'/></update></root>"};
+    });
+    connection->receive(ProtocolType::PP_CACHE_VERSION_UPDATE, 57);
+    ASSERT_TRUE(waitFor([&] { return !cache->versions.empty(); }));
+    EXPECT_EQ(cache->versions, "56 57 ");
+    EXPECT_EQ(address, "http://site/client/version.txt?57");
+}
+
+// --- Play time ---
+
+TEST_F(Messages, HoldMinorsToTheirPlayTime)
+{
+    api().pathManager = create<PathManager>(Xml::make("config"));
+    connection->receive(ProtocolType::ACCOUNT_ON_TIME, 3600);
+    EXPECT_EQ(game().onLineTime, 3600);
+
+    game().tmpCM = "1";
+    connection->receive(ProtocolType::ACCOUNT_INFANT_CONTROL, i8(1));
+    EXPECT_EQ(game().enthralType, 2);
+    game().tmpCM = "2";
+    connection->receive(ProtocolType::ACCOUNT_INFANT_CONTROL, i8(0));
+    EXPECT_EQ(game().enthralType, 1);
+    EXPECT_THAT(alerts->shown, IsEmpty());
+    connection->receive(ProtocolType::ACCOUNT_INFANT_CONTROL, i8(1));
+    ASSERT_EQ(alerts->shown.size(), 1U);
+    alerts->shown[0].close({.detail = MAlertFlag::MINOR});
+    EXPECT_THAT(hud->shown, IsEmpty());
+    alerts->shown[0].close({.detail = MAlertFlag::FILLIN});
+    EXPECT_THAT(hud->shown, ElementsAre("registration"));
+    AccountInfantHandler::send("1");
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::ACCOUNT_INFANT, i8(1))));
+
+    for (const int end : {1, 2, 3}) connection->receive(ProtocolType::ACCOUNT_INFANT_TIME, i8(end));
+    ASSERT_EQ(alerts->shown.size(), 3U);
+    EXPECT_EQ(alerts->shown[1].seconds, 0);
+    EXPECT_EQ(alerts->shown[2].seconds, 10);
+}
+
+// --- Stamina, transfers, turns ---
+
+TEST_F(Messages, SellStaminaByTheDaysPrices)
+{
+    LanguageManager::setup("tarne.elementInfo.buyStrAlertFree:free {1} {2}\n"
+                           "tarne.elementInfo.buyStrAlert:{1} {2} {3}\n"
+                           "tarne.elementInfo.buyStrResponse0:got {1}\n"
+                           "tarne.elementInfo.buyStrResponse2:refused\n"
+                           "qorv.core.socketHandlers.common.BuyVigorHandler.lan2:enough\n");
+    ByteWriter table;
+    table.flag(true);
+    table.text("");
+    table.i32(1);
+    for (int column = 1; column <= 24; ++column) table.i32(column == 1 ? 2 : column == 16 ? 12 : column);
+    ByteReader kinds(table.take());
+    VipTemplateList::parseData(kinds);
+
+    for (const int made : {0, 2, 3}) {
+        player->freeInfo[FreeInfoConst::BUY_VIGOUR_COUNT] = made;
+        BuyVigorHandler::checkAndSend();
+    }
+    EXPECT_THAT(hud->news(), ElementsAre("free 3 50", "1 15 60", "no more"));
+    EXPECT_THAT(tips->shown, ElementsAre("enough"));
+
+    player->vipPlayerInfo = {.type = 2, .isVip = true};
+    player->freeInfo[FreeInfoConst::BUY_VIGOUR_COUNT] = 10;
+    BuyVigorHandler::checkAndSend();
+    hud->buy();
+    EXPECT_THAT(hud->news(), ElementsAre("2 45 45", "charge"));
+    EXPECT_THAT(connection->news(), IsEmpty());
+    player->gold = 45;
+    hud->buy();
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_BUY_VIGOUR)));
+
+    connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(0), i8(50));
+    connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(2));
+    connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(4));
+    EXPECT_THAT(tips->shown, ElementsAre("enough", "got 50", "refused"));
+}
+
+TEST_F(Messages, OfferStaminaBeforeADungeon)
+{
+    int entered = 0;
+    player->freeInfo[FreeInfoConst::BUY_VIGOUR_COUNT] = 1;
+    BuyVigorHandler::enterDupBuyVigour([&] { ++entered; });
+    ASSERT_EQ(alerts->shown.size(), 1U);
+    const auto close = alerts->shown[0].close;
+    close({.detail = MAlertFlag::CANCEL});
+    EXPECT_EQ(alerts->shown.size(), 1U);
+    close({.detail = MAlertFlag::OK});
+    EXPECT_EQ(alerts->shown.size(), 2U);
+    EXPECT_EQ(entered, 0);
+    player->gold = 10;
+    close({.detail = MAlertFlag::OK});
+    EXPECT_EQ(entered, 1);
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_BUY_VIGOUR)));
+}
+
+TEST_F(Messages, CountTransfers)
+{
+    LanguageManager::setup("qorv.common.useTransferFail:failed\n"
+                           "qorv.common.useTransferSuccess2:{1} left\n"
+                           "qorv.common.useTransferSuccess3:none left\n");
+    connection->addSocketHandler(create<UseTransferShoeSocketHandler>());
+    const auto transfer = [&](int used) {
+        player->freeInfo[FreeInfoConst::USE_FLY_SHOE_COUNT] = used;
+        connection->receive(ProtocolType::USE_TRANSFER_SHOE, i8(0));
+    };
+    connection->receive(ProtocolType::USE_TRANSFER_SHOE, i8(1));
+    transfer(2);
+    transfer(3);
+    player->vipPlayerInfo = {.type = 9, .isVip = true}; // an unknown kind has none free
+    transfer(0);
+    transfer(1);
+    EXPECT_THAT(tips->shown, ElementsAre("failed", "1 left", "none left", "0 left", "none left"));
+}
+
+TEST_F(Messages, LookAfterTheStaminaFromTheLoginOn)
+{
+    connection->receive(ProtocolType::LOGIN, 0, 0, i8(0), i64(77), "", "");
+    EXPECT_THAT(hud->news(), ElementsAre("stamina"));
+}
+
+TEST_F(Messages, BringIconsWithTheFirstTurns)
+{
+    for (const int turns : {3, 2, 0, 1}) connection->receive(ProtocolType::PP_ZHAOCAI_NUM_UPDATE, i16(turns), i16(7));
+    EXPECT_THAT(hud->news(), ElementsAre("icon 65 3", "icon 65 1"));
+    EXPECT_EQ(player->zhaocaiDoneNum, 7);
+
+    std::string costs;
+    bus::scene().on(SceneModuleEvent::UPDATE_JUHUN_INFO,
+                    [&](DataEvent& event) { costs += event.data["costYuanbao"].text() + ' '; });
+    connection->receive(ProtocolType::PP_GATHER_SPIRIT_INFO, i8(0), i16(5), 100);
+    connection->receive(ProtocolType::PP_GATHER_SPIRIT_INFO, i8(2), i16(6), 100);
+    EXPECT_THAT(hud->news(), ElementsAre("icon 57 2"));
+    EXPECT_EQ(costs, "5 6 ");
+}

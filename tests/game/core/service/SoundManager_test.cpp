@@ -1,0 +1,88 @@
+#include "game/core/app/GlobalData.h"
+#include "game/core/service/PathManager.h"
+#include "game/core/service/SoundManager.h"
+#include "game/core/service/settings.h"
+#include "runtime/base/Xml.h"
+#include "support/HttpServer.h"
+#include "support/TickingGame.h"
+#include "support/wait.h"
+
+namespace {
+
+struct Sounds : TickingGame {
+    Sounds()
+    {
+        const Xml document = Xml::read("<root><config><SITE value='" + site.address() + "'/></config></root>");
+        api().pathManager = create<PathManager>(document);
+        game().setting = create<SettingList>();
+        game().setting->getById(SettingType::MUSIC_TYPE)->setParam(5);
+    }
+
+    void frames(int count)
+    {
+        while (count--) frame();
+    }
+    SoundManager& sounds() { return SoundManager::instance(); }
+    // What was asked for since the last time.
+    Texts asked(size_t count)
+    {
+        waitFor([&] { return site.requests().size() >= seen + count; });
+        waitFor([] { return false; }, 50);
+        Texts targets;
+        for (const auto requests = site.requests(); seen < requests.size(); ++seen)
+            targets.push_back(requests[seen].target);
+        return targets;
+    }
+
+    HttpServer site{[](const auto&, auto&) { return HttpServer::reply("", 404); }};
+    size_t seen = 0;
+};
+
+} // namespace
+
+TEST_F(Sounds, SwitchToTheLastTrackAskedFor)
+{
+    sounds().playBackgroup(1);
+    EXPECT_EQ(asked(1), Texts{"/music/1.mp3"});
+    sounds().playBackgroup(2);
+    sounds().playBackgroup(3);
+    sounds().playBackgroup(0);
+    frames(30);
+    EXPECT_EQ(asked(1), Texts{"/music/3.mp3"});
+}
+
+TEST_F(Sounds, SwitchAlthoughTheVolumeChangesMeanwhile)
+{
+    sounds().playBackgroup(1);
+    EXPECT_EQ(asked(1), Texts{"/music/1.mp3"});
+    sounds().playBackgroup(2);
+    sounds().setMusicVolumn(0.3);
+    frames(30);
+    EXPECT_EQ(asked(1), Texts{"/music/2.mp3"});
+}
+
+TEST_F(Sounds, KeepTheTrackWhileMusicIsOff)
+{
+    sounds().playBackgroup(1);
+    EXPECT_EQ(asked(1), Texts{"/music/1.mp3"});
+    sounds().playBackgroup(2);
+    sounds().setMusicMute(true);
+    frames(30);
+    sounds().playBackgroup(4);
+    EXPECT_EQ(asked(0), Texts{});
+    sounds().setMusicMute(false);
+    frames(30);
+    EXPECT_EQ(asked(1), Texts{"/music/4.mp3"});
+}
+
+TEST_F(Sounds, AskAgainForAFileThatFailed)
+{
+    sounds().playMp3("hit.mp3");
+    sounds().playMp3("hit.mp3");
+    EXPECT_EQ(asked(1), Texts{"/sound/hit.mp3"});
+    sounds().playMp3("hit.mp3");
+    EXPECT_EQ(asked(1), Texts{"/sound/hit.mp3"});
+    sounds().setSoundMute(true);
+    sounds().playMp3("other.mp3");
+    EXPECT_EQ(asked(0), Texts{});
+}

@@ -1,0 +1,127 @@
+#include "SkinTest.h"
+#include "game/widgets/skin/Button.h"
+#include "game/widgets/skin/PubSkin.h"
+
+namespace skin {
+
+namespace {
+
+constexpr auto tabs = R"(<RadioButtonGroup>
+    <RadioButton use="pubTab1" name="a" at="0 0" size="69 25"/><Image name="line" size="1 1" normal="a.b"/>
+    <RadioButton use="pubTab1" name="b" at="70 0" size="69 25"/>
+    <RadioButton use="pubTab1" name="c" at="140 0" size="69 25"/></RadioButtonGroup>)";
+
+std::string stateOf(const rt::Container& button)
+{
+    return skin::child<Image>(button, "myImage")->state();
+}
+
+} // namespace
+
+TEST_F(SkinTest, ButtonsFollowThePointer)
+{
+    const auto button = create<Button>();
+    button->setSkin(PubSkin::getSkin("$Button", "pubBtn4"));
+    button->setLabelContent("ok");
+    stage->add(button);
+    stage.move(10, 10);
+    EXPECT_EQ(stateOf(*button), "over");
+    EXPECT_EQ(button->label()->text(), "ok");
+    stage.press();
+    EXPECT_EQ(stateOf(*button), "down");
+    stage.release();
+    stage.move(200, 200);
+    EXPECT_EQ(stateOf(*button), "normal");
+
+    button->setEnabled(false);
+    EXPECT_EQ(button->filters(), Button::disabledFilter());
+    EXPECT_EQ(stage->targetAt({10, 10}), &*stage);
+    button->setEnabled(true);
+    EXPECT_TRUE(button->filters().empty());
+    button->setPseudoDisabled(true);
+    stage.move(10, 10);
+    EXPECT_EQ(stateOf(*button), "over");
+    EXPECT_EQ(button->filters(), Button::disabledFilter());
+    button->setPseudoDisabled(false);
+    EXPECT_TRUE(button->filters().empty());
+}
+
+TEST_F(SkinTest, ButtonsMakeUpMissingLooks)
+{
+    const auto button = build<Button>(R"(<Button size="30 20">
+        <Label name="txt" at="2 3" size="20 17" text="x"><over/><down/></Label>
+        <Image name="myImage" size="30 20" normal="a.b"/></Button>)");
+    stage->add(button);
+    const auto places = [&] { return std::pair{button->child(0)->x(), button->child(1)->x()}; };
+    stage.move(10, 10);
+    EXPECT_EQ(button->filters(), Button::overFilter());
+    stage.press();
+    EXPECT_EQ(places(), (std::pair{1.0, 3.0}));
+    stage.release();
+    EXPECT_EQ(places(), (std::pair{0.0, 2.0}));
+    EXPECT_EQ(button->filters(), Button::overFilter());
+    stage.move(100, 100);
+    EXPECT_TRUE(button->filters().empty());
+
+    button->useButtonDefaultStyle = true;
+    stage.click(10, 10);
+    button->setEnabled(false);
+    EXPECT_TRUE(button->filters().empty());
+    EXPECT_EQ(places(), (std::pair{0.0, 2.0}));
+}
+
+TEST_F(SkinTest, RadioButtonsToggleAlone)
+{
+    const auto box = create<RadioButton>();
+    box->setSkin(PubSkin::getSkin("$RadioButton", "pubChk1"));
+    stage->add(box);
+    int changes = 0;
+    box->on(ev::change, [&] { ++changes; });
+    stage.click(100, 10); // its caption
+    EXPECT_TRUE(box->selected());
+    EXPECT_EQ(stateOf(*box), "select");
+    stage.move(300, 300);
+    EXPECT_EQ(stateOf(*box), "select");
+    box->setEnabled(false);
+    box->setEnabled(true);
+    EXPECT_EQ(stateOf(*box), "select");
+    box->selectEnable = false;
+    stage.click(5, 5);
+    EXPECT_TRUE(box->selected());
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(SkinTest, GroupsAreOneChoice)
+{
+    const auto group = build<RadioButtonGroup>(tabs);
+    stage->add(group);
+    std::string heard;
+    group->on(ev::change, [&] { heard += "change "; });
+    group->on(RadioButtonGroup::PSEUDO_DISABLED_CLICK, [&] { heard += "grey "; });
+    auto* a = skin::child<RadioButton>(*group, "a");
+    auto* b = skin::child<RadioButton>(*group, "b");
+    auto* c = skin::child<RadioButton>(*group, "c");
+    EXPECT_EQ(group->selection(), c);
+    EXPECT_EQ(a->index, 2);
+
+    stage.click(75, 10);
+    EXPECT_EQ(group->selection(), b);
+    EXPECT_FALSE(c->selected());
+    EXPECT_GT(group->indexOf(b), group->indexOf(a));
+    EXPECT_LT(group->indexOf(c), group->indexOf(a));
+    stage.click(75, 10);
+    a->setPseudoDisabled(true);
+    stage.click(5, 10);
+    EXPECT_EQ(heard, "change grey ");
+    EXPECT_EQ(group->selectIndex(), 1);
+
+    group->setSelectIndex(0);
+    EXPECT_EQ(heard, "change grey ");
+    EXPECT_THROW(group->setSelectIndex(3), Error);
+    const Ref<RadioButton> held(a);
+    group->dispose();
+    EXPECT_TRUE(held->isDisposed());
+    EXPECT_EQ(group->selection(), nullptr);
+}
+
+} // namespace skin
