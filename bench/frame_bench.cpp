@@ -51,8 +51,7 @@ struct Scene {
     void place(const Ref<Bitmap>& bitmap, double x, double y, bool smooth)
     {
         const auto view = create<BitmapView>(bitmap, smooth);
-        view->setX(x);
-        view->setY(y);
+        view->move(x, y);
         world->add(view);
     }
     void drawAll()
@@ -140,8 +139,7 @@ void outlinedTexts(benchmark::State& state)
         picture->draw(*text);
         const auto view = create<BitmapView>(picture);
         for (const auto& object : {Ref<DisplayObject>(text), Ref<DisplayObject>(view)}) {
-            object->setX(i % 10 * 110);
-            object->setY((i - i % 10) * 3);
+            object->move(i % 10 * 110, (i - i % 10) * 3);
         }
         texts->add(text);
         bitmaps->add(view);

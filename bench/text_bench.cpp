@@ -13,8 +13,7 @@ std::vector<Ref<TextField>> captions(Stage& stage)
     for (int i = 0; i < 200; ++i) {
         auto field = create<TextField>();
         const int row = i / 20;
-        field->setX(i % 20 * 60);
-        field->setY(row * 20);
+        field->move(i % 20 * 60, row * 20);
         field->setAutoSize(TextField::AutoSize::centre);
         stage.add(field);
         fields.push_back(field);

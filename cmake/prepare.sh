@@ -21,6 +21,9 @@ if [ ${#missing[@]} -gt 0 ]; then
     DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -qq -y --no-install-recommends "${missing[@]}" >/dev/null
 fi
 
-export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
-build=build/dev
-[ -f $build/build.ninja ] || cmake --preset dev >/dev/null
+# The cache serves every checkout on the machine, precompiled headers too.
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1
+export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+jobs=${JOBS:-$(nproc)}
+build=build/${PRESET:-dev}
+[ -f $build/build.ninja ] || cmake --preset "${PRESET:-dev}" >/dev/null

@@ -10,6 +10,14 @@ add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-m
 # Calls inside a shared library go straight to their function.
 add_compile_options(-fno-semantic-interposition)
 add_link_options(-Wl,-Bsymbolic-functions)
+# A function that nobody defines is an error of the library that calls it.
+add_link_options(-Wl,-z,defs)
+
+option(QUICK "Leave all but the runtime unoptimised: for working on the game")
+
+# The standard library is read once for all files of a target. Our own headers aren't: they change.
+set(standard_headers <algorithm> <array> <cmath> <deque> <functional> <map> <memory> <optional> <set> <span> <string>
+  <unordered_map> <variant> <vector>)
 
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers")
 if(SANITIZE)

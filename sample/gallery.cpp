@@ -30,8 +30,7 @@ Ref<TextField> label(Container& parent, double x, double y, std::string_view htm
     field->setAutoSize(TextField::AutoSize::left);
     field->setDefaultFormat({.size = size, .color = color});
     field->setHtmlText(html);
-    field->setX(x);
-    field->setY(y);
+    field->move(x, y);
     parent.add(field);
     return field;
 }
@@ -39,8 +38,7 @@ Ref<TextField> label(Container& parent, double x, double y, std::string_view htm
 Ref<Container> section(Container& stage, double x, double y, std::string_view title)
 {
     auto place = create<Container>();
-    place->setX(x);
-    place->setY(y);
+    place->move(x, y);
     label(*place, -2, -24, std::string("<b>") + std::string(title) + "</b>", 14, 0xFFD27F);
     stage.add(place);
     return place;
@@ -67,8 +65,7 @@ Ref<Shape> lantern()
 
 template <class T> void place(Container& parent, const Ref<T>& object, double x, double y)
 {
-    object->setX(x);
-    object->setY(y);
+    object->move(x, y);
     parent.add(object);
 }
 

@@ -19,8 +19,7 @@ public:
         const auto text = create<TextField>();
         text->setAutoSize(TextField::AutoSize::left);
         text->setText(greeting_);
-        text->setX((240 - text->width()) / 2);
-        text->setY((80 - text->height()) / 2);
+        text->move((240 - text->width()) / 2, (80 - text->height()) / 2);
         text->setTakesPointer(false);
         add(text);
         on(ev::click, this, &FlowerPanel::dispose);

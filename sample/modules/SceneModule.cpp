@@ -83,8 +83,7 @@ private:
     {
         const auto menu = create<Container>();
         const auto entry = create<Container>();
-        entry->setX(16);
-        entry->setY(y);
+        entry->move(16, y);
         entry->add(label(word));
         menu->add(entry);
         add(menu);
@@ -96,8 +95,7 @@ private:
         for (int row = 0; row < rows; ++row)
             for (int column = 0; column < columns; ++column) {
                 const auto view = create<BitmapView>();
-                view->setX(column * side);
-                view->setY(row * side);
+                view->move(column * side, row * side);
                 land_->add(view);
                 tiles_.emplace_back().load(api().pathManager->getSceneDetailMapPath(folder, row, column),
                                            [view](const Ref<Bitmap>& tile) { view->setBitmap(tile); });
@@ -110,10 +108,8 @@ private:
         const auto head =
             create<BitmapView>(PlayerIconCaches::getIcon(PlayerIconCaches::BIG, player.career, player.male));
         const auto name = label(player.name);
-        head->setX(born_.x - head->width() / 2);
-        head->setY(born_.y - head->height());
-        name->setX(born_.x - name->width() / 2);
-        name->setY(head->y() - name->height());
+        head->move(born_.x - head->width() / 2, born_.y - head->height());
+        name->move(born_.x - name->width() / 2, head->y() - name->height());
         land_->add(head);
         land_->add(name);
     }
@@ -124,8 +120,8 @@ private:
         const auto middle = [](double at, double shown, double whole) {
             return std::min(0.0, std::max(shown - whole, std::floor(shown / 2 - at)));
         };
-        land_->setX(middle(born_.x, config().GAME_WIDTH, columns * side));
-        land_->setY(middle(born_.y, config().GAME_HEIGHT, rows * side));
+        land_->move(middle(born_.x, config().GAME_WIDTH, columns * side),
+                    middle(born_.y, config().GAME_HEIGHT, rows * side));
     }
 
     const Ref<Container> land_ = create<Container>();

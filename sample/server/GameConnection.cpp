@@ -60,7 +60,7 @@ void GameConnection::handle(PackageIn& in)
     case ACCOUNT_GUEST_CREATE:
         return guestLogin();
     case ACCOUNT_HEARTBEAT:
-        return reply(ACCOUNT_HEARTBEAT, Date());
+        return reply(ACCOUNT_HEARTBEAT, Date::now());
     default:
         break;
     }
@@ -165,7 +165,7 @@ void GameConnection::enterGame()
     if (player_->id == 0) return;
     using namespace ProtocolType;
     PackageOut out(LOGIN);
-    out.writeDate(Date());
+    out.writeDate(Date::now());
     out.writeDate(localTime(2024, 1, 1)); // the server's opening
     out.writeByte(0);                     // never merged
     out.writeNumber(player_->id);
@@ -173,7 +173,7 @@ void GameConnection::enterGame()
     writePlayer(out, *player_);
     reply(out);
 
-    reply(SYS_DATE, Date());
+    reply(SYS_DATE, Date::now());
     reply(PP_PLAYER_SYSTEM_OPEN_INIT, int16_t{0});
     reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});
     sendSettings();

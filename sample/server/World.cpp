@@ -17,7 +17,7 @@ Player* World::signIn(const std::string& name, const std::string& password)
 {
     auto& player = players_.try_emplace(name, Player{name, password}).first->second;
     if (player.password != password) return nullptr;
-    player.time = std::to_string(static_cast<int64_t>(rt::Date().milliseconds / 1000));
+    player.time = std::to_string(static_cast<int64_t>(rt::Date::now().milliseconds / 1000));
     player.sign = secret();
     return &player;
 }

@@ -102,8 +102,7 @@ void text(Container& parent, const Rect& area, std::string_view text, double siz
     field->setAutoSize(TextField::AutoSize::left);
     field->setDefaultFormat({.size = size, .color = color, .bold = true});
     field->setText(text);
-    field->setX(area.x + (area.width - field->width()) / 2);
-    field->setY(area.y + (area.height - field->height()) / 2);
+    field->move(area.x + (area.width - field->width()) / 2, area.y + (area.height - field->height()) / 2);
     field->setFilters({glow(night, 1, 3, 3, 4)});
     parent.add(field);
 }

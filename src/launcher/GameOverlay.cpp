@@ -132,8 +132,7 @@ void GameOverlay::hideGameActionStatus()
 void GameOverlay::layoutGameActionStatus()
 {
     if (!statusBox_ || !statusBox_->parent()) return;
-    statusBox_->setX(std::max(8.0, stageSize(shell_).x - 432));
-    statusBox_->setY(80);
+    statusBox_->move(std::max(8.0, stageSize(shell_).x - 432), 80);
     shell_.add(statusBox_);
 }
 

@@ -37,8 +37,7 @@ void LanguageChoice::toggleLanguageDropdown()
         return;
     }
     dropdown_ = create<Container>();
-    dropdown_->setX(-72);
-    dropdown_->setY(58);
+    dropdown_->move(-72, 58);
     add(dropdown_);
     addLanguageOption("PT - Portugues", "pt", 0);
     addLanguageOption("EN - English", "en", 1);

@@ -20,8 +20,7 @@ void LaunchForm::init()
     site_ = getInput(310, "服务器区号（可选）", "site");
 
     auto button = createSmallButton("开始登录", 200, 40, 16);
-    button->setX(400);
-    button->setY(360);
+    button->move(400, 360);
     onClick(*button, [this] { submit(); });
     add(button);
 }
@@ -34,8 +33,7 @@ Ref<TextField> LaunchForm::getInput(double y, std::string_view caption, std::str
     field->setDefaultFormat({.size = 14, .color = look::white});
     field->setBorder(true);
     field->setBorderColor(look::gold);
-    field->setX(400);
-    field->setY(y);
+    field->move(400, y);
     field->setWidth(200);
     field->setHeight(24);
     field->setText(last.empty() ? fallback : last);

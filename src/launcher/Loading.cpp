@@ -55,8 +55,7 @@ void Preloading::init()
 {
     ring_ = create<Shape>();
     drawRing(ring_->graphics());
-    ring_->setX(side / 2);
-    ring_->setY(side / 2);
+    ring_->move(side / 2, side / 2);
     add(ring_);
 
     percent_ = create<TextField>();
@@ -81,8 +80,7 @@ void Preloading::turn()
     const int64_t passed = clock::millis() - begun_;
     ring_->setRotation(static_cast<double>(passed) * 0.36);
     percent_->setText(std::to_string(std::min(passed, all) * 100 / all) + "%");
-    percent_->setX((side - percent_->width()) / 2);
-    percent_->setY((side - percent_->height()) / 2);
+    percent_->move((side - percent_->width()) / 2, (side - percent_->height()) / 2);
 }
 
 void Preloading::dispose()

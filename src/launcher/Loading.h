@@ -26,7 +26,7 @@ std::string_view own(std::string_view caption);
 } // namespace LoadingProgress
 
 // The loading view out of its package. Parts that the package lacks are none.
-class Loading : public Container, public IDispose {
+class Loading : public Container, public virtual IDispose {
 public:
     explicit Loading(Class& view) : view_(&view) {}
     void init() override;
@@ -45,7 +45,7 @@ private:
 
 // The spinner shown before there is a loading view, 96 × 96 from its top left corner. Its percentage counts time, not
 // data: 100 % after 8 seconds.
-class Preloading : public Container, public IDispose {
+class Preloading : public Container, public virtual IDispose {
 public:
     void init() override;
     void dispose() override;

@@ -64,8 +64,7 @@ void LoginView::buildPanel()
     };
     const auto input = [this](Ref<MobileInput> field, double y) {
         drawMobileInputFrame(*panel_, {left, y, fieldWidth, 48});
-        field->setX(left + 12);
-        field->setY(y + 9);
+        field->move(left + 12, y + 9);
         panel_->add(field);
         return field;
     };
@@ -87,15 +86,13 @@ void LoginView::buildPanel()
     // Last, for its list covers the rest.
     server = create<ServerField>(servers);
     server->onChoice = [this] { saveMobileLoginMemory(); };
-    server->setX(left);
-    server->setY(64);
+    server->move(left, 64);
     panel_->add(server);
 }
 
 void LoginView::addButton(const Ref<Container>& button, double y, std::function<void()> act)
 {
-    button->setX((panelWidth - 326) / 2);
-    button->setY(y);
+    button->move((panelWidth - 326) / 2, y);
     onClick(*button, std::move(act));
     panel_->add(button);
 }
@@ -106,8 +103,7 @@ void LoginView::createRememberBox()
 {
     rememberBox_ = create<Container>();
     rememberBox_->setHandCursor(true);
-    rememberBox_->setX(left);
-    rememberBox_->setY(308);
+    rememberBox_->move(left, 308);
     rememberBox_->add(mobileLabel("Lembrar login e senha", {32, 0, 220, 24}, {.size = 15, .bold = true}));
     onClick(*rememberBox_, [this] {
         remember = !remember;
@@ -173,8 +169,8 @@ void LoginView::layout()
     const double scale = std::clamp(std::min(across, down), 0.72, 1.35);
     panel_->setScaleX(scale);
     panel_->setScaleY(scale);
-    panel_->setX(upright ? (stage.x - panelWidth * scale) / 2 : std::max(28.0, stage.x * 0.08));
-    panel_->setY((stage.y - panelHeight * scale) / 2);
+    panel_->move(upright ? (stage.x - panelWidth * scale) / 2 : std::max(28.0, stage.x * 0.08),
+                 (stage.y - panelHeight * scale) / 2);
 }
 
 } // namespace launcher

@@ -45,8 +45,7 @@ public:
         addText(message_, 62, 44, 15);
         drawMobileInputFrame(*this, {68, 116, 334, 48});
         input = create<MobileInput>("Senha do servidor", true);
-        input->setX(80);
-        input->setY(125);
+        input->move(80, 125);
         add(input);
         addButton("ENTRAR", {40, 194, 188, 44}, [this] { confirm_(input->value()); });
         addButton("CANCELAR", {242, 194, 188, 44}, [this] { removeFromParent(); });

@@ -26,16 +26,14 @@ void Panel::layout()
                                     fit_.least, fit_.most);
     setScaleX(scale);
     setScaleY(scale);
-    setX((stage.x - fit_.width * scale) / 2);
-    setY((stage.y - fit_.height * scale) / 2);
+    move((stage.x - fit_.width * scale) / 2, (stage.y - fit_.height * scale) / 2);
     parent()->add(this);
 }
 
 Ref<Container> Panel::addButton(std::string_view label, const Rect& place, std::function<void()> act)
 {
     auto button = createSmallButton(label, place.width, place.height, buttonSize);
-    button->setX(place.x);
-    button->setY(place.y);
+    button->move(place.x, place.y);
     onClick(*button, std::move(act));
     add(button);
     return button;

@@ -112,8 +112,7 @@ void RechargePanel::addCards()
     for (int i = 0; const Offer& offer : offers) {
         auto card = createRechargeOfferCard(offer);
         const int row = i / 6;
-        card->setX(37 + 168 * (i % 6));
-        card->setY(119 + 207 * row);
+        card->move(37 + 168 * (i % 6), 119 + 207 * row);
         onClick(*card, [this, id = offer.id] { openRechargePackageFromCard(id); });
         add(card);
         cards_.push_back(card);

@@ -49,8 +49,7 @@ void RegisterPanel::init()
     captcha_ = addField("CAPTCHA", 432, "Captcha", 6, false, 216);
 
     captchaBox_ = create<Container>();
-    captchaBox_->setX(captchaPlace.x);
-    captchaBox_->setY(captchaPlace.y);
+    captchaBox_->move(captchaPlace.x, captchaPlace.y);
     captchaBox_->graphics().fill(look::white);
     captchaBox_->graphics().rect(0, 0, captchaPlace.width, captchaPlace.height);
     captchaBox_->graphics().endFill();
@@ -61,8 +60,7 @@ void RegisterPanel::init()
     auto submit = createMobilePlayButton("CRIAR!");
     submit->setScaleX(0.72);
     submit->setScaleY(0.64);
-    submit->setX((520 - 326 * 0.72) / 2);
-    submit->setY(566);
+    submit->move((520 - 326 * 0.72) / 2, 566);
     onClick(*submit, [this] { submitRegisterAccount(); });
     add(submit);
 }
@@ -73,8 +71,7 @@ Ref<MobileInput> RegisterPanel::addField(std::string_view label, double y, std::
     add(mobileLabel(label, {38, y, 300, 20}, {.size = 12, .color = look::gold, .bold = true}));
     drawMobileInputFrame(*this, {36, y + 20, width, 44});
     auto field = create<MobileInput>(hint, secret, maxChars);
-    field->setX(48);
-    field->setY(y + 27);
+    field->move(48, y + 27);
     field->setWidth(width - 24);
     add(field);
     return field;

@@ -30,8 +30,7 @@ Ref<Container> plainView()
     drawBox(view->graphics(), {0, 0, width, 470}, look::night, 0.98, 6);
     const auto add = [&view](std::string_view name, const Ref<DisplayObject>& part, double x, double y) {
         part->setName(name);
-        part->setX(x);
-        part->setY(y);
+        part->move(x, y);
         view->add(part);
     };
     const auto text = [&add](std::string_view name, std::string_view caption, double y, const LabelStyle& style) {

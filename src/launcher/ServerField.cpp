@@ -55,8 +55,7 @@ void ServerField::buildMobileServerDropdown()
     page_ = std::clamp(page_, 0, pages - 1); // the list may have shrunk
 
     dropdown_ = create<Container>();
-    dropdown_->setX(-4);
-    dropdown_->setY(fieldHeight);
+    dropdown_->move(-4, fieldHeight);
     drawBox(dropdown_->graphics(), {0, 0, fieldWidth + 8, 244}, look::night, 0.98, 2);
     add(dropdown_);
     for (int i = page_ * serversPerPage; i < std::min(count, (page_ + 1) * serversPerPage); ++i)
@@ -70,8 +69,7 @@ void ServerField::buildMobileServerDropdown()
 void ServerField::addServerButton(const ServerEntry& entry, double y)
 {
     auto button = createSmallButton(entry.label(), fieldWidth, 36);
-    button->setX(4);
-    button->setY(y);
+    button->move(4, y);
     onClick(*button, [this, id = entry.id] {
         list_->select(id);
         updateMobileServerText();
@@ -84,8 +82,7 @@ void ServerField::addServerButton(const ServerEntry& entry, double y)
 void ServerField::addPageButton(std::string_view label, double x, int step)
 {
     auto button = createSmallButton(label, 162, 34);
-    button->setX(x);
-    button->setY(203);
+    button->move(x, 203);
     onClick(*button, [this, step] {
         page_ += step;
         buildMobileServerDropdown();

@@ -12,7 +12,7 @@ class PackageLoader;
 namespace launcher {
 
 // Fetches files and art packages for one start of a game, before the game's own loader is there.
-class TarneLoader : public Object, public IDispose {
+class TarneLoader : public Object, public virtual IDispose {
 public:
     ~TarneLoader() override { TarneLoader::dispose(); }
 

@@ -120,12 +120,10 @@ void TarnePrepare::layout()
     if (roleCreation_) fitPicture(*roleCreation_, {0, 0, stage.x, stage.y}, PictureFit::atMost);
     for (DisplayObject* view : std::initializer_list<DisplayObject*>{preloading_.get(), loading_.get()}) {
         if (!view) continue;
-        view->setX((stage.x - view->width()) / 2);
-        view->setY((stage.y - view->height()) / 2);
+        view->move((stage.x - view->width()) / 2, (stage.y - view->height()) / 2);
     }
     if (progress_->parent() == container_) {
-        progress_->setX((stage.x - progress_->width()) / 2);
-        progress_->setY(stage.y / 2 + 70);
+        progress_->move((stage.x - progress_->width()) / 2, stage.y / 2 + 70);
     }
     shell_.settingsPanel->layout(); // stays in front while it is open
 }

@@ -20,7 +20,7 @@ class SkipMission;
 class TextTranslator;
 
 // What runs between a login and its game.
-class ICommon : public Object, public IDispose {
+class ICommon : public Object, public virtual IDispose {
 public:
     using Object::init;
     virtual void init(Container* container) = 0;

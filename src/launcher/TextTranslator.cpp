@@ -219,8 +219,7 @@ void TextTranslator::alignTemporaryMenuItem(Container& holder, int row)
         anchorMenu_ = holder.parent();
         anchor_ = {holder.x(), holder.y() - row * rowHeight};
     }
-    holder.setX(anchor_->x);
-    holder.setY(anchor_->y + row * rowHeight);
+    holder.move(anchor_->x, anchor_->y + row * rowHeight);
 }
 
 void TextTranslator::hookTemporaryActionMenuItem(TextField& field, int row)

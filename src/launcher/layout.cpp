@@ -56,8 +56,7 @@ void TarneStarter::layoutGameDisplay()
         across = down = std::min(across, down);
     tarne->setScaleX(across);
     tarne->setScaleY(down);
-    tarne->setX(std::round((size.x - width * across) / 2));
-    tarne->setY(std::round((size.y - height * down) / 2));
+    tarne->move(std::round((size.x - width * across) / 2), std::round((size.y - height * down) / 2));
 }
 
 void TarneStarter::addTopButtons(Container& parent)
@@ -84,13 +83,11 @@ void TarneStarter::layoutTopButtons()
     for (size_t i = 0; i < topButtons.size(); ++i) {
         const auto& button = topButtons[i];
         if (!button) continue;
-        button->setX(right - topButtonKinds[i].fromRight);
-        button->setY(top);
+        button->move(right - topButtonKinds[i].fromRight, top);
         if (button->parent() == this) add(button);
     }
     if (mobileLogin) {
-        mobileLogin->language->setX(right - 326);
-        mobileLogin->language->setY(top);
+        mobileLogin->language->move(right - 326, top);
     }
     overlay->layoutGameActionStatus();
 }

@@ -22,8 +22,7 @@ Ref<TextField> mobileLabel(std::string_view text, const Rect& place, const Label
                              .bold = style.bold,
                              .align = style.centred ? Align::centre : Align::left});
     label->setText(text);
-    label->setX(place.x);
-    label->setY(place.y);
+    label->move(place.x, place.y);
     label->setWidth(place.width);
     label->setHeight(place.height);
     if (style.centred) {
@@ -165,8 +164,7 @@ void fitPicture(DisplayObject& picture, const Rect& box, PictureFit fit)
     if (fit == PictureFit::atMost) across = down = std::min(across, 1.0);
     picture.setScaleX(across);
     picture.setScaleY(down);
-    picture.setX(box.x + (box.width - picture.width()) / 2);
-    picture.setY(box.y + (box.height - picture.height()) / 2);
+    picture.move(box.x + (box.width - picture.width()) / 2, box.y + (box.height - picture.height()) / 2);
 }
 
 void loadPicture(Container& holder, Texts files, const Rect& box, PictureFit fit, const Callback<>& shown)

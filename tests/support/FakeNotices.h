@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/widgets/ui/IAlerts.h"
+#include "game/core/common/IAlerts.h"
 #include "game/widgets/view/IQuickTips.h"
 
 #include <vector>

@@ -28,7 +28,8 @@ public:
     void drawNow() { draw(); }
 
     // To the nearest whole pixel.
-    virtual void move(double x, double y);
+    using Container::move;
+    void move(double x, double y) override;
     // The size is nominal: 0 × 0 until set, whatever the children measure.
     virtual void setSize(double width, double height);
     double width() const override { return width_; }

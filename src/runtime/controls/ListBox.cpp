@@ -141,8 +141,7 @@ void ListBox::clicked(Event& event)
 void ListBox::drawLayout()
 {
     ScrollPane::drawLayout();
-    content_->setX(margin());
-    content_->setY(margin());
+    content_->move(margin(), margin());
     content_->setWindow(Rect{0, 0, visibleWidth(), visibleHeight()});
 
     const auto count = static_cast<size_t>(std::ceil(visibleHeight() / rowHeight_)) + 1;

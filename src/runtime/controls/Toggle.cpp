@@ -43,8 +43,7 @@ void Toggle::draw()
     constexpr double left = 4;
 
     mark_->show(*this, selected_ ? "selectedBox" : "box", state(), side, side, selected_ ? plainSelected_ : plain_);
-    mark_->setX(left);
-    mark_->setY(std::floor((height() - side) / 2));
+    mark_->move(left, std::floor((height() - side) / 2));
     drawLine(*label_, left + side, width());
     label_->setWidth(label_->textWidth() + 4); // never cut, however narrow the box is
 

@@ -34,7 +34,7 @@ void Container::insert(DisplayObject* child, int index)
     if (!child) return;
     if (child->contains(this)) throw Error("an object can't be added into itself");
     if (child->parent_ == this) {
-        move(indexOf(child), index);
+        reorder(indexOf(child), index);
         return;
     }
 
@@ -49,7 +49,7 @@ void Container::insert(DisplayObject* child, int index)
     if (stage() && (toldOfStage_ || asStage())) tell(child, ev::enterStage);
 }
 
-void Container::move(int from, int to)
+void Container::reorder(int from, int to)
 {
     to = std::clamp(to, 0, count() - 1);
     if (from == to) return;
@@ -147,7 +147,7 @@ int Container::indexOf(const DisplayObject* child) const
 
 void Container::setIndex(DisplayObject* child, int index)
 {
-    if (const int at = indexOf(child); at >= 0) move(at, index);
+    if (const int at = indexOf(child); at >= 0) reorder(at, index);
 }
 
 void Container::swap(DisplayObject* a, DisplayObject* b)

@@ -58,7 +58,7 @@ public:
 
 private:
     void insert(DisplayObject* child, int index);
-    void move(int from, int to);
+    void reorder(int from, int to);
     void take(DisplayObject* child);
     // Tells the whole subtree, parents first, and leaves out who has gone or been told meanwhile. An exception costs
     // nobody else the news, and never stops a removal.

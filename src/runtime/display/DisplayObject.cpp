@@ -114,6 +114,12 @@ void DisplayObject::setY(double y)
     setPlace(y_, y);
 }
 
+void DisplayObject::move(double x, double y)
+{
+    setX(x);
+    setY(y);
+}
+
 void DisplayObject::setScaleX(double scale)
 {
     setPlace(scaleX_, scale);

@@ -34,6 +34,10 @@ public:
     virtual void setX(double x);
     virtual double y() const { return y_; }
     virtual void setY(double y);
+    // Both at once.
+    virtual void move(double x, double y);
+    void move(Point to) { move(to.x, to.y); }
+    Point position() const { return {x(), y()}; }
     virtual double scaleX() const { return scaleX_; }
     virtual void setScaleX(double scale);
     virtual double scaleY() const { return scaleY_; }

@@ -20,6 +20,7 @@ namespace {
 struct Pending {
     TimerId id;
     std::function<void()> call;
+    const void* owner;
 };
 
 struct Watch {
@@ -106,11 +107,11 @@ void runTimers(TimerId newest)
 
 } // namespace
 
-TimerId after(int64_t milliseconds, std::function<void()> call)
+TimerId after(int64_t milliseconds, std::function<void()> call, const void* owner)
 {
     auto& loop = state();
     const int64_t wait = std::clamp<int64_t>(milliseconds, 0, 86'400'000);
-    loop.timers.emplace(clock::millis() + wait, Pending{++loop.lastTimer, std::move(call)});
+    loop.timers.emplace(clock::millis() + wait, Pending{++loop.lastTimer, std::move(call), owner});
     return loop.lastTimer;
 }
 
@@ -123,6 +124,14 @@ void cancel(TimerId id)
     if (it == timers.end()) return;
     const auto held = std::move(it->second); // whatever it captured goes after the table is in order
     timers.erase(it);
+}
+
+void cancelAll(const void* owner)
+{
+    std::vector<TimerId> ids;
+    for (const auto& [due, timer] : state().timers)
+        if (timer.owner == owner) ids.push_back(timer.id);
+    for (const TimerId id : ids) cancel(id);
 }
 
 void Timer::start()
@@ -146,7 +155,8 @@ void Timer::reset()
 void Timer::wait()
 {
     const auto left = static_cast<int64_t>(std::ceil(due_ - static_cast<double>(clock::millis())));
-    next_ = after(left, [self = Ref<Timer>(this)] { self->fire(); });
+    next_ = after(
+        left, [self = Ref<Timer>(this)] { self->fire(); }, owner_);
 }
 
 void Timer::fire()

@@ -8,15 +8,20 @@ namespace rt {
 
 // Calls once, after that many milliseconds but never before the next turn; up to 86,400,000. The handle is never 0.
 using TimerId = uint64_t;
-TimerId after(int64_t milliseconds, std::function<void()> call);
+TimerId after(int64_t milliseconds, std::function<void()> call, const void* owner = nullptr);
 // Takes 0 and finished handles too.
 void cancel(TimerId id);
+// All calls and timers that were made for that owner.
+void cancelAll(const void* owner);
 
 // Emits ev::timer every so many milliseconds, the first time after a full period, and ev::complete after the last one.
 // It lives on while it runs. Missed periods are skipped, the grid stays.
 class Timer : public Dispatcher {
 public:
-    explicit Timer(double milliseconds, int times = 0) : delay(milliseconds), times(times) {}
+    explicit Timer(double milliseconds, int times = 0, const void* owner = nullptr)
+        : delay(milliseconds), times(times), owner_(owner)
+    {
+    }
     ~Timer() override { cancel(next_); }
 
     // A running timer goes on; after stop() a full period comes first.
@@ -35,6 +40,7 @@ private:
     void wait();
     void fire();
 
+    const void* owner_;
     TimerId next_ = 0;
     double due_ = 0;
     int count_ = 0;

@@ -102,10 +102,7 @@ void Input::State::place(Point point)
         to.x = std::clamp(to.x, bounds->x, std::max(bounds->x, bounds->right()));
         to.y = std::clamp(to.y, bounds->y, std::max(bounds->y, bounds->bottom()));
     }
-    guarded([&] {
-        object->setX(to.x);
-        object->setY(to.y);
-    });
+    guarded([&] { object->move(to.x, to.y); });
 }
 
 // Gives the target at the pointer's new place, after telling all whom it has left or entered.

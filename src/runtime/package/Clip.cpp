@@ -218,8 +218,7 @@ void Clip::lay(size_t index)
     const Rect grid = content_->grid.value_or(Rect{0, 0, 1, 1});
     const Stretched across{grid.x, grid.right(), added.x};
     const Stretched down{grid.y, grid.bottom(), added.y};
-    object->setX(across(key->x));
-    object->setY(down(key->y));
+    object->move(across(key->x), down(key->y));
 
     const bool upright = key->rotation == 0 && key->scaleX > 0 && key->scaleY > 0;
     const Point size = content_->parts[index].size;

@@ -28,6 +28,8 @@ public:
 
     // Among packages of one domain the first definition stays.
     void add(const Package& package);
+    // Forgets all packages.
+    void clear() { classes_.clear(); }
 
 private:
     Ref<Domain> parent_;

@@ -36,8 +36,7 @@ TEST(DisplayObject, ReadsBackWhatWasWritten)
     const auto object = create<Container>();
     object->setRotation(1000);
     object->setAlpha(-0.5);
-    object->setX(0.1);
-    object->setY(NAN);
+    object->move(0.1, NAN);
     EXPECT_EQ(object->rotation(), 1000);
     EXPECT_EQ(object->alpha(), -0.5);
     EXPECT_EQ(object->x(), 0.1);

@@ -196,8 +196,7 @@ TEST(Drag, StaysInItsBounds)
         const auto object = box("object", {0, 0, 10, 10});
         parent->setScaleX(0.5);
         parent->setScaleY(0.5);
-        object->setX(10);
-        object->setY(20);
+        object->move(10, 20);
         parent->add(object);
         stage->add(parent);
         stage.move(6.5, 12);

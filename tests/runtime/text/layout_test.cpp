@@ -105,8 +105,7 @@ TEST_F(LayoutTest, BoxFollowsTheText)
     } cases[] = {{left, 10}, {right, 10 + 100 - 28}, {centre, 10 + 50 - 14}};
     for (const auto& [side, x] : cases) {
         const auto shown = field("");
-        shown->setX(10);
-        shown->setY(5);
+        shown->move(10, 5);
         shown->setAutoSize(side);
         shown->setText("中中");
         EXPECT_EQ(shown->width(), 28);
@@ -214,8 +213,7 @@ TEST_F(LayoutTest, ShowsInItsBoxOnly)
 {
     const auto stage = create<Stage>(60, 40);
     const auto shown = field("██████\n██████\n██████", {.color = 0xFF0000});
-    shown->setX(10);
-    shown->setY(10);
+    shown->move(10, 10);
     shown->setWidth(20);
     shown->setHeight(15);
     stage->add(shown);

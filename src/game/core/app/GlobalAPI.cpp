@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/art/IMovieManager.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/common/IAlerts.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/contracts.h"
 #include "game/core/common/notice.h"
@@ -24,7 +25,6 @@
 #include "game/features/hud/IHud.h"
 #include "game/features/tips/ITips.h"
 #include "game/widgets/cell/IDragManager.h"
-#include "game/widgets/ui/IAlerts.h"
 #include "game/widgets/view/IPanelCloseEffect.h"
 #include "game/widgets/view/IQuickTips.h"
 #include "game/widgets/view/IReconnectView.h"
@@ -38,12 +38,24 @@
 
 GlobalAPI& api()
 {
-    static PerGame<GlobalAPI> services;
+    static PerGame<GlobalAPI, pergame::Turn::last> services;
     return services();
 }
 
 GlobalAPI::GlobalAPI() = default;
+GlobalAPI::GlobalAPI(GlobalAPI&&) noexcept = default;
 GlobalAPI::~GlobalAPI() = default;
+
+// Whatever goes with the game, other services too, still finds the frame clock, the paths and the loaders.
+void GlobalAPI::init()
+{
+    pergame::onEnd([this] {
+        const GlobalAPI others(std::move(*this));
+        tickManager = others.tickManager;
+        pathManager = others.pathManager;
+        loaderAPI = others.loaderAPI;
+    });
+}
 
 namespace {
 
@@ -66,8 +78,7 @@ void connectionLost()
     const auto& connection = *game().debugInfo->socketInfo;
     details->setText("\nbeKickfalse\n" + connection.reconnectTimeStr() + "\n" + connection.breakTimeStr() + "\n"
                      + connection.lastHeartTimeStr());
-    details->setX(60);
-    details->setY(120);
+    details->move(60, 120);
     details->setWidth(details->textWidth() + 4);
     details->setHeight(16);
     details->on(ev::pointerDown, details.get(), &TextField::selectAll);

@@ -41,8 +41,7 @@ class GlobalAPI {
 public:
     GlobalAPI();
     ~GlobalAPI();
-    GlobalAPI(const GlobalAPI&) = delete;
-    GlobalAPI& operator=(const GlobalAPI&) = delete;
+    void init();
 
     // Creates by class name, in their order, the services that need the common art. A name that nobody registered
     // leaves its field empty.
@@ -82,6 +81,9 @@ public:
     Ref<IPageBridge> page;
     Ref<IEffects> effects;
     Ref<IBattleSounds> battleSounds;
+
+private:
+    GlobalAPI(GlobalAPI&&) noexcept;
 };
 
 GlobalAPI& api();

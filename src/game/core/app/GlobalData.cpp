@@ -1,15 +1,16 @@
 #include "game/core/app/GlobalData.h"
 
 #include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/Registrar.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/modules.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/player/ISelfPlayer.h"
 #include "game/features/tower/ITowerInfo.h"
-#include "game/world/scene/SceneModuleEvent.h"
 #include "runtime/base/lists.h"
 #include "runtime/host/errors.h"
 #include "runtime/package/Domain.h"
@@ -39,6 +40,7 @@ void setCurrentData(const Ref<GlobalData>& data)
     if (data == &game()) return;
     static_cast<LastingData&>(*data) = std::move(game());
     current().data = data;
+    features().run(Moment::models);
 }
 
 GlobalData::GlobalData() = default;

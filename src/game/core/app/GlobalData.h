@@ -13,17 +13,84 @@ namespace rt {
 class Domain;
 }
 
+class AccChargeInfo;
+class AccConsumeInfo;
+class AssistInfo;
+class BagInfo;
+class BaseRoleInfo;
+class BattleFieldInfo;
+class BattleReportModel;
+class BoxMessageInfo;
+class BuyBackInfo;
+class ChatInfoII;
+class CheapInfo;
+class ClubApplyInfo;
+class ClubBattleInfo;
+class ClubChatRecordList;
+class ClubHuntInfo;
+class ClubListInfo;
+class ClubPearlInfo;
+class ClubTalentSkillList;
+class ClubTaskInfo;
+class ConsumeGiftInfo;
+class CultivationFightInfo;
+class CultivationItemInfo;
 class DebugInfo;
 class DeployItemInfo;
+class EverydayAccInfo;
+class EverydayChargeInfo;
+class EverydayGiftInfo;
+class FashionInfo;
+class FriendIconList;
+class FriendsRecommendInfo;
+class FumozhenInfo;
+class GemRefineInfo;
+class GodInfo;
+class GuildBattleModel;
 class IClubMainInfo;
 class IImPlayerList;
+class ISceneObj;
 class ISelfPlayer;
 class ITaskItemList;
 class ITeamRoom;
 class ITowerInfo;
+class ImmortalsBagInfo;
+class InvestModel;
+class LoginRewardInfo;
+class MailIcon;
+class MailInfo;
+class MarryInfo;
+class MobileGiftModel;
+class MultiDups;
+class MysteryPlaceModel;
+class MysticShopInfo;
+class OperateInfo;
+class PaopaoSoure;
+class PartnerList;
+class PersonalInfo;
+class PlayerEquipSoulsList;
+class PlayerTalentSkillList;
+class RankInfo;
+class RankPlayerInfoList;
 class RecentTargetModel;
+class RideInfo;
+class SaintBeastInfo;
+class SelfClubRequestInfo;
+class SelfHonourInfo;
 class SettingList;
+class SingleAdventureDupItemList;
+class SingleDupItemList;
+class SkillItemList;
+class SkillShortCutList;
+class SkyPalaceModel;
+class SoulInfo;
+class SpiritrootInfo;
 class SystemDateInfo;
+class TaskAwardInfo;
+class TheEightInfo;
+class TitleInfo;
+class TowerRewardList;
+class VipBrennModel;
 
 // Lasts for the whole game, also when a module replaces the current data.
 class LastingData {
@@ -38,7 +105,15 @@ public:
     bool is3DAvailable = false; // the map may draw through the GPU
     std::string driverInfo;
     int battleAutoClickState = 0;
+
     LazySlot<RecentTargetModel> recentTargetModel;
+    LazySlot<GuildBattleModel> guildBattleModel;
+    LazySlot<MysteryPlaceModel> mysteryPlaceModel;
+    LazySlot<SkyPalaceModel> skyPalaceModel;
+    LazySlot<BattleReportModel> battleReportModel;
+    LazySlot<SelfHonourInfo> godsBfInfo;
+    LazySlot<MobileGiftModel> mobileGiftModel;
+    LazySlot<VipBrennModel> vipBrennModel;
 
     // --- Guild hunt ---
     // −1 for an unknown player. The first state of a player isn't announced.
@@ -78,8 +153,8 @@ private:
     std::map<PlayerKey, int> camps_;
 };
 
-// The values and the models of the running game. A value without a rule is a plain member. A feature adds its model
-// here: as a LazySlot when it begins empty, else as a ModelSlot that the feature's door or a message fills.
+// The values and the models of the running game. A value without a rule is a plain member. A LazySlot always has
+// its model; a ModelSlot is empty until a door, a message or a module fills it.
 class GlobalData : public Object, public LastingData {
 public:
     GlobalData();
@@ -170,17 +245,95 @@ public:
     bool enableGuideTip() const { return enableGuideTip_; }
     void setEnableGuideTip(bool enable);
 
-    // --- Models ---
-    LazySlot<DebugInfo> debugInfo;
-    ModelSlot<SystemDateInfo> systemDate;
+    // --- Core and views ---
+    LazySlot<SystemDateInfo> systemDate;
     LazySlot<SettingList> setting;
+    LazySlot<DebugInfo> debugInfo;
+    ModelSlot<PaopaoSoure> paopaoSource;
+    ModelSlot<BaseRoleInfo> selfScenePlayerInfo;
+    ModelSlot<ISceneObj> selfScenePlayer;
+    ModelSlot<MailIcon> mailIcon;
+    ModelSlot<FriendIconList> friendIconList;
+
+    // --- Player and items ---
     ModelSlot<ISelfPlayer> selfPlayer;
+    LazySlot<BagInfo> bagInfo;
+    LazySlot<TitleInfo> titleInfo;
+    LazySlot<CultivationItemInfo> cultivationInfo;
+    LazySlot<CultivationFightInfo> cultivationFight;
+    ModelSlot<SpiritrootInfo> spiritrootInfo;
+
+    // --- Quests ---
     ModelSlot<ITaskItemList> taskInfo;
-    ModelSlot<IImPlayerList> imPlayList;
+    LazySlot<TaskAwardInfo> awardTaskInfo;
+
+    // --- Skills, gems and loot ---
+    LazySlot<SkillItemList> skillInfo;
+    LazySlot<SkillShortCutList> skillShortCut;
+    LazySlot<BoxMessageInfo> boxMsgInfo;
+    LazySlot<GemRefineInfo> gemRefineInfo;
+
+    // --- Mounts, souls, saint beasts and partners ---
+    LazySlot<PartnerList> partnerList;
+    ModelSlot<SoulInfo> soulInfo;
+    LazySlot<PlayerEquipSoulsList> playerEquipSoulsList;
+    LazySlot<RideInfo> rideInfo;
+    LazySlot<ImmortalsBagInfo> immortalsBagInfo;
+    LazySlot<FashionInfo> fashionInfo;
+    LazySlot<SaintBeastInfo> saintBeastInfo;
+
+    // --- Guild ---
+    LazySlot<ClubListInfo> clubListInfo;
     ModelSlot<IClubMainInfo> clubInfo;
+    LazySlot<ClubTaskInfo> clubTaskInfo;
+    ModelSlot<ClubApplyInfo> clubApplyInfo;
+    LazySlot<SelfClubRequestInfo> selfClubRequestInfo;
+    LazySlot<ClubChatRecordList> clubChatRecords;
+    LazySlot<ClubBattleInfo> clubBattleInfo;
+    LazySlot<ClubHuntInfo> clubHuntInfo;
+    LazySlot<ClubPearlInfo> clubPearlInfo;
+    LazySlot<PlayerTalentSkillList> playerClubTalentSkill;
+    LazySlot<ClubTalentSkillList> clubTalentSkill;
+
+    // --- Friends, chat, mail, teams, marriage and rankings ---
+    LazySlot<ChatInfoII> chatInfo;
+    ModelSlot<IImPlayerList> imPlayList;
+    LazySlot<FriendsRecommendInfo> friendsRecommendInfo;
+    LazySlot<MailInfo> mailInfo;
+    LazySlot<PersonalInfo> personalInfo;
     ModelSlot<ITeamRoom> multiDupTeamData;
     ModelSlot<ITeamRoom> multiAthTeamData;
-    // Every new one is announced.
+    LazySlot<RankInfo> rankInfo;
+    LazySlot<RankPlayerInfoList> rankRoleInfo;
+    LazySlot<MarryInfo> marryInfo;
+
+    // --- Arenas and instances ---
+    LazySlot<TowerRewardList> towerRewardList;
+    ModelSlot<BattleFieldInfo> battleFieldInfo;
+    LazySlot<SingleDupItemList> singleDupList;
+    LazySlot<SingleAdventureDupItemList> singleAdvDupList;
+    LazySlot<FumozhenInfo> fumozhenInfo;
+    LazySlot<TheEightInfo> theEightInfo;
+    LazySlot<MultiDups> multiDups;
+    LazySlot<GodInfo> godInfo;
+
+    // --- Mall, top-up and event rewards ---
+    LazySlot<BuyBackInfo> buyBackInfo;
+    LazySlot<CheapInfo> cheapInfo;
+    LazySlot<OperateInfo> operateInfo;
+    LazySlot<MysticShopInfo> mysticShopInfo;
+    LazySlot<AccChargeInfo> accChargeInfo;
+    LazySlot<AccChargeInfo> accChargeInfoMerge;
+    LazySlot<EverydayChargeInfo> everydayChargeInfo;
+    LazySlot<EverydayAccInfo> everydayAccInfo;
+    LazySlot<EverydayGiftInfo> everydayGiftInfo;
+    LazySlot<AccConsumeInfo> accConsumeInfo;
+    LazySlot<ConsumeGiftInfo> consumeGiftInfo;
+    LazySlot<LoginRewardInfo> loginRewardInfo;
+    LazySlot<InvestModel> investModel;
+    LazySlot<AssistInfo> assistInfo;
+
+    // None before the first reply. Every new one is announced.
     const Ref<ITowerInfo>& towerInfo() const { return towerInfo_; }
     void setTowerInfo(Ref<ITowerInfo> info);
 

@@ -25,12 +25,18 @@ private:
 // The same, made at its first reading.
 template <class T> class LazySlot {
 public:
-    T* operator->() const { return &**this; }
-    T& operator*() const
+    T* get() const
     {
-        if (!held_) held_ = create<T>();
-        return static_cast<T&>(*held_);
+        if (!held_) {
+            held_ = Ref<Object>::adopt(new T);
+            held_->init(); // code that is called from here already finds it
+        }
+        return static_cast<T*>(held_.get());
     }
+    T* operator->() const { return get(); }
+    T& operator*() const { return *get(); }
+    operator Ref<T>() const { return Ref<T>(get()); }
+
     // None makes the next reading begin anew.
     LazySlot& operator=(const Ref<T>& model)
     {

@@ -35,6 +35,7 @@
 #include "runtime/event/types.h"
 #include "runtime/gpu/Stage.h"
 #include "runtime/host/errors.h"
+#include "runtime/tween/Tween.h"
 
 namespace {
 
@@ -63,6 +64,8 @@ Tarne::~Tarne()
 void Tarne::init(TarneParam param)
 {
     pergame::end();
+    // The next game may come from another site, with other art under the same names.
+    pergame::onEnd([] { Domain::program()->clear(); });
     trace("DIAG MAIN: Tarne.init entrou");
     if (errorHook_ == 0)
         errorHook_ = onUncaught([](const Uncaught& error) {
@@ -76,6 +79,7 @@ void Tarne::init(TarneParam param)
     applyLogin();
     applyConfiguration();
     createServices();
+    doors.run(Moment::models);
     doors.run(Moment::init);
 
     on(ev::enterStage, this, &Tarne::entered);
@@ -358,6 +362,7 @@ void Tarne::dispose()
     }
     for (const auto& file : std::exchange(files_, {})) guarded([&] { file->dispose(); });
     ParseData::cancel();
+    Tween::stopAll(this, true);
 
     if (const auto detach = std::exchange(param_.removeSocketEvt, nullptr)) guarded(detach);
     if (const auto socket = std::exchange(param_.socket, nullptr)) socket->close();

@@ -45,7 +45,7 @@ struct TarneParam {
 };
 
 // The game: root of its display tree, and the road from the launcher's hand-over to the game login.
-class Tarne : public Container, public IDispose {
+class Tarne : public Container, public virtual IDispose {
 public:
     ~Tarne() override;
     using Container::init;

@@ -29,8 +29,7 @@ void setXY(Point pivot, std::string_view name, DisplayObject& object)
 {
     const auto place = getAssetPos(pivot, name);
     if (!place) return;
-    object.setX(place->x);
-    object.setY(place->y);
+    object.move(place->x, place->y);
 }
 
 void setWH(Point pivot, std::string_view name, DisplayObject& object)
@@ -53,8 +52,8 @@ void AdjustUtil::setAssetXY(std::string_view name, DisplayObject& object, const 
 {
     const auto place = stored(name);
     if (!place) return;
-    object.setX(place->x + by.x + (by.centreX ? halfDown(place->width) : 0));
-    object.setY(place->y + by.y + (by.centreY ? halfDown(place->height) : 0));
+    object.move(place->x + by.x + (by.centreX ? halfDown(place->width) : 0),
+                place->y + by.y + (by.centreY ? halfDown(place->height) : 0));
 }
 
 void AdjustUtil::setAssetXYEx(std::string_view name, DisplayObject& object, const Adjustment& by) const

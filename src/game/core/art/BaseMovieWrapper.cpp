@@ -1,5 +1,6 @@
 #include "game/core/art/BaseMovieWrapper.h"
 
+#include "game/core/clock/timers.h"
 #include "game/core/common/PerGame.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
@@ -36,7 +37,7 @@ void BaseMovieWrapper::play(bool updateImmediately, int stopAt)
     if (tick == defaultTick()) {
         on(ev::frame, this, &BaseMovieWrapper::step);
     } else {
-        timer_ = create<Timer>(tick);
+        timer_ = timerInGame(tick);
         timer_->on(ev::timer, this, &BaseMovieWrapper::step);
         timer_->start();
     }
@@ -84,12 +85,6 @@ void BaseMovieWrapper::addFrameScript(int frame, std::function<void()> script)
         scripts_[frame] = std::move(script);
     else
         scripts_.erase(frame);
-}
-
-void BaseMovieWrapper::move(double x, double y)
-{
-    setX(x);
-    setY(y);
 }
 
 void BaseMovieWrapper::show()

@@ -7,7 +7,7 @@
 
 // A movie out of a sheet: as large as one frame, which is a part of the sheet and costs no copy. After dispose() every
 // call does nothing.
-class BaseMovieWrapper : public BitmapView, public IDispose {
+class BaseMovieWrapper : public BitmapView, public virtual IDispose {
 public:
     BaseMovieWrapper(Ref<Bitmap> sheet, const MovieWrapperInfo& info);
     ~BaseMovieWrapper() override;
@@ -29,7 +29,6 @@ public:
     // Runs whenever the movie plays over that frame. A second one replaces the first, an empty one takes it off.
     void addFrameScript(int frame, std::function<void()> script);
 
-    void move(double x, double y);
     // Shows with the next frame.
     void setSource(Ref<Bitmap> sheet) { sheet_ = std::move(sheet); }
     void dispose() override;

@@ -37,8 +37,7 @@ void BloodMoviePool::move(double x, double y)
 {
     place_ = {x, y};
     if (!number_) return;
-    setX(x);
-    setY(y - 2 * number_->height());
+    Container::move(x, y - 2 * number_->height());
 }
 
 void BloodMoviePool::update(int times, double dt)
@@ -104,8 +103,7 @@ void BloodMovies::move(double x, double y)
 {
     place_ = {x, y};
     if (!bitmap()) return;
-    setX(x - width() / 2);
-    setY(y - 2 * height());
+    BitmapView::move(x - width() / 2, y - 2 * height());
 }
 
 void BloodMovies::update(int times, double)

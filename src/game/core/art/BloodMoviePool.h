@@ -11,7 +11,7 @@ public:
     BloodMoviePool();
 
     // Over that point of its parent.
-    void move(double x, double y);
+    void move(double x, double y) override;
 
     void setManager(IPoolManager* pool) override { pool_ = pool; }
     void reset(const Value& param) override;
@@ -44,12 +44,12 @@ IPoolManager* bloodMovieManager();
 
 // A single picture that rises, stands, rises on while it fades, and is gone after 40 steps. Whoever gives it the
 // picture adds it to the frame clock.
-class BloodMovies : public BitmapView, public ITick, public IDispose {
+class BloodMovies : public BitmapView, public ITick, public virtual IDispose {
 public:
     BloodMovies(int value, int type) : value(value), type(type) {}
 
     // Over that point of its parent.
-    void move(double x, double y);
+    void move(double x, double y) override;
     void update(int times, double dt) override;
     void dispose() override;
 

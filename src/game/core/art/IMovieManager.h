@@ -4,7 +4,7 @@
 #include "game/core/art/RemanceParam.h"
 
 // One sheet for any number of movies, which may outlive it.
-class BDMovieWrapperFactory : public Object, public IDispose {
+class BDMovieWrapperFactory : public Object, public virtual IDispose {
 public:
     BDMovieWrapperFactory(Ref<Bitmap> sheet, const MovieWrapperInfo& info) : sheet_(std::move(sheet)), info_(info) {}
 

@@ -1,5 +1,6 @@
 #include "game/core/art/MovieManager.h"
 
+#include "game/core/clock/timers.h"
 #include "runtime/event/types.h"
 
 Ref<BaseMovieWrapper> BDMovieWrapperFactory::getMovie() const
@@ -23,7 +24,7 @@ Ref<Bitmap> MovieManager::doTimeRemance(const Ref<RemanceParam>& param, int tick
     auto sheet = param->makeSheet();
     const int frames = param->getMovieWrapperInfo().totalFrames;
     tickFrame = std::max(tickFrame, 1);
-    const auto timer = create<Timer>(tick, (frames + tickFrame - 1) / tickFrame);
+    const auto timer = timerInGame(tick, (frames + tickFrame - 1) / tickFrame);
     timer->on(ev::timer, [param, sheet, tickFrame, frames, next = 1]() mutable {
         for (int n = 0; n < tickFrame && next <= frames; ++n) param->drawFrame(*sheet, next++);
         if (next > frames) param->dispose();

@@ -55,8 +55,7 @@ Style styleOf(int type, bool gain)
 void append(NumberSprite& sprite, const Ref<Bitmap>& picture, double y)
 {
     const auto view = create<BitmapView>(picture, true);
-    view->setX(sprite.width());
-    view->setY(y);
+    view->move(sprite.width(), y);
     sprite.add(view);
 }
 
@@ -71,8 +70,7 @@ void centre(NumberSprite& sprite)
     const double left = sprite.width() / 2;
     const double up = sprite.height() / 2;
     for (const auto& part : sprite.children()) {
-        part->setX(part->x() - left);
-        part->setY(part->y() - up);
+        part->move(part->x() - left, part->y() - up);
     }
 }
 
@@ -131,8 +129,7 @@ Ref<NumberSprite> getNumber(int value, int type, std::string_view color, int sid
     centre(*sprite);
     if (const auto backing = getCtBgAsset(); backing && type == AttackTargetResultType::CRITICAL) {
         const auto view = create<BitmapView>(backing, true);
-        view->setX(-backing->width() / 2.0);
-        view->setY(-backing->height() / 2.0);
+        view->move(-backing->width() / 2.0, -backing->height() / 2.0);
         sprite->addAt(view, 0);
     }
     return sprite;

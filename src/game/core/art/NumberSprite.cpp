@@ -14,8 +14,7 @@ NumberSprite::NumberSprite()
 void CriticalNum::begin(DisplayObject& holder)
 {
     holder.setAlpha(0.4);
-    setX((area_.x + rt::random() * area_.width) * side);
-    setY(area_.y + rt::random() * area_.height);
+    move({(area_.x + rt::random() * area_.width) * side, area_.y + rt::random() * area_.height});
 }
 
 NumberStep CriticalNum::step(int number)

@@ -33,7 +33,7 @@ struct NumberStep {
 };
 
 // A number made of pictures. It stands inside a holder, and tells it how to move; this one stands still.
-class NumberSprite : public Container, public IDispose {
+class NumberSprite : public Container, public virtual IDispose {
 public:
     NumberSprite();
 

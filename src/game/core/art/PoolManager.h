@@ -7,7 +7,7 @@
 #include <deque>
 
 // Keeps objects that have served, and hands them out again. They are Objects with the contract IPoolObj.
-class IPoolManager : public Object, public IDispose {
+class IPoolManager : public Object, public virtual IDispose {
 public:
     // What the pool makes when nothing is idle.
     virtual void setClass(Ref<Class> type) = 0;

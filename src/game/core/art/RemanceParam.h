@@ -14,7 +14,7 @@ struct MovieWrapperInfo {
 };
 
 // How a clip is to be drawn into a sheet.
-class RemanceParam : public Object, public IDispose {
+class RemanceParam : public Object, public virtual IDispose {
 public:
     // A display object or a Class that makes one; throws for anything else.
     RemanceParam(const Ref<Object>& source, int column, double width, double height, double alpha = 1,

@@ -1,8 +1,10 @@
 #include "game/core/art/effectPools.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/timers.h"
 #include "game/core/common/EffectType.h"
 #include "game/core/common/PerGame.h"
+#include "game/world/effect/IEffects.h"
 #include "runtime/base/lists.h"
 #include "runtime/event/types.h"
 
@@ -28,6 +30,10 @@ SceneEffectPoolManager& SceneEffectPoolManager::inst()
     static PerGame<SceneEffectPoolManager> pool;
     return pool();
 }
+
+SceneEffectPoolManager::SceneEffectPoolManager() : purgeTimer_(timerInGame(GC_TIME)) {}
+
+SceneEffectPoolManager::~SceneEffectPoolManager() = default;
 
 void SceneEffectPoolManager::init()
 {

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "game/core/art/PoolManager.h"
-#include "game/world/effect/IEffects.h"
 #include "runtime/host/loop.h"
 
 #include <map>
+
+class ILoadEffect;
 
 // The pools that all short effects share, from enter-game on.
 struct CommonEffectPoolManager {
@@ -21,8 +22,9 @@ struct CommonEffectPoolManager {
 class SceneEffectPoolManager : public Object {
 public:
     static SceneEffectPoolManager& inst();
+    SceneEffectPoolManager();
+    ~SceneEffectPoolManager() override;
     void init() override;
-    ~SceneEffectPoolManager() override { purgeTimer_->stop(); }
 
     // The one that came back last, else a new one; none while there are no effects.
     Ref<ILoadEffect> get(int movieId);
@@ -47,7 +49,7 @@ private:
 
     std::map<int, Stack> stacks_;
     size_t idle_ = 0;
-    Ref<Timer> purgeTimer_ = create<Timer>(GC_TIME);
+    Ref<Timer> purgeTimer_;
 };
 
 namespace MovieCaches {

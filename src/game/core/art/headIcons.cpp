@@ -13,8 +13,7 @@ RoleHeadIcon::RoleHeadIcon(const std::string& url, int sizeType, bool hasBg)
     const double side = sizeType == SIZE_BIG ? 75 : sizeType == SIZE_MIDDLE ? 45 : 28;
     const auto place = [this](Bitmap* picture, double at, double size) {
         const auto view = create<BitmapView>(picture, true);
-        view->setX(at);
-        view->setY(at);
+        view->move(at, at);
         view->setWidth(size);
         view->setHeight(size);
         add(view);

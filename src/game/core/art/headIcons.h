@@ -4,7 +4,7 @@
 #include "runtime/display/Container.h"
 
 // The head of a player or partner in a square, downloaded. Its owner disposes of it, and takes it off the display.
-class RoleHeadIcon : public Container, public IDispose {
+class RoleHeadIcon : public Container, public virtual IDispose {
 public:
     enum : int { SIZE_BIG = 1, SIZE_MIDDLE = 2, SIZE_SMALL = 3 };
 

@@ -20,6 +20,9 @@ public:
     static int32_t remainTime(double time);
     // Local seconds of the day, both ends included; no wrap over midnight.
     static bool isDayTimeIn(Date date, Date from, Date to);
+    // Later than, and not earlier than. False when one is no date.
+    static bool greateOperateCompareDate(Date left, Date right) { return left.milliseconds > right.milliseconds; }
+    static bool greateOrEqualCompareData(Date left, Date right) { return left.milliseconds >= right.milliseconds; }
 
     // Daily at the date's hour, minute and second. Who stays registered is called at that second and at the next one.
     static void registerTime(Date timeOfDay, Call call);

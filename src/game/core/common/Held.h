@@ -5,10 +5,12 @@
 // A contract that isn't an object itself, held together with the object behind it.
 template <class I> class Held {
 public:
-    Held(I* face) : face_(face), object_(cast<Object>(face)) {}
+    Held(I* face = nullptr) : face_(face), object_(cast<Object>(face)) {}
+    template <std::derived_from<I> T> Held(const Ref<T>& object) : face_(object.get()), object_(object) {}
 
     I* get() const { return face_; }
     I* operator->() const { return face_; }
+    explicit operator bool() const { return face_ != nullptr; }
     bool operator==(const I* other) const { return face_ == other; }
 
 private:

@@ -14,9 +14,9 @@ std::vector<std::function<void()>>& drops()
 
 } // namespace
 
-void onEnd(std::function<void()> drop)
+void onEnd(std::function<void()> drop, Turn turn)
 {
-    drops().push_back(std::move(drop));
+    drops().insert(turn == Turn::last ? drops().begin() : drops().end(), std::move(drop));
 }
 
 void end()

@@ -1,9 +1,11 @@
 #include "game/core/common/Registrar.h"
 
+#include "runtime/host/errors.h"
+
 void Registrar::run(Moment moment) const
 {
     if (const auto it = steps_.find(moment); it != steps_.end())
-        for (const auto step : it->second) step();
+        for (const auto step : it->second) guarded(step);
 }
 
 void Registrar::sendFirstRequests(int systemId) const

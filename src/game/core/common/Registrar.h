@@ -11,6 +11,7 @@ class ISocketHandler;
 
 // When a feature's own start steps run.
 enum class Moment {
+    models,    // there is new current data: for models that listen from the start, and so can't wait for a reader
     init,      // the configuration is known, paths and layers exist
     onStage,   // the game is on the stage, its first files are on their way
     numberArt, // the art of the combat numbers is in
@@ -49,7 +50,7 @@ public:
     }
     // Class by name. No download ever replaces it.
     template <class T> void type(std::string_view name) { classes::add<T>(name); }
-    // A start step; those of one moment run in the order of the doors.
+    // A start step; those of one moment run in the order of the doors. One that throws costs itself.
     void at(Moment moment, Step step) { steps_[moment].push_back(step); }
     // What a system asks the server for when it opens. A system may have several, sent in order.
     void firstRequest(int systemId, Step send) { firstRequests_[systemId].push_back(send); }

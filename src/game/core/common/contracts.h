@@ -34,9 +34,11 @@ private:
 
 class ActionInfo;
 
-// From which a figure is drawn. Announces its changes.
-class ICharacterInfo : public Model {
-public:
+// From which a figure is drawn. Whoever has it is a Model, and announces its changes; Held<> keeps one.
+struct ICharacterInfo {
+    virtual ~ICharacterInfo() = default;
+    Model& model() { return dynamic_cast<Model&>(*this); }
+
     // The user id of players, a template or object id otherwise.
     virtual int64_t characterId() const = 0;
     // Ids of the layers; of a player: clothes, weapon, mount, wing, fashion clothes, fashion weapon.
@@ -65,7 +67,7 @@ struct IComparable {
 };
 
 // What a pool hands out and takes back.
-struct IPoolObj : IDispose {
+struct IPoolObj : virtual IDispose {
     virtual void setManager(IPoolManager* pool) = 0;
     // Made ready for a new use, with what the user asked for.
     virtual void reset(const Value& param) = 0;

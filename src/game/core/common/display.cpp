@@ -6,8 +6,7 @@
 void centreInGame(DisplayObject& object, Half half)
 {
     const auto middle = [half](double room) { return half == Half::down ? halfDown(room) : room / 2; };
-    object.setX(middle(config().GAME_WIDTH - object.width()));
-    object.setY(middle(config().GAME_HEIGHT - object.height()));
+    object.move(middle(config().GAME_WIDTH - object.width()), middle(config().GAME_HEIGHT - object.height()));
 }
 
 void hitArea(Graphics& graphics, const Rect& area)

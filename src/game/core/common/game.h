@@ -9,7 +9,8 @@ using namespace rt;
 
 using Fn = std::function<void()>;
 
-// What an object holds (listeners, tickers, children, loaded files) is given back. May be called twice.
+// What an object holds (listeners, tickers, children, loaded files) is given back. May be called twice. Always a
+// virtual base: a class may have it through several contracts.
 struct IDispose {
     virtual ~IDispose() = default;
     virtual void dispose() = 0;

@@ -2,11 +2,11 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
+#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/settings.h"
 #include "game/widgets/view/IQuickTips.h"
-#include "game/world/scene/SceneModuleEvent.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/core/common/IAlerts.h"
 #include "game/core/common/tables.h"
 #include "game/core/service/LanguageManager.h"
-#include "game/widgets/ui/IAlerts.h"
 
 #include <span>
 

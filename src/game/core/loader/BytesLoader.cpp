@@ -1,5 +1,6 @@
 #include "game/core/loader/BytesLoader.h"
 
+#include "game/core/clock/timers.h"
 #include "game/core/loader/LoaderState.h"
 #include "game/core/loader/LoaderStatistic.h"
 #include "runtime/event/types.h"
@@ -61,7 +62,7 @@ void BytesLoader::request(const std::string& address)
         request_->load(address);
     } catch (const Error& error) {
         // On a later turn, as any other failure: whoever has asked may not listen yet.
-        retry_ = after(0, [this, reason = std::string(error.what())] { attemptFailed(reason); });
+        retry_ = afterInGame(0, [this, reason = std::string(error.what())] { attemptFailed(reason); });
     }
 }
 
@@ -110,7 +111,7 @@ void BytesLoader::attemptFailed(const std::string& reason)
     }
     if (rules_.attempts > 0 && failures_ >= rules_.attempts) return failed();
     if (rules_.pause == 0) return fetch();
-    retry_ = after(rules_.pause, [this] { fetch(); });
+    retry_ = afterInGame(rules_.pause, [this] { fetch(); });
 }
 
 void BytesLoader::tellProgress(double loaded, double total)

@@ -47,7 +47,7 @@ private:
     Ref<Record> versions_ = record();
     std::deque<Waiting> waiting_;
     size_t waitingBytes_ = 0;
-    Ref<Timer> timer_ = create<Timer>(500);
+    Ref<Timer> timer_ = create<Timer>(500); // the launcher keeps the cache from game to game
     bool canCache_ = false;
     bool refuses_ = false;
 };

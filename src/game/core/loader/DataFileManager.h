@@ -1,14 +1,14 @@
 #pragma once
 
+#include "game/core/clock/timers.h"
 #include "game/core/loader/HolderList.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/PictureTable.h"
-#include "runtime/host/loop.h"
 
 #include <map>
 
 // One file and its holders. It loads at once, and goes with the last holder.
-class BaseDataFileList : public Object, public IDispose {
+class BaseDataFileList : public Object, public virtual IDispose {
 public:
     explicit BaseDataFileList(Ref<ILoader> loader) : loader_(std::move(loader)) {}
     void init() override;
@@ -56,7 +56,7 @@ private:
     std::string className_;
     PictureTable table_;
     Ref<DataFileInfo> taken_; // out of the table so far
-    Ref<Timer> timer_ = create<Timer>(40);
+    Ref<Timer> timer_ = timerInGame(40);
 };
 
 // One picture out of a package of the game's domain. Its owner loads it and gives it back.

@@ -37,7 +37,7 @@ public:
 
 // One request for one file. Whoever holds it gives it back with dispose(); nothing is called after that. Emits the
 // LoaderEvents, and ev::progress for what it downloads itself.
-class ILoader : public Dispatcher, public IDispose {
+class ILoader : public Dispatcher, public virtual IDispose {
 public:
     using Complete = Callback<ILoader*>;
 

@@ -25,11 +25,11 @@ void PictureRef::load(const std::string& path, std::function<void(Ref<Bitmap>)> 
 }
 
 void PackageRef::load(const std::string& path, const std::string& className, std::function<void(Ref<PackageData>)> show,
-                      int priority)
+                      int priority, int clearType, Callback<> failed)
 {
     const auto loaders = api().loaderAPI;
     if (!loaders) return;
     const ILoaderApi::PackageDone done(std::move(show));
-    replace([&] { loaders->getPackageFile(path, className, done, priority); },
-            [loaders, path, done] { loaders->removePackageAQuote(path, done); });
+    replace([&] { loaders->getPackageFile(path, className, done, priority, clearType, failed); },
+            [loaders, path, done, failed] { loaders->removePackageAQuote(path, done, failed); });
 }

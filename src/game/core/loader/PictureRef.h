@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/loader/loadedFiles.h"
+#include "runtime/base/Callback.h"
 
 #include <functional>
 
@@ -32,6 +33,7 @@ public:
 // At most one frame package, in the same way.
 class PackageRef : public FileRef {
 public:
+    // `clearType` is an EffectClearType. `failed` comes in place of `show`.
     void load(const std::string& path, const std::string& className, std::function<void(Ref<PackageData>)> show,
-              int priority = 3);
+              int priority = 3, int clearType = 1, Callback<> failed = {});
 };

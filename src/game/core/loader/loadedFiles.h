@@ -7,7 +7,7 @@
 #include <optional>
 
 // One picture of a frame package, shown at its offset from the anchor of the figure or effect.
-class PacckageFileData : public Object, public IDispose {
+class PacckageFileData : public Object, public virtual IDispose {
 public:
     PacckageFileData(Ref<Bitmap> bitmap, double x, double y) : x_(x), y_(y), bitmap_(std::move(bitmap)) {}
 

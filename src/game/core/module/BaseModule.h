@@ -36,7 +36,7 @@ private:
 };
 
 // Two more contracts that modules may build on.
-struct IBaseModule : IDispose {
+struct IBaseModule : virtual IDispose {
     virtual void init(const Value& data) = 0;
     virtual void setup(IModule* previous, const Value& data) = 0;
     virtual void configure(const Value& data) = 0;

@@ -7,7 +7,7 @@
 
 // A feature's own part of the screen, created by class name and placed on a layer. Feature modules derive from
 // BaseModule. Announces its end with "moduleDispose".
-class IModule : public Container, public IDispose {
+class IModule : public Container, public virtual IDispose {
 public:
     using Panels = std::map<int, std::vector<Ref<DisplayObject>>>;
 

@@ -7,6 +7,7 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/activity/ActivityIconType.h"
+#include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/player/ISelfPlayer.h"
 #include "game/features/quest/ITaskItemList.h"
 #include "game/features/tower/ITowerInfo.h"
@@ -168,3 +169,6 @@ void SystemOpenTemplateList::checkTaskRelatedSystems(const ITaskItemInfo& task)
                    || (task.isNewFinish && row.openConditionType == TASK_FINISH));
     });
 }
+
+SystemOpenTemplate::SystemOpenTemplate() = default;
+SystemOpenTemplate::~SystemOpenTemplate() = default;

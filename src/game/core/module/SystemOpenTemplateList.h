@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/core/common/tables.h"
-#include "game/features/deploy/DeployItemInfo.h"
 
+class DeployItemInfo;
 class ITaskItemInfo;
 
 namespace SystemOpenConditionType {
@@ -14,6 +14,9 @@ enum : int { LEVEL = 0, TASK_ACCEPTE = 1, TASK_FINISH = 2 };
 // How a system of the game, or an activity, opens and shows.
 class SystemOpenTemplate : public Object {
 public:
+    SystemOpenTemplate();
+    ~SystemOpenTemplate() override;
+
     int systemId = 0;
     std::string systemName;
     int type = 0;

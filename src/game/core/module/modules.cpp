@@ -2,10 +2,10 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
-#include "game/world/scene/SceneModuleEvent.h"
 
 namespace {
 

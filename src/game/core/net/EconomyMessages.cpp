@@ -1,6 +1,7 @@
 #include "game/core/net/EconomyMessages.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/characters.h"
@@ -9,7 +10,6 @@
 #include "game/features/hud/IHud.h"
 #include "game/features/player/ISelfPlayer.h"
 #include "game/features/vip/VipTemplateList.h"
-#include "game/world/scene/SceneModuleEvent.h"
 
 #include <algorithm>
 

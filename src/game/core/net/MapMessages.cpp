@@ -10,6 +10,7 @@
 #include "game/core/net/ISocketManager.h"
 #include "game/features/hud/IHud.h"
 #include "game/features/quest/RecentTargetModel.h"
+#include "game/world/scene/FogData.h"
 #include "game/world/scene/MapTemplateList.h"
 
 void MapEnterSocketHandler::handlePackage(PackageIn& in)

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "game/core/net/Handler.h"
-#include "game/world/scene/FogData.h"
+
+class FogData;
 
 // The answer opens the scene on its map.
 struct MapEnterSocketHandler : Handler<ProtocolType::MAP_ENTER> {

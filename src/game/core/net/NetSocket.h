@@ -10,7 +10,7 @@ class SocketManager;
 // The player's line to the game server. Cuts what arrives into packets. When the line drops it connects again every
 // second, proves who it is, and gives up after five seconds without a line; these add up until the server has
 // recognised the player.
-class NetSocket : public Object, public IDispose {
+class NetSocket : public Object, public virtual IDispose {
 public:
     explicit NetSocket(SocketManager& manager);
 

@@ -28,6 +28,7 @@ public:
     // Ids, experience, amounts.
     int64_t readNumber() { return in_.i64(); }
     std::string readString() { return in_.text(); }
+    std::string readUTF() { return in_.text(); }
     // 32 bytes, without the zeros at its end.
     std::string readId();
     // Seconds, or milliseconds of 64 bits.

@@ -33,9 +33,11 @@ public:
     void writeBoolean(bool value);
     void writeShort(int value);
     void writeInt(int value);
+    void writeUnsignedInt(uint32_t value) { out_.i32(static_cast<int32_t>(value)); }
     void writeNumber(int64_t value);
     // Throws above 65,535 bytes.
     void writeString(std::string_view text);
+    void writeUTF(std::string_view text) { out_.text(text); }
     // In seconds.
     void writeDate(Date date);
     // Without a length in front.

@@ -2,12 +2,12 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/net/MapMessages.h"
 #include "game/features/friend/IImPlayerList.h"
 #include "game/features/player/ISelfPlayer.h"
-#include "game/world/scene/SceneModuleEvent.h"
 #include "runtime/base/numbers.h"
 #include "runtime/base/text.h"
 

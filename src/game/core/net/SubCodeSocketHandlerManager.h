@@ -15,7 +15,7 @@ template <int Code, int SubCode = 0> struct BaseSubCodeSocketHandler : Handler<C
 };
 
 // Hands out the packets of a code whose fields begin with a sub-code. Those without a handler wait for one.
-class SubCodeSocketHandlerManager : public Object, public IDispose {
+class SubCodeSocketHandlerManager : public Object, public virtual IDispose {
 public:
     explicit SubCodeSocketHandlerManager(int code) : code_(code) {}
 

@@ -1,15 +1,13 @@
 #include "game/core/service/DoubleClickManager.h"
 
 #include "game/core/app/CommonConfig.h"
+#include "game/core/clock/timers.h"
 #include "game/core/common/Held.h"
 #include "game/core/common/PerGame.h"
-#include "runtime/host/loop.h"
 
 namespace {
 
 struct Waiting {
-    ~Waiting() { cancel(timer); }
-
     Held<IDoubleClick> clicker = nullptr;
     TimerId timer = 0;
 };
@@ -34,5 +32,5 @@ void DoubleClickManager::addClick(IDoubleClick* clicker)
     endAsSingle();
     if (!clicker) return;
     waiting().clicker = clicker;
-    waiting().timer = after(CommonConfig::DOUBLE_CLICK_TIME, endAsSingle);
+    waiting().timer = afterInGame(CommonConfig::DOUBLE_CLICK_TIME, endAsSingle);
 }

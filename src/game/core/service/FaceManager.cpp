@@ -6,6 +6,7 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/loadedFiles.h"
 #include "game/core/service/PathManager.h"
+#include "game/world/effect/IEffects.h"
 #include "runtime/base/numbers.h"
 #include "runtime/base/text.h"
 

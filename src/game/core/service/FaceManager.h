@@ -1,6 +1,11 @@
 #pragma once
 
-#include "game/world/effect/IEffects.h"
+#include "game/core/common/game.h"
+#include "runtime/display/DisplayObject.h"
+
+#include <vector>
+
+struct MovieTemplateInfo;
 
 // The small animations in chat lines and other texts.
 namespace FaceManager {

@@ -11,6 +11,7 @@ struct Words {
     std::list<std::string> files;
     // Both are parts of the files.
     std::unordered_map<std::string_view, std::string_view> byKey;
+    std::function<std::string(std::string_view, const Texts&)> missing;
 };
 PerGame<Words> words;
 
@@ -31,11 +32,17 @@ void LanguageManager::setup(std::string_view file)
     }
 }
 
-std::string LanguageManager::getWord(std::string_view key)
+std::string LanguageManager::fillWord(std::string_view key, const Texts& arguments)
 {
     const auto& byKey = words().byKey;
     const auto found = byKey.find(key);
-    return found == byKey.end() ? std::string() : std::string(found->second);
+    if (found != byKey.end()) return replaceStrChar(found->second, arguments);
+    return words().missing ? words().missing(key, arguments) : std::string();
+}
+
+void LanguageManager::onMissing(std::function<std::string(std::string_view, const Texts&)> answer)
+{
+    words().missing = std::move(answer);
 }
 
 std::string LanguageManager::replaceStrChar(std::string_view text, const Texts& arguments)

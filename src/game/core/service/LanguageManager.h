@@ -11,13 +11,15 @@ namespace LanguageManager {
 void setup(std::string_view file);
 
 // "" for a key that isn't there.
-std::string getWord(std::string_view key);
+std::string fillWord(std::string_view key, const Texts& arguments);
 // Fills "{1}", "{2}" … in this order, so an argument may hold the placeholder of a later one.
 std::string replaceStrChar(std::string_view text, const Texts& arguments);
 template <class... Args> std::string getWord(std::string_view key, const Args&... arguments)
 {
-    return replaceStrChar(getWord(key), {Value(arguments).text()...});
+    return fillWord(key, {Value(arguments).text()...});
 }
+// Answers for the keys that aren't there: who tests the game wants to know of them.
+void onMissing(std::function<std::string(std::string_view key, const Texts& arguments)> answer);
 
 // The common title of message boxes.
 std::string getAlertTitle();

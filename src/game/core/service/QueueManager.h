@@ -6,7 +6,7 @@
 #include <vector>
 
 // One piece of work: ticked until it is finished, then the next one begins.
-class BaseQueue : public Object, public ITick, public IDispose {
+class BaseQueue : public Object, public ITick, public virtual IDispose {
 public:
     // Ends by itself after that many ticks; −1 for never.
     explicit BaseQueue(Value handleData = {}, int life = -1) : handleData(std::move(handleData)), life_(life) {}
@@ -31,7 +31,7 @@ private:
 };
 
 // Works its items off one at a time. Its owner puts it on the frame clock.
-class QueueManager : public Object, public ITick, public IDispose {
+class QueueManager : public Object, public ITick, public virtual IDispose {
 public:
     void update(int times, double dt) override;
     void dispose() override;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/common/game.h"
-#include "game/world/scene/SceneModuleEvent.h"
 #include "runtime/storage/Store.h"
 
 // A switch, with a second value to go back to.

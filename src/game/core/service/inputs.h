@@ -3,7 +3,7 @@
 #include "game/core/common/game.h"
 
 // The keys that are held now.
-class IKeyboardApi : public Object, public IDispose {
+class IKeyboardApi : public Object, public virtual IDispose {
 public:
     virtual bool hasKeyDown(const std::vector<int>& keys) const = 0;
     virtual bool keyIsDown(int keyCode) const = 0;
@@ -12,4 +12,4 @@ public:
 };
 
 // Switches the input method on in text fields, and off elsewhere.
-class IFocusApi : public Object, public IDispose {};
+class IFocusApi : public Object, public virtual IDispose {};

@@ -74,8 +74,7 @@ void Button::shift(int pixels)
 {
     shifted_ = pixels > 0;
     for (const auto& child : children()) {
-        child->setX(child->x() + pixels);
-        child->setY(child->y() + pixels);
+        child->move(child->x() + pixels, child->y() + pixels);
     }
 }
 

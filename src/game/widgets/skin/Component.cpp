@@ -41,8 +41,7 @@ void Component::setSkin(NodeRef node)
 {
     skin_ = needed(std::move(node));
     setName(skin_->name);
-    setX(skin_->x);
-    setY(skin_->y);
+    move(skin_->x, skin_->y);
     size_ = {skin_->width, skin_->height};
     buildChildren(*skin_);
     configChildren();
@@ -131,12 +130,6 @@ DisplayObject* Container::getDescendant(std::string_view path) const
         }
     }
     return found;
-}
-
-void Container::move(double x, double y)
-{
-    setX(x);
-    setY(y);
 }
 
 void Collection::add(DisplayObject* child)

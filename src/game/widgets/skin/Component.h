@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/features/tips/HoverTip.h"
+#include "game/widgets/skin/HoverTip.h"
 #include "game/widgets/skin/Node.h"
 #include "runtime/base/Error.h"
 #include "runtime/display/Container.h"
@@ -74,7 +74,6 @@ class Container : public Component {
 public:
     // Below this container, along names with "/" between them; none when one is missing.
     DisplayObject* getDescendant(std::string_view path) const;
-    void move(double x, double y);
 
 protected:
     // Direct children of a class, from the bottom up.

@@ -7,7 +7,7 @@ namespace skin {
 
 // A picture for each state of its node. While the art is missing it shows nothing, but keeps its room: it can be
 // measured and clicked.
-class Image : public BitmapView, public ISkinnable, public IDispose {
+class Image : public BitmapView, public ISkinnable, public virtual IDispose {
 public:
     const NodeRef& skin() const override { return skin_; }
     void setSkin(NodeRef node) override;

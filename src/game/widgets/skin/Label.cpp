@@ -45,8 +45,7 @@ void Label::setState(std::string_view name)
     const Look* look = skin_ ? skin_->state(name) : nullptr;
     if (!look) return;
     state_ = name;
-    setX(skin_->x + look->box.x);
-    setY(skin_->y + look->box.y);
+    move(skin_->x + look->box.x, skin_->y + look->box.y);
     setWidth(look->box.width);
     setHeight(look->box.height);
     setDefaultFormat(wholeFormat(*look));

@@ -7,7 +7,7 @@ namespace skin {
 
 // A text with a look for each state of its node. Text and colour set directly hold until the next state; skinContent
 // stays.
-class Label : public TextField, public ISkinnable, public IDispose {
+class Label : public TextField, public ISkinnable, public virtual IDispose {
 public:
     Label();
 

@@ -12,8 +12,7 @@ void ProgressBar::configChildren()
     label_ = skin::child<Label>(*this, "EXPTxt");
     if (label_) originalColor_ = label_->textColor();
     fullWidth_ = toInt32(fill_->width());
-    clip_->setX(fill_->x());
-    clip_->setY(fill_->y());
+    clip_->move(fill_->x(), fill_->y());
     add(clip_);
     fill_->setMask(clip_.get());
     show(1);

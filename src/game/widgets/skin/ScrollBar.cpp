@@ -82,8 +82,7 @@ void ScrollBar::placeWindow()
     const double top = parent() == space ? y() : space->fromStage(toStage({})).y;
     for (const auto& window : {mask_, catcher_}) {
         hitArea(window->graphics(), {0, 0, std::trunc(target_->width()), std::trunc(viewHeight_)});
-        window->setX(target_->x());
-        window->setY(top);
+        window->move(target_->x(), top);
     }
     target_->setMask(mask_.get());
 }
@@ -94,8 +93,8 @@ void ScrollBar::placeThumb()
     thumb_->setY(std::clamp<double>(toInt32(range_.y + range_.height * ratio), range_.y, range_.bottom()));
     if (!thumbIcon_) return;
     if (thumbIcon_->parent() != thumb_.get()) thumb_->add(thumbIcon_);
-    thumbIcon_->setX(halfDown(thumb_->width() - thumbIcon_->width()));
-    thumbIcon_->setY(halfDown(thumb_->height() - thumbIcon_->height()));
+    thumbIcon_->move(halfDown(thumb_->width() - thumbIcon_->width()),
+                     halfDown(thumb_->height() - thumbIcon_->height()));
 }
 
 // --- By the caller ---

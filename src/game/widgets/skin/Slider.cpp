@@ -9,8 +9,7 @@ void Slider::configChildren()
     btn_ = part<Button>(*this, "btn");
     track_ = part<Image>(*this, "track");
     mask_->setName("mask");
-    mask_->setX(track_->x());
-    mask_->setY(track_->y());
+    mask_->move(track_->x(), track_->y());
     track_->setMask(mask_.get());
     add(mask_);
     btn_->on(ev::pointerDown, this, &Slider::grab);

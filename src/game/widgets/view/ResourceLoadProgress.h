@@ -7,7 +7,7 @@
 
 // One smooth percentage of several downloads: it creeps on its own, runs after the bytes that arrive, and never gets to
 // 100.
-class ResourceLoadProgress : public Object, public IDispose {
+class ResourceLoadProgress : public Object, public virtual IDispose {
 public:
     void init() override;
 

@@ -15,7 +15,7 @@ struct MovieTemplateInfo {
 };
 
 // A frame effect that fetches its frames itself.
-class ILoadEffect : public BitmapView, public IDispose {
+class ILoadEffect : public BitmapView, public virtual IDispose {
 public:
     virtual int movieId() const = 0;
     virtual void playEffect(int priority = 1) = 0;

@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/module/ModuleType.h"
@@ -9,7 +10,6 @@
 #include "game/core/service/settings.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/tower/ITowerInfo.h"
-#include "game/world/scene/SceneModuleEvent.h"
 #include "support/FakeModules.h"
 #include "support/FakePlayer.h"
 

@@ -5,9 +5,10 @@
 #include "runtime/base/clock.h"
 #include "runtime/display/Container.h"
 #include "runtime/event/types.h"
+#include "support/wordsOf.h"
 
 #include <fstream>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -124,7 +125,7 @@ TEST_F(TableArchive, IsDroppedWithItsGame)
     EXPECT_FALSE(frames->has(ev::frame));
 }
 
-// Every table of the archive with its slot; features may register no other.
+// Every table of the archive with its slot; features may register no other. Those still to be read are listed.
 TEST(Features, LoadTheTablesInTheirSlots)
 {
     std::map<std::string, int> slots;
@@ -137,6 +138,10 @@ TEST(Features, LoadTheTablesInTheirSlots)
         ASSERT_TRUE(slots.contains(name)) << name;
         EXPECT_EQ(table.slot, slots[name]) << name;
     }
+    std::set<std::string> missing;
+    for (const auto& [name, slot] : slots)
+        if (!features().tables().contains(name)) missing.insert(name);
+    EXPECT_THAT(missing, testing::ContainerEq(wordsOf("tests/game/core/app/missing_tables.txt")));
 }
 
 TEST(PromptTemplateList, KeepsTheLaterOfEqualIds)

@@ -1,6 +1,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/effectPools.h"
 #include "game/core/common/PerGame.h"
+#include "game/world/effect/IEffects.h"
 #include "runtime/host/TestStage.h"
 
 #include <gtest/gtest.h>

@@ -32,7 +32,6 @@ TEST_F(Waits, Throttle)
 
 TEST_F(Waits, Cooldown)
 {
-    game().systemDate = create<SystemDateInfo>();
     std::vector<Value> told;
     Cooldown cooldown([] { return 3000; }, [&](const Value& begin) { told.push_back(begin); });
     const auto use = [&] {

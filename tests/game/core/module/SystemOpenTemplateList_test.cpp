@@ -9,6 +9,7 @@
 #include "game/core/module/ModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/net/ProtocolType.h"
+#include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/quest/ITaskItemList.h"
 #include "game/features/tower/ITowerInfo.h"
 #include "support/FakeConnection.h"

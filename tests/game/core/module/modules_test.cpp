@@ -1,12 +1,12 @@
 #include "fakes.h"
 
 #include "game/core/app/GlobalData.h"
+#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/libraries.h"
 #include "game/core/module/modules.h"
 #include "game/core/module/openData.h"
-#include "game/world/scene/SceneModuleEvent.h"
 #include "runtime/host/errors.h"
 #include "support/TemporaryFolder.h"
 

@@ -1,8 +1,10 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/net/SetSocketHandler.h"
 #include "game/core/net/SubCodeSocketHandlerManager.h"
+#include "runtime/base/text.h"
 #include "support/FakeConnection.h"
 #include "support/TickingGame.h"
+#include "support/wordsOf.h"
 
 #include "registrations.h"
 
@@ -17,7 +19,7 @@ std::string className(const Object& object)
 {
     const std::unique_ptr<char, void (*)(void*)> name(
         abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, nullptr), std::free);
-    return name.get();
+    return replaceFirst(name.get(), "(anonymous namespace)::", "");
 }
 
 struct Counting : Handler<5> {
@@ -36,6 +38,7 @@ using Handlers = TickingGame;
 
 } // namespace
 
+// Those still to be written are listed, so that none is forgotten.
 TEST_F(Handlers, AreThoseThatTheServerKnows)
 {
     std::set<std::pair<int, std::string>> known(std::begin(registrations), std::end(registrations));
@@ -45,6 +48,9 @@ TEST_F(Handlers, AreThoseThatTheServerKnows)
         const std::pair entry(handler->getCode(), className(*handler));
         EXPECT_EQ(known.erase(entry), 1U) << entry.first << ' ' << entry.second << " is unknown, or there twice";
     }
+    std::set<std::string> missing;
+    for (const auto& [code, name] : known) missing.insert(name);
+    EXPECT_THAT(missing, testing::ContainerEq(wordsOf("tests/game/core/net/missing_handlers.txt")));
 }
 
 TEST_F(Handlers, AnswerTheirCode)

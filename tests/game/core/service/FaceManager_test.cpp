@@ -1,5 +1,7 @@
 #include "game/core/service/FaceManager.h"
 
+#include "game/world/effect/IEffects.h"
+
 #include <gtest/gtest.h>
 
 TEST(FaceManager, SpellsOutTheFrames)

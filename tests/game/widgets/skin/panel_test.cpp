@@ -116,8 +116,7 @@ TEST_F(SkinTest, WindowsAreDraggedInTheGame)
     stage.release();
 
     stage->setStageSize(300, 100); // smaller than the game
-    below->setX(280);
-    below->setY(80);
+    below->move(280, 80);
     skin::child<Component>(*below, "dragBar")->emit(PointerEvent(ev::pointerUp));
     EXPECT_EQ(below->x(), 300 - 366);
     EXPECT_EQ(below->y(), 100 - 419);

@@ -1,4 +1,4 @@
-#include "game/features/tips/HoverTip.h"
+#include "game/widgets/skin/HoverTip.h"
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/features/tips/ITips.h"

@@ -1,0 +1,5 @@
+#include "game/features/chat/register.h"
+
+#include "game/core/common/Registrar.h"
+
+void registerChat(Registrar&) {}

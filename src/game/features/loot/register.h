@@ -1,0 +1,5 @@
+#pragma once
+
+class Registrar;
+
+void registerLoot(Registrar& add);

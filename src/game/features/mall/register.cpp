@@ -1,0 +1,5 @@
+#include "game/features/mall/register.h"
+
+#include "game/core/common/Registrar.h"
+
+void registerMall(Registrar&) {}

@@ -1,0 +1,5 @@
+#include "game/features/result/register.h"
+
+#include "game/core/common/Registrar.h"
+
+void registerResult(Registrar&) {}

@@ -1,0 +1,5 @@
+#include "game/features/skill/register.h"
+
+#include "game/core/common/Registrar.h"
+
+void registerSkill(Registrar&) {}

@@ -1,0 +1,5 @@
+#include "game/features/space/register.h"
+
+#include "game/core/common/Registrar.h"
+
+void registerSpace(Registrar&) {}

@@ -1,0 +1,5 @@
+#include "game/features/team/register.h"
+
+#include "game/core/common/Registrar.h"
+
+void registerTeam(Registrar&) {}

@@ -1,0 +1,5 @@
+#include "game/features/tips/register.h"
+
+#include "game/core/common/Registrar.h"
+
+void registerTips(Registrar&) {}

@@ -1,0 +1,5 @@
+#include "game/features/tower/register.h"
+
+#include "game/core/common/Registrar.h"
+
+void registerTower(Registrar&) {}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/bus.h"
+#include "support/FakeConnection.h"
+#include "support/FakeLoaders.h"
+#include "support/FakeModules.h"
+#include "support/FakeNotices.h"
+#include "support/TickingGame.h"
+
+#include <gmock/gmock.h>
+
+// Fields as in a packet: the type makes the width. Lists of fields may hold lists.
+struct Fields {
+    template <class... Each> Fields(const Each&... each) { (add(each), ...); } // NOLINT: a row is written in braces
+
+    std::vector<uint8_t> bytes;
+
+private:
+    void add(const Fields& more) { bytes.insert(bytes.end(), more.bytes.begin(), more.bytes.end()); }
+    template <class T> void add(const T& field)
+    {
+        PackageOut out(0);
+        const size_t head = out.length();
+        writeField(out, field);
+        bytes.insert(bytes.end(), out.bytes().begin() + static_cast<ptrdiff_t>(head), out.bytes().end());
+    }
+};
+
+// A game after its login, with all handlers, without a screen. A language text reads as its key, with its arguments in
+// brackets: "qorv.common.gain(3,gold)".
+struct LoggedInGame : TickingGame {
+    static constexpr int64_t selfId = 77;
+    static constexpr int loginTime = 1'700'000'000; // on the server's clock
+
+    LoggedInGame();
+
+    // --- From the server and the site ---
+    template <class... Each> void receive(int code, const Each&... fields) { receiveFields(code, Fields(fields...)); }
+    // Through the loader that is registered for that file. A number of 64 bits is written as in packets.
+    static void table(std::string_view file, const std::vector<Fields>& rows);
+    // One with blocks for the client's versions: the rows are those for all.
+    static void versionedTable(std::string_view file, const std::vector<Fields>& rows);
+    // Time passes frame by frame, with the timers that fall due.
+    void pass(int64_t milliseconds);
+
+    // --- What the game did since the last call ---
+    // Compare with written(code, fields...).
+    std::vector<FakeConnection::Sent> sent() { return connection->news(); }
+    Texts noticed() { return std::exchange(tips->shown, {}); }
+    // The texts of message boxes; alerts->answer() presses a button of the last one.
+    Texts asked();
+    // The types of the events that watch() has named; `data` is that of the last one.
+    Texts announced() { return std::exchange(announced_, {}); }
+    void watch(Dispatcher& source, std::initializer_list<std::string_view> types);
+    Value data;
+
+    Ref<FakeConnection> connection = create<FakeConnection>();
+    Ref<FakeLoaders> loaders = create<FakeLoaders>();
+    Ref<FakeModules> modules = create<FakeModules>();
+    Ref<FakeTips> tips = create<FakeTips>();
+    Ref<FakeAlerts> alerts = create<FakeAlerts>();
+
+protected:
+    void TearDown() override;
+
+private:
+    void receiveFields(int code, const Fields& fields);
+
+    Texts announced_;
+    size_t asked_ = 0;
+};
