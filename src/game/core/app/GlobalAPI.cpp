@@ -30,7 +30,6 @@
 #include "game/widgets/view/IReconnectView.h"
 #include "game/widgets/view/IUiPostionManager.h"
 #include "game/widgets/view/IWaitLoading.h"
-#include "game/world/battle/IBattleSounds.h"
 #include "game/world/effect/IEffects.h"
 #include "game/world/figure/ICharacterManager.h"
 #include "runtime/event/types.h"

@@ -8,7 +8,6 @@ class Container;
 
 class GameTime;
 class IAlerts;
-class IBattleSounds;
 class ICacheApi;
 class ICharacterManager;
 class IDecode;
@@ -80,7 +79,6 @@ public:
     Ref<ITips> tips;
     Ref<IPageBridge> page;
     Ref<IEffects> effects;
-    Ref<IBattleSounds> battleSounds;
 
 private:
     GlobalAPI(GlobalAPI&&) noexcept;

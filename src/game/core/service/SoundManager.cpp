@@ -6,7 +6,7 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/PathManager.h"
 #include "game/core/service/settings.h"
-#include "game/world/battle/IBattleSounds.h"
+#include "game/world/battle/SoundTables.h"
 #include "runtime/base/lists.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
@@ -131,17 +131,19 @@ void SoundManager::setSoundMute(bool mute)
 
 void SoundManager::playMainCharacterSound(int sex, int career, int actionType)
 {
-    if (api().battleSounds) playBattleSound(api().battleSounds->ofPlayer(sex, career, actionType));
+    if (const auto* sound = SoundCharacterTemplateList::getmainCharacterSoundInfo(sex, career, actionType))
+        playBattleSound(sound->fileName);
 }
 
 void SoundManager::playMonsterSound(int monsterModelId, int actionType)
 {
-    if (api().battleSounds) playBattleSound(api().battleSounds->ofMonster(monsterModelId, actionType));
+    if (const auto* sound = SoundCharacterTemplateList::getMonsterSoundInfo(monsterModelId, actionType))
+        playBattleSound(sound->fileName);
 }
 
 void SoundManager::playSkillSound(int skillId, int skillPhase)
 {
-    if (api().battleSounds) playBattleSound(api().battleSounds->ofSkill(skillId, skillPhase));
+    if (const auto* sound = SoundSkillTemplateList::getSoundInfo(skillId, skillPhase)) playBattleSound(sound->fileName);
 }
 
 void SoundManager::playBattleSound(const std::string& file)

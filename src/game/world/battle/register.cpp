@@ -1,5 +1,12 @@
 #include "game/world/battle/register.h"
 
 #include "game/core/common/Registrar.h"
+#include "game/world/battle/BattleBackgroundTemplateList.h"
+#include "game/world/battle/SoundTables.h"
 
-void registerBattle(Registrar&) {}
+void registerBattle(Registrar& add)
+{
+    add.table("BattleBackgroundTemplateList.txt", 4, BattleBackgroundTemplateList::setup);
+    add.table("SoundCharacterList.txt", 9, SoundCharacterTemplateList::setup);
+    add.table("SoundSkillList.txt", 9, SoundSkillTemplateList::setup);
+}
