@@ -1,0 +1,127 @@
+#pragma once
+
+#include "game/features/item/ItemInfo.h"
+
+#include <set>
+
+// Pages of the bag; not the categories of items.
+namespace BagType {
+
+enum : int { ALLITEM = 0, EQUIPMENT = 1, DRUGS = 2, GEMSTONE = 3 };
+
+} // namespace BagType
+
+struct BagInfoUpdateEvent {
+    static constexpr std::string_view ITEM_UPDATE = "itemUpdate";        // list of the changed places
+    static constexpr std::string_view BAG_EXTEND_BY_YB = "bagExtendByYB"; // bag type
+    static constexpr std::string_view BAG_ARRANGE = "bagArrange";
+};
+
+// All that the player owns at a place: bag, storage, and what the player and the partners wear. Changes of equipment
+// are announced here too: "selfPlayer_equip_update" with a list of places, "partner_equip_update" with a record of such
+// lists by partner id.
+class BagInfo : public Model {
+public:
+    static constexpr int BAG_MAX_SIZE = 144;
+    static constexpr int STORAGE_MAX_SIZE = 144;
+    static constexpr int EQUIP_PLACES = 11;
+    // The order in which ordinary equipment is offered for combining: weapon, necklace, hat, cloth, cuff, shoes.
+    static constexpr std::array<int, 6> MIX_PLACES{2, 3, 0, 1, 4, 5};
+
+    static constexpr std::string_view EVENT_STORAGE_UPDATE = "eventStorageUpdate"; // list of the changed places
+    static constexpr std::string_view EVENT_STORAGE_ARRANGE = "eventStorageArrange";
+
+    BagInfo();
+
+    // --- Changes. A record for a place outside its container is dropped ---
+    void updateItems(const ItemList& records);
+    void arrangeItems(const ItemList& records);
+    void arrangeStorage(const ItemList& records);
+    void initList(ItemList items) { itemList = std::move(items); }
+    void extendBagSizeByYB(int bagType) { emit(BagInfoUpdateEvent::BAG_EXTEND_BY_YB, bagType); }
+    static void extendBagErr(std::string_view text);
+
+    // --- Places ---
+    const ItemList& storageList() const { return storage_; }
+    ItemInfo* getItem(int place) const;
+    ItemInfo* getStorageItem(int place) const;
+    // The lowest within the player's capacity, else −1.
+    int getEmptyPlace() const;
+    int getEmptyStoragePlace() const;
+    int currentSize() const;
+    int currentStorageSize() const;
+    int getRestNum() const;
+    bool getHasPos(int count) const { return getRestNum() >= count; }
+
+    // --- Single items ---
+    ItemInfo* getItemByItemId(int64_t itemId) const;
+    ItemInfo* getPlayerEquip(int place) const;
+    ItemInfo* getPlayerEquipByItemId(int64_t itemId) const;
+    ItemInfo* getPartnerEquip(int64_t partnerId, int place) const;
+    ItemInfo* getPartnerEquipByItemId(int64_t itemId) const;
+    // Everywhere but in the storage.
+    ItemInfo* searchItemByItemId(int64_t itemId) const;
+    // Of the one on the role sheet.
+    ItemInfo* getTipContrastEquip(int place) const;
+
+    // --- Copies of lists, in place order; of the bag unless the name says more ---
+    ItemList getItemById(int templateId) const;
+    ItemList getStorageItemById(int templateId) const;
+    // The storage first.
+    ItemList getTotalItemById(int templateId) const;
+    ItemList getItemsByCategroy(int category, int subCategory) const;
+    ItemList getItemsByCategorys(int category, std::span<const int> subCategories) const;
+    ItemList getItemsByMainCategroy(int category) const;
+    // For CategoryType::ALL_TYPES itself the list is by place, with its gaps.
+    ItemList getListByType(std::span<const unsigned> categories, int pageIndex = 0, bool hasPage = true) const;
+    ItemList getStorageListByType(std::span<const unsigned> categories, int pageIndex = 0, bool hasPage = true) const;
+    // Books of mount skills that hold an awakened skill.
+    ItemList getCanStudySkill() const;
+
+    // --- Sums of stacks ---
+    int getItemCountById(int templateId) const;
+    int getTotalItemCountById(int templateId) const;
+    // Without what is locked or on the stall.
+    int getCategoryCount(int category) const;
+
+    // --- Worn equipment that can be improved: the player's first, then that of the partners in the team ---
+    struct Wearer {
+        int level;
+        const ItemList* equips;
+        ItemInfo* at(int place) const;
+    };
+    // Good until the next change.
+    std::vector<Wearer> wearers() const;
+
+    void promptMix();
+    // The id of a piece to offer for combining, else 0. Once for each reel; honour equipment also once by itself.
+    int64_t checkMix();
+    int64_t checkMixExtra();
+    ItemInfo* getMixEquip(int templateId) const;
+    ItemInfo* getGodcastEquip(int godcastLevel) const;
+    // `enough`: only one whose rune and first material are in the bag.
+    ItemInfo* getGodcastByMaterial(bool enough) const;
+    // The owner of a ring, or the partner with a talisman, that can be upgraded; else −1.
+    int64_t getRingUpRole() const;
+    int64_t getRuYiRole() const;
+
+    // By place. After sorting, the bag's list ends with its last item.
+    ItemList itemList;
+    ItemList playerEquipList;
+    std::map<int64_t, ItemList> partnerEquipList;
+
+    int pageSize = 36;
+    int storagePageSize = 36;
+    Ref<ItemInfo> currentDrag;
+    bool isStorageOpen = false;
+    // Where flying items land.
+    int bagX = 0;
+    int bagY = 0;
+
+private:
+    bool canMix(const ItemInfo& equip, int level, int& reelId) const;
+    int64_t findMix(std::span<const int> places, bool honour);
+
+    ItemList storage_;
+    std::set<int64_t> prompted_; // item ids
+};

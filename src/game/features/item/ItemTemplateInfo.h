@@ -1,0 +1,117 @@
+#pragma once
+
+#include "game/core/common/contracts.h"
+#include "game/features/item/attributes.h"
+
+// What all items of one kind have in common. Five tables fill it; what none of them has stays 0 or empty.
+class ItemTemplateInfo : public Object, public LayerInfo, public GemAttributes {
+public:
+    // In the order of tables, packets and tooltips: the ten base attributes, and the 21 of a gem.
+    static const std::span<const NamedAttribute<BaseAttributes>> properties;
+    static const std::span<const NamedAttribute<GemAttributes>> gemPropertyes;
+
+    struct Attribute {
+        std::string_view key;
+        int val = 0;
+    };
+    struct RaisedAttribute {
+        std::string_view key;
+        int val = 0; // the sum of the three parts
+        int baseVal = 0;
+        int godCastVal = 0;
+        int strengthVal = 0;
+    };
+    struct AddedSkill {
+        std::string_view key;
+        std::string val; // "12.5", "3"
+    };
+
+    // Each reads the rest of a row of its table, after the template id.
+    void loadData(ByteReader& row);
+    void loadEquit(ByteReader& row);
+    void loadGem(ByteReader& row);
+    void loadProp(ByteReader& row);
+    void setOpenInfo(ByteReader& row);
+
+    // With the operator's name for the game.
+    std::string name() const;
+    std::string description() const;
+    // The name, marked up in the colour of its quality.
+    std::string colorName() const;
+
+    // These three give the attributes above 0.
+    std::vector<Attribute> getGemProperty() const;
+    std::vector<RaisedAttribute> getFullShowProps(int strengthenLevel = 0, int godCastLevel = 0) const;
+    std::vector<AddedSkill> getAddSkill() const;
+
+    // None for the empty text.
+    static Texts splitString(std::string_view text, std::string_view separator);
+
+    int categoryId = 0; // of CategoryType, as are the next two
+    int sub_category_id = 0;
+    int quality = 0;
+    int needLevel = 0;
+    int needSex = 0;    // 0 any, 1 male, 2 female
+    int needCareer = 0; // 0 any, else its digits are the careers
+    int maxCount = 0;   // of a stack
+    int sellCopper = 0;
+    int sellType = 0;
+    int buyCopper = 0;
+    int buyType = 0;
+    int canLock = 0;
+    int canUpgrade = 0;
+    int canDestory = 0;
+    int canSell = 0;
+    int canTrade = 0;
+    std::string attachSkill;
+    int validTime = 0;
+    std::string script;
+
+    int item_leve = 0;
+    std::string getWays;
+
+    // --- Equipment ---
+    std::map<std::string, std::string, std::less<>> AddiSkillDic; // attribute key to hundredths
+    int max_strengthen_level = 0;
+    int max_enchase_num = 0;
+    int max_godcast_level = 0;
+    int max_star_lv = 0;
+
+    // --- Gems ---
+    int mixLevel = 0;
+
+    // --- Props ---
+    int canUse = 0;
+    int canUseMulti = 0;
+    std::string effect;
+    Texts use_quality;
+
+    // --- The module that a double click opens; 0 is none ---
+    int openSystemType = 0;
+    int openSystemSubType = 0;
+    std::string openSystemScript;
+
+private:
+    std::string name_;
+    std::string description_;
+};
+
+// The templates by id. Rows of the same id merge; of a field that two fill, the later stays. They last for the game.
+namespace ItemTemplateList {
+
+void setup(ByteReader& in);
+void setupEquitTemplate(ByteReader& in);
+void setupGemTemplate(ByteReader& in);
+void setupPropTemplate(ByteReader& in);
+// Ends at a row without a template.
+void openSetup(ByteReader& in);
+
+ItemTemplateInfo* getTemplate(int templateId);
+// All, in the order in which the tables first named them.
+const std::vector<Ref<ItemTemplateInfo>>& templateList();
+// Collected at the first asking, and kept.
+const std::vector<ItemTemplateInfo*>& getTemplateListByCategory(int category, int subCategory);
+// The gems of other kinds that this one can be changed into. None for an unknown id.
+std::vector<ItemTemplateInfo*> getDesGemTemplateListById(int gemId);
+
+} // namespace ItemTemplateList
