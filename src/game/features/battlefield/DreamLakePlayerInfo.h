@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/core/net/PackageIn.h"
+
+// On a player's record.
+struct DreamLakeEvents {
+    static constexpr std::string_view DREAM_LAKE_UPDATE = "dreamLakeUpdate";
+};
+
+// What a player does at the dream lake.
+struct DreamLakePlayerInfo {
+    bool isTransporting = false;
+    bool isInBattle = false;
+
+    void readData(PackageIn& in)
+    {
+        isTransporting = in.readBoolean();
+        isInBattle = in.readBoolean();
+    }
+};

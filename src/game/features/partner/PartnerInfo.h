@@ -1,0 +1,125 @@
+#pragma once
+
+#include "game/core/bus/DataEvent.h"
+#include "game/features/partner/PartnerEvents.h"
+
+#include <optional>
+
+class PackageIn;
+class PartnerTemplateInfo;
+class SkillTemplateInfo;
+
+// A companion who fights beside a player.
+class PartnerInfo : public Model {
+public:
+    int64_t partnerId = 0; // the same as the template's id
+    int64_t userId = 0;    // of the owner
+    int64_t skill = 0;     // id of the battle skill
+    bool isInTeam = false;
+    bool isInMatrix = false; // stands in the formation
+    int matrixPos = -1;
+
+    int level = 0;
+    int64_t exp = 0;
+    int fight = 0;
+    int str = 0;
+    int magic = 0;
+    int armor = 0;
+    int pAtk = 0;
+    int pDef = 0;
+    int mAtk = 0;
+    int mDef = 0;
+    int currentHP = 0;
+    int totalHP = 0;
+    int cri = 0;
+    int criValue = 0;
+    int reCri = 0;
+    int block = 0;
+    int reBlock = 0;
+    int atkSpeed = 0;
+    // The two talents.
+    int giftLv1 = 0;
+    int giftExp1 = 0;
+    int giftLv2 = 0;
+    int giftExp2 = 0;
+    int hasInherit = 0; // has inherited from another
+    int beInherit = 0;  // has been inherited from
+
+    // Kept for the modules; no message fills them.
+    int fury = 0;
+    int sp = 0;
+    int sp_Speed = 0;
+    int hurtFloat = 0;
+    int reDef = 0;
+    int hurtAdd = 0;
+    int hurtCut = 0;
+
+    // The record after its id. Announced on the bus every time, for other players' partners too.
+    void updatePartnerInfo(PackageIn& in);
+    // These announce only a change.
+    void updateLevel(int value);
+    void updateHP(int value);
+    void updateExp(int64_t value);
+    void updateTotalHP(int value);
+
+    // --- From the template. Without one: male, first career, and otherwise 0, "" or none. ---
+    int templateId() const { return templateId_; }
+    // Also sets `skill`.
+    void setTemplateId(int id);
+    PartnerTemplateInfo* templateInfo() const;
+    const SkillTemplateInfo* battleSkill() const;
+    int battleCastFury() const;
+    int getSex() const;
+    int sex() const { return getSex(); }
+    int getCareer() const;
+    int needReputation() const;
+    std::string partnerName() const;
+    int modelId() const;
+
+    // --- In the battle that is shown. The current values stay between 0 and the totals; every write is announced. ---
+    int64_t battleTotalHp() const { return battleTotalHp_.value_or(0); }
+    void setBattleTotalHp(int64_t value);
+    int64_t battleCurrentHp() const { return battleCurrentHp_; }
+    void setBattleCurrentHp(int64_t value);
+    int battleTotalFury() const { return battleTotalFury_; }
+    void setBattleTotalFury(int value);
+    int battleCurrentFury() const { return battleCurrentFury_; }
+    void setBattleCurrentFury(int value);
+
+private:
+    int templateId_ = 0;
+    std::optional<int64_t> battleTotalHp_; // none sets no limit
+    int64_t battleCurrentHp_ = 0;
+    int battleTotalFury_ = 0;
+    int battleCurrentFury_ = 0;
+};
+
+// A player's partners, in the order in which they came. Of equal ids the first is found.
+class PartnerList : public Model {
+public:
+    using Partners = std::vector<Ref<PartnerInfo>>;
+
+    // The held list.
+    const Partners& getList() const { return list_; }
+    void setList(Partners list) { list_ = std::move(list); }
+    int partnerCount() const { return static_cast<int>(list_.size()); }
+    int partnerInTeamCount() const;
+    // Copies. Sorted: those in the formation first, then by level, experience and id, the highest first.
+    Partners getInTeamList() const;
+    Partners sortAndGetInTeamList() const;
+
+    PartnerInfo* getPartnerById(int64_t id) const;
+    PartnerInfo* getPartnerByTempId(int id) const;
+    // Id of the partner whose talent a talent item should train; 0 without partners.
+    int getPartnerByTianfu() const;
+
+    void addPartner(Ref<PartnerInfo> partner) { list_.push_back(std::move(partner)); }
+    // Takes the place of the one with its id, if there is one.
+    void setPartnerById(Ref<PartnerInfo> partner);
+    void removeParnterById(int64_t id);
+    void setIsInMatrix(int64_t id, bool inMatrix);
+    void setMatrixPos(int64_t id, int place);
+
+private:
+    Partners list_;
+};

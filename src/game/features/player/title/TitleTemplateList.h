@@ -1,0 +1,58 @@
+#pragma once
+
+#include "game/core/common/tables.h"
+
+// One bonus of a title.
+struct TitleTemplateEffect {
+    int type = 0; // of the attribute
+    int value = 0;
+    std::string state; // "+" adds, any other sign takes away
+};
+
+struct TitleTemplateInfo {
+    int id = 0;
+    std::string name;
+    std::string type; // number of its group
+    int level = 0;
+    int quality = 0;   // the same as the level
+    int eventType = 0; // above 100: listed only while that event runs
+    std::vector<TitleTemplateEffect> titleTemplateEffectArr;
+    std::string icon;
+    std::string descript;
+    int panelType = 0;        // its tab in the title panel
+    bool isShowOnOwn = false; // listed only to who holds it
+    bool isUsed = false;      // by the own player; TitleInfo keeps it
+
+    void parseData(ByteReader& in);
+    // [{1,100,"+"},{2,50,"-"}]
+    void parseEffects(std::string_view text);
+};
+
+using Titles = std::vector<TitleTemplateInfo*>;
+
+// By id a later row replaces; the lists keep both, in file order.
+namespace TitleTemplateList {
+
+void setup(ByteReader& in);
+TitleTemplateInfo* getTitle(int id);
+// The held list.
+const Titles& getTypeTitlesArr(int type);
+// "" for a group without titles.
+std::string getGroupTitleName(int type);
+// Those of a tab that need no event, or the event `appendId`.
+Titles getIndexTitleArr(int panelType, int appendId);
+
+} // namespace TitleTemplateList
+
+// Groups, attributes and qualities of titles. Any other number has the text "" and the colour 0.
+namespace NameType {
+
+enum : int { CAMP_NAME = 1, CLUB_NAME, LEVEL_NAME, EQUIP_NAME, COUPLES_NAME };
+enum : int { ATTACK = 1, DEFENSE, HP, MP, FAR_HURT };
+enum : int { QUALITY1 = 1, QUALITY2, QUALITY3, QUALITY4, QUALITY5 };
+
+std::string getGroupName(int type);
+std::string getPropertyName(int property);
+uint32_t getNameColor(int quality);
+
+} // namespace NameType
