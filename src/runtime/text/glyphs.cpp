@@ -2,6 +2,7 @@
 
 #include "runtime/base/Class.h"
 #include "runtime/base/Error.h"
+#include "runtime/base/lists.h"
 #include "runtime/base/text.h"
 #include "runtime/text/TextField.h"
 
@@ -62,6 +63,16 @@ std::vector<std::string> filesOf(FcConfig* config, const std::string& family)
     return files;
 }
 
+// By its name: one in Chinese characters, or the Latin spelling of a common one.
+bool isChinese(const std::string& family)
+{
+    constexpr std::string_view known[] = {"simsun", "nsimsun", "simhei",   "microsoft yahei", "msyh",    "lisu", "simli",
+                                          "fzshuti", "fzstk",  "stxinwei", "dfkai-sb",        "mingliu", "kaiti"};
+    for (size_t at = 0; at < family.size();)
+        if (g_unichar_iswide(nextCharacter(family, at))) return true;
+    return holds(known, lower(family));
+}
+
 // Knows only the bundled fonts, those of packages, and those of the device that a format has asked for. So nothing else
 // that is installed can slip in where a glyph is missing.
 class Library {
@@ -79,8 +90,9 @@ public:
         const double size = wanted >= 1 ? std::min(wanted, largest) : 1;
         const bool bold = format.bold.value_or(false);
         const bool italic = format.italic.value_or(false);
-        const auto& names = families(format.font.value_or(std::vector<std::string>()));
-        return faces_.try_emplace({names, size, bold, italic}, names, size, bold, italic).first->second;
+        const auto& [names, chinese] = families(format.font.value_or(std::vector<std::string>()));
+        const auto key = std::tuple(names, size, bold, italic, chinese);
+        return faces_.try_emplace(key, names, size, bold, italic, chinese).first->second;
     }
 
     // Takes the family in if only the device has it.
@@ -147,22 +159,26 @@ private:
     }
 
     // What stands for a font list: the first family that there is, then the bundled ones.
-    const std::string& families(const std::vector<std::string>& list)
+    struct Choice {
+        std::string names;
+        bool standsInForChinese;
+    };
+    const Choice& families(const std::vector<std::string>& list)
     {
         if (const auto known = families_.find(list); known != families_.end()) return known->second;
         std::string names;
         const auto first = std::find_if(list.begin(), list.end(), [&](const auto& family) { return has(family); });
         if (first != list.end()) names = *first + ",";
         for (const auto& font : bundled) names += std::string(font.family) + ",";
-        return families_[list] = names;
+        return families_[list] = {names, first == list.end() && std::any_of(list.begin(), list.end(), isChinese)};
     }
 
     FcConfig* config_;
     PangoFontMap* map_;
     PangoContext* context_;
     bool useDevice_ = true;
-    std::map<std::vector<std::string>, std::string> families_;
-    std::map<std::tuple<std::string, double, bool, bool>, Face> faces_;
+    std::map<std::vector<std::string>, Choice> families_;
+    std::map<std::tuple<std::string, double, bool, bool, bool>, Face> faces_;
     std::vector<std::pair<Bytes, std::string>> added_;
 };
 
@@ -188,8 +204,8 @@ bool isBundled(PangoFont* font)
 
 } // namespace
 
-Face::Face(std::string families, double size, bool bold, bool italic)
-    : families_(std::move(families)), size_(size), bold_(bold), italic_(italic)
+Face::Face(std::string families, double size, bool bold, bool italic, bool wideBlanks)
+    : families_(std::move(families)), size_(size), bold_(bold), italic_(italic), wideBlanks_(wideBlanks)
 {
 }
 
@@ -246,7 +262,7 @@ Glyph Face::shape(const std::string& character) const
     }
     // Texts leave room for pictures by counting blanks, and wide characters stand in columns.
     if (isBundled(analysis->font)) {
-        if (first == ' ' || first == 0xA0) glyph.advance = size_ / 2;
+        if (wideBlanks_ && (first == ' ' || first == 0xA0)) glyph.advance = size_ / 2;
         if (g_unichar_iswide(first)) glyph.advance = size_;
     }
     pango_glyph_string_free(shaped);

@@ -18,7 +18,7 @@ struct Glyph {
 // them, or there is none, from the bundled ones.
 class Face {
 public:
-    Face(std::string families, double size, bool bold, bool italic);
+    Face(std::string families, double size, bool bold, bool italic, bool wideBlanks);
     // The same for equal formats; stays where it is.
     static Face& of(const TextFormat& format);
 
@@ -39,6 +39,7 @@ private:
     double size_;
     bool bold_;
     bool italic_;
+    bool wideBlanks_; // a bundled face stands in for a Chinese one
     std::unordered_map<std::string, Glyph, Hash, std::equal_to<>> glyphs_;
 };
 

@@ -5,6 +5,7 @@
 #include "game/widgets/view/IUiPostionManager.h"
 #include "runtime/base/numbers.h"
 #include "runtime/display/Bitmap.h"
+#include "runtime/package/Domain.h"
 
 namespace AssetUtil {
 
@@ -13,10 +14,15 @@ Ref<Object> getAsset(std::string_view name)
     return api().loaderAPI->getObjectByClassPath(name);
 }
 
-Ref<Bitmap> getPicture(std::string_view name)
+Ref<Bitmap> getPicture(std::string_view name, double width, double height)
 {
-    const Ref<Bitmap> picture(cast<Bitmap>(getAsset(name)));
-    return picture ? picture : Bitmap::make(1, 1, {.fill = 0xFFFFFFFF, .opaque = true});
+    const auto picture = getAsset<Bitmap>(name);
+    return picture ? picture : Bitmap::make(width, height, {.fill = 0xFFFFFFFF, .opaque = true});
+}
+
+Ref<Object> getDomainAsset(std::string_view name, const Domain* domain)
+{
+    return domain ? domain->make(name) : nullptr;
 }
 
 std::optional<Rect> getAssetPos(Point pivot, std::string_view name)

@@ -8,6 +8,7 @@
 namespace rt {
 class Bitmap;
 class DisplayObject;
+class Domain;
 } // namespace rt
 
 // Art by class name.
@@ -15,8 +16,22 @@ namespace AssetUtil {
 
 // One shared bitmap for each name, other kinds new each time; none for a name that isn't there.
 Ref<Object> getAsset(std::string_view name);
-// A white dot stands in for a missing one.
-Ref<Bitmap> getPicture(std::string_view name);
+// None also for art of another kind.
+template <class T> Ref<T> getAsset(std::string_view name)
+{
+    return Ref<T>(cast<T>(getAsset(name)));
+}
+// A new T, made of these arguments, stands in for missing art: an empty clip for a clip.
+template <class T, class... Args> Ref<T> getAssetOr(std::string_view name, Args&&... arguments)
+{
+    auto asset = getAsset<T>(name);
+    return asset ? asset : create<T>(std::forward<Args>(arguments)...);
+}
+// A white picture of that size stands in for a missing one.
+Ref<Bitmap> getPicture(std::string_view name, double width = 1, double height = 1);
+
+// A new one out of a package that has a domain of its own; none for a name that isn't there.
+Ref<Object> getDomainAsset(std::string_view name, const Domain* domain);
 
 // Where the art has its place, seen from the pivot; none for an unknown name, which leaves objects as they are.
 std::optional<Rect> getAssetPos(Point pivot, std::string_view name);

@@ -16,3 +16,30 @@ void DeployItemInfo::parseData(std::string_view text)
     param5 = numberAt(fields, 6);
     param6 = numberAt(fields, 7);
 }
+
+DeployList DeployItemInfo::parseList(std::string_view text)
+{
+    DeployList records;
+    for (const auto& piece : splitTrimmed(text, "|")) records.emplace_back(create<DeployItemInfo>())->parseData(piece);
+    return records;
+}
+
+Ref<DeployItemInfo> DeployItemInfo::parseLinkEvent(std::string_view text)
+{
+    const Texts fields = split(text, "#");
+    auto info = create<DeployItemInfo>();
+    info->type = intAt(fields, 0);
+    info->descript = textAt(fields, 1);
+    info->param1 = numberAt(fields, 2);
+    if (fields.size() > 3) info->param = fields[3];
+    return info;
+}
+
+Ref<DeployItemInfo> DeployItemInfo::parseTargetEvent(std::string_view text)
+{
+    const Texts fields = split(text, "#");
+    auto info = parseLinkEvent(text);
+    info->param2 = numberAt(fields, 3);
+    info->param3 = numberAt(fields, 4);
+    return info;
+}

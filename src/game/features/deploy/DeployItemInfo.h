@@ -28,4 +28,13 @@ public:
 
     // Type, description and parameters, separated by "$".
     void parseData(std::string_view text);
+
+    // Several of those, joined by "|". An empty piece between two others is a record that does nothing.
+    static std::vector<Ref<DeployItemInfo>> parseList(std::string_view text);
+    // Quests write one record with "#" between its fields. The fourth is kept as text in `param`; a requirement's
+    // target also reads it and the fifth as numbers.
+    static Ref<DeployItemInfo> parseLinkEvent(std::string_view text);
+    static Ref<DeployItemInfo> parseTargetEvent(std::string_view text);
 };
+
+using DeployList = std::vector<Ref<DeployItemInfo>>;

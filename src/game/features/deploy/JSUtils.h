@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/core/common/game.h"
+
+// The page around the game in a browser, and the operator's pages on the web. The native program has no page around
+// it: there nothing is called, and only gotoPage2 opens anything.
+namespace JSUtils {
+
+// Lets the page, and nobody else, call getCloseInfo, closeGame and topVipCallBack.
+void setup();
+
+// --- Calls to the page ---
+void updateViewSize();
+// Reloads the page. Without one it does what onRefresh() was given, on the next turn.
+void F5();
+// The launcher's way back to its login.
+void onRefresh(Fn refresh);
+// Whether closing the page asks first.
+void setCloseState(bool ask = true);
+void setFavoriteState(bool favorite = true);
+void addFavorite();
+// The answer comes later, as topVipCallBack.
+void checkTopVip();
+// "PathAndName", "query", "url", or a property of the page's location such as "hostname".
+std::string getUrlParams(std::string_view part);
+
+// --- Calls from the page ---
+// What is still to be had today, a line each, for the question before the page closes.
+std::string getCloseInfo();
+void closeGame();
+void topVipCallBack(int state);
+
+// --- Pages on the web: absolute http and https addresses only. `self` is the game's own window ---
+void gotoPage(std::string_view address, bool self = false);
+// Also without a page around the game.
+void gotoPage2(std::string_view address, bool self = false);
+void gotoOffical(bool self = false);
+// The top-up page.
+void gotoFill();
+void gotoYuYue();
+void gotoMobile();
+void gotoXsk();
+void gotoLuckCode();
+void gotoLuckCodeTwo();
+
+} // namespace JSUtils
+
+namespace StatUtils {
+
+// Tells the operator's statistics. Nobody waits for the answer, or hears of a failure.
+void doStat(int type);
+
+} // namespace StatUtils
