@@ -30,8 +30,7 @@
 #include "game/widgets/view/IReconnectView.h"
 #include "game/widgets/view/IUiPostionManager.h"
 #include "game/widgets/view/IWaitLoading.h"
-#include "game/world/effect/IEffects.h"
-#include "game/world/figure/ICharacterManager.h"
+#include "game/world/figure/CharacterManager.h"
 #include "runtime/event/types.h"
 #include "runtime/text/TextField.h"
 
@@ -112,8 +111,7 @@ void GlobalAPI::setup(Container& root)
         socketManager->on(SocketEvent::CONNECT_FAIL, [] { connectionFailed(); });
     }
     make(tickManager, "qorv.tick.TickManager");
-    if (make(characterManager, "qorv.character.CharacterManager"))
-        characterManager->setup(loaderAPI.get(), pathManager.get(), tickManager.get());
+    make(characterManager, "qorv.character.CharacterManager");
     make(keyboardApi, "qorv.keyboard.KeyboardManager");
     make(clientLoggerApi, "qorv.log.LoggerManager");
     make(uiPostionManager, "qorv.ui.UiPostionManager");

@@ -6,13 +6,12 @@ namespace rt {
 class Container;
 }
 
+class CharacterManager;
 class GameTime;
 class IAlerts;
 class ICacheApi;
-class ICharacterManager;
 class IDecode;
 class IDragManager;
-class IEffects;
 class IFocusApi;
 class IHud;
 class IKeyboardApi;
@@ -61,7 +60,7 @@ public:
     Ref<IDragManager> clickDragManager;
     Ref<IMovieManager> movieManagerApi;
     Ref<ICacheApi> cacheManager;
-    Ref<ICharacterManager> characterManager;
+    Ref<CharacterManager> characterManager;
     Ref<ITickManager> tickManager;
     Ref<IKeyboardApi> keyboardApi;
     Ref<ILoggerApi> clientLoggerApi;
@@ -78,7 +77,6 @@ public:
     Ref<IMessageMarkup> messageMarkup;
     Ref<ITips> tips;
     Ref<IPageBridge> page;
-    Ref<IEffects> effects;
 
 private:
     GlobalAPI(GlobalAPI&&) noexcept;

@@ -1,10 +1,9 @@
 #include "game/core/art/effectPools.h"
 
-#include "game/core/app/GlobalAPI.h"
 #include "game/core/clock/timers.h"
 #include "game/core/common/EffectType.h"
 #include "game/core/common/PerGame.h"
-#include "game/world/effect/IEffects.h"
+#include "game/world/effect/BaseLoadEffect.h"
 #include "runtime/base/lists.h"
 #include "runtime/event/types.h"
 
@@ -41,20 +40,23 @@ void SceneEffectPoolManager::init()
     purgeTimer_->start();
 }
 
-Ref<ILoadEffect> SceneEffectPoolManager::get(int movieId)
+Ref<BaseSceneLoadEffect> SceneEffectPoolManager::get(const MovieTemplateInfo* info)
 {
-    auto& [idle, gets] = stacks_[movieId];
+    if (!info) return nullptr;
+    auto& [idle, gets] = stacks_[info->id];
     ++gets;
-    if (idle.empty()) return api().effects ? api().effects->makeSceneEffect(movieId) : nullptr;
+    if (idle.empty()) return create<BaseSceneLoadEffect>(info);
     auto effect = std::move(idle.back());
     idle.pop_back();
     --idle_;
+    effect->handOut();
     return effect;
 }
 
-void SceneEffectPoolManager::collect(ILoadEffect* effect)
+void SceneEffectPoolManager::collect(BaseSceneLoadEffect* effect)
 {
-    auto& idle = stacks_[effect->movieId()].idle;
+    if (!effect->info()) return;
+    auto& idle = stacks_[effect->info()->id].idle;
     if (holds(idle, effect)) return;
     if (idle_ >= EFFECT_MAX || idle.size() >= STACK_MAX) return effect->clear();
     idle.emplace_back(effect);
@@ -81,10 +83,10 @@ void SceneEffectPoolManager::clearAll()
     for (auto& [movieId, stack] : stacks_) clear(stack);
 }
 
-Ref<ILoadEffect> MovieCaches::getSelectedEffect()
+Ref<BaseLoadEffect> MovieCaches::getSelectedEffect()
 {
-    static PerGame<Ref<ILoadEffect>> shared;
+    static PerGame<Ref<BaseLoadEffect>> shared;
     auto& effect = shared();
-    if (!effect && api().effects) effect = api().effects->makeLoadEffect(EffectType::SElECT_EFFECT);
+    if (!effect) effect = create<BaseLoadEffect>(MovieTemplateList::getMovie(EffectType::SElECT_EFFECT));
     return effect;
 }

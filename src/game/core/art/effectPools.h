@@ -5,7 +5,9 @@
 
 #include <map>
 
-class ILoadEffect;
+class BaseLoadEffect;
+class BaseSceneLoadEffect;
+struct MovieTemplateInfo;
 
 // The pools that all short effects share, from enter-game on.
 struct CommonEffectPoolManager {
@@ -26,10 +28,10 @@ public:
     ~SceneEffectPoolManager() override;
     void init() override;
 
-    // The one that came back last, else a new one; none while there are no effects.
-    Ref<ILoadEffect> get(int movieId);
+    // The one that came back last, else a new one; none without a template.
+    Ref<BaseSceneLoadEffect> get(const MovieTemplateInfo* info);
     // Effects call it from their own dispose().
-    void collect(ILoadEffect* effect);
+    void collect(BaseSceneLoadEffect* effect);
     void clearAll();
 
 private:
@@ -39,7 +41,7 @@ private:
     static constexpr int GC_RATE = 10;
 
     struct Stack {
-        std::vector<Ref<ILoadEffect>> idle;
+        std::vector<Ref<BaseSceneLoadEffect>> idle;
         int gets = 0; // since the last purge
     };
 
@@ -55,6 +57,6 @@ private:
 namespace MovieCaches {
 
 // The frame around what is selected: one for all.
-Ref<ILoadEffect> getSelectedEffect();
+Ref<BaseLoadEffect> getSelectedEffect();
 
 } // namespace MovieCaches

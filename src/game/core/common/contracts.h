@@ -32,7 +32,7 @@ private:
     std::string iconPath_;
 };
 
-class ActionInfo;
+class CharacterActionInfo;
 
 // From which a figure is drawn. Whoever has it is a Model, and announces its changes; Held<> keeps one.
 struct ICharacterInfo {
@@ -52,7 +52,7 @@ struct ICharacterInfo {
     // Drawn when a layer is missing.
     virtual const ILayerInfo* getDefaultLayer(int category) const = 0;
     // What the figure shows when it is idle.
-    virtual const ActionInfo* getDefaultAction(std::string_view layerType, int sceneType = 0) const = 0;
+    virtual Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const = 0;
 };
 
 // Who a player is: the id alone may belong to two operators' players.

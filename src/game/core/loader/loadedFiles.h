@@ -39,6 +39,7 @@ public:
     std::vector<Ref<PacckageFileData>> datas; // none for an empty frame
     // Frames of each action, by its type; -1 for effects. None when the package tells nothing of actions.
     std::optional<std::map<int, std::vector<int>>> frameDic;
+    bool fadeOutInitialized = false; // an effect has added its fading frames
 };
 
 // A data file, or a package of pictures; shared by all its holders.

@@ -6,7 +6,7 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/loadedFiles.h"
 #include "game/core/service/PathManager.h"
-#include "game/world/effect/IEffects.h"
+#include "game/world/effect/BaseEffect.h"
 #include "runtime/base/numbers.h"
 #include "runtime/base/text.h"
 
@@ -83,19 +83,23 @@ void FaceManager::setup()
                                     [](const Ref<PackageData>& data) { package() = data; });
 }
 
-const std::vector<MovieTemplateInfo>& FaceManager::faces()
+const std::vector<MovieRef>& FaceManager::faces()
 {
     static const auto all = [] {
-        std::vector<MovieTemplateInfo> faces;
+        std::vector<MovieRef> faces;
         for (const auto list : frameLists)
-            faces.push_back({packageId + static_cast<int>(faces.size()) + 1, readFrames(list), unending});
+            faces.emplace_back(
+                create<MovieTemplateInfo>(packageId + static_cast<int>(faces.size()) + 1, readFrames(list), unending));
         return faces;
     }();
     return all;
 }
 
-Ref<DisplayObject> FaceManager::getFace(int number)
+Ref<BaseEffect> FaceManager::getFace(int number)
 {
-    if (number < 1 || number > static_cast<int>(faces().size()) || !package() || !api().effects) return nullptr;
-    return api().effects->play(faces()[number - 1], package());
+    if (number < 1 || number > static_cast<int>(faces().size()) || !package()) return nullptr;
+    auto face = create<BaseEffect>(faces()[number - 1]);
+    face->setData(package());
+    face->play();
+    return face;
 }

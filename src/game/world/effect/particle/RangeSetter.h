@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "runtime/base/clock.h"
+
+namespace RangeSetter {
+
+// Where the two limits cross, `max` wins.
+inline double rangeNumber(double value, double min, double max)
+{
+    return std::min(std::max(value, min), max);
+}
+inline double rangeRandom(double min, double max)
+{
+    return min + rt::random() * (max - min);
+}
+// In the square that reaches `r` to each side.
+inline Point randomFromCenter(Point loc, double r)
+{
+    return loc + Point{rangeRandom(-1, 1), rangeRandom(-1, 1)} * r;
+}
+
+} // namespace RangeSetter
+
+namespace ParticleMath {
+
+inline constexpr double PI2 = 2 * std::numbers::pi;
+inline constexpr double PID2 = std::numbers::pi / 2;
+
+// That far from the origin, in that direction.
+inline Point polar(double length, double radians)
+{
+    return {length * std::cos(radians), length * std::sin(radians)};
+}
+
+} // namespace ParticleMath
