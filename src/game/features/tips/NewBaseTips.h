@@ -1,0 +1,106 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "game/features/tips/ColorType.h"
+#include "runtime/display/Bitmap.h"
+#include "runtime/display/Container.h"
+#include "runtime/text/TextField.h"
+
+class LoadingImg;
+
+namespace skin {
+class ScaleImage;
+}
+
+// A column of lines on a background, out of pooled parts. Made, filled, shown and hidden once; it takes no pointer.
+class NewBaseTips : public Container, public virtual IDispose {
+public:
+    static constexpr int DEFAULT_FONT_LEADING = 4;
+    static constexpr int OFFSET = 10;  // left and right of the lines
+    static constexpr int LEADING = 12; // above and below them
+    static constexpr int DEFAULT_TEXT_WIDTH = 180;
+    // Of plain lines: light blue.
+    static const TextFormat& DEFAULT_FORMAT();
+    // Of marked-up lines: white.
+    static const StyleSheet& defaultStyle();
+
+    explicit NewBaseTips(int forceWidth = -1);
+    ~NewBaseTips() override;
+    void init() override;
+
+    // The next line; with `loc`, one that stands there and takes no room. A marked-up line ignores the format. Lines
+    // and pictures are the tip's until it is cleared.
+    TextField& baseTips(std::string_view tip, const TextFormat& format = DEFAULT_FORMAT(), bool isHtml = false,
+                        std::optional<Point> loc = {});
+
+    // Onto its layer, that wide; −1 follows the widest line. Placing it is the caller's.
+    virtual void show(int w = -1);
+    virtual void hide() { dispose(); }
+    // The background stays, and so does the height reached.
+    void clear();
+    void dispose() override;
+
+    virtual Container& myParent() const;
+    // Of the background.
+    double width() const override;
+    double height() const override;
+
+    int textWidth; // at which the lines that are added from now on wrap
+
+protected:
+    Ref<TextField> createTextField() const;
+    // A separator, in the middle of 20 px.
+    void addLine();
+
+    Ref<skin::ScaleImage> bg_;    // none once disposed
+    int currentHeight_ = LEADING; // where the next line goes
+    std::vector<Ref<TextField>> textArr_;
+    std::vector<Ref<BitmapView>> lineArr_;
+    std::vector<Ref<BitmapView>> picArr_;
+    std::vector<Ref<LoadingImg>> loadImgArr_;
+};
+
+// The kinds of lines that tips are made of; as it is, the tip of a text. All that is marked up takes other people's
+// names only through escapeMarkup.
+class NewBaseDynamicTips : public NewBaseTips {
+public:
+    using NewBaseTips::NewBaseTips;
+
+    static TextFormat getTextFormat(uint32_t color, double size = 12, Align align = Align::left, bool bold = false);
+
+    TextField& addStringToField(std::string_view tip, const TextFormat& format = DEFAULT_FORMAT(), bool isHtml = false)
+    {
+        return baseTips(tip, format, isHtml);
+    }
+    TextField& addStringWithLoc(std::string_view tip, const TextFormat& format = DEFAULT_FORMAT(), bool isHtml = false,
+                                double x = 0, double y = 0)
+    {
+        return baseTips(tip, format, isHtml, Point{x, y});
+    }
+
+    // --- Marked up ---
+    TextField& addMarkup(std::string_view tip) { return baseTips(tip, {}, true); }
+    void addCommonTitle(std::string_view tip, uint32_t color = ColorType::YELLOW_DD, int size = 14, bool bold = true,
+                        std::string_view font = {})
+    {
+        addCommonContent(tip, color, size, bold, font);
+    }
+    TextField& addCommonContent(std::string_view tip, uint32_t color = ColorType::BLUE_9B, int size = 12,
+                                bool bold = false, std::string_view font = {});
+    // Label, value and bonus in one line.
+    TextField& addCommonDescription(std::string_view tipYellow, std::string_view tipBlue,
+                                    std::string_view tipGreen = {});
+    TextField& addCommonSell(int64_t copper = 100);
+    void addCommonSendToChat();
+    virtual void setTips(std::string_view mes) { addCommonContent(mes); }
+
+    // --- Pictures take no room ---
+    LoadingImg& addLoadingImgToField(const std::string& picPath, const Rect& picRect);
+    // A side of 0 stays the picture's own.
+    BitmapView& addIconToField(const Ref<Bitmap>& pic, const Rect& picRect);
+
+    void addBlankLine(int blankHeight = 12) { currentHeight_ += blankHeight; }
+
+    // For a tip that its owner has placed: where it would leave the game, it goes to the other side of that point.
+    void setPos();
+};
