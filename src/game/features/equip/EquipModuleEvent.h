@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+struct EquipModuleEvent {
+    // On the bus.
+    static constexpr std::string_view ADD_GEM_FORMULA = "add_gem_formula";
+    static constexpr std::string_view GEM_LEVEL_UPDATE = "gem_level_update";
+    static constexpr std::string_view DISPOSE_SUB_MODULE = "disposeSubModule";
+    static constexpr std::string_view GEM_REFINE_UPDATE = "gemRefineUpdate";
+    static constexpr std::string_view IMMORTALS_UPDATE_PLACE = "immortalsUpdatePlace";
+    static constexpr std::string_view IMMORTALS_SPLIT_ITEM = "immortalsSplitItem";
+    static constexpr std::string_view MUTIRANDOM_LOCK_CHANGE = "mutirandomLockChange";
+
+    // On the bag of immortal weapons.
+    static constexpr std::string_view IMMORTALS_UPDATE_BAG_ST = "immortalsUpdateBagSt";
+    static constexpr std::string_view IMMORTALS_UPDATE_PLAYER_ST = "immortalsUpdatePlayerSt";
+    static constexpr std::string_view IMMORTALS_UPDATE_PARTNER_ST = "immortalsUpdatePartnerSt";
+    static constexpr std::string_view IMMORTALS_UPDATE_FIGHT = "immortalsUpdateFight";
+};
