@@ -3,6 +3,8 @@
 // Systems that show as icons of the activity bar.
 namespace ActivityIconType {
 
+// The icon under which the reward icons are gathered.
+inline constexpr int GET_REWARD = 63;
 // Type of the rows of reward icons.
 inline constexpr int REWARD_TYPE = 41;
 

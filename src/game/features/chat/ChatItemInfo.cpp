@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/later.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/chat/ChatModuleEvent.h"
@@ -23,6 +24,11 @@ std::vector<Ref<ChatItemInfo>>& chatInfoList()
 {
     static PerGame<std::vector<Ref<ChatItemInfo>>> lines;
     return lines();
+}
+
+void historyLine(int, std::string_view)
+{
+    later("historyLine");
 }
 
 void chatModuleLine(int type, std::string_view text, bool hold)

@@ -45,5 +45,8 @@ public:
 // System lines that came before the chat module; it takes them over.
 std::vector<Ref<ChatItemInfo>>& chatInfoList();
 
+// A line without a player, into the history of the chat.
+void historyLine(int type, std::string_view text);
+
 // A line without a player, straight to the chat module. `hold`: kept until that module is there.
 void chatModuleLine(int type, std::string_view text, bool hold = false);

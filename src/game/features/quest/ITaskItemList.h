@@ -8,6 +8,8 @@
 class ITaskItemInfo : public Object {
 public:
     int64_t taskId = 0;
+    bool isExist = false;
+    bool isFinish = false;
     bool isNew = false;       // just accepted
     bool isNewFinish = false; // just finished
 };
@@ -16,7 +18,11 @@ public:
 class ITaskItemList : public Object {
 public:
     using Tasks = std::vector<Ref<ITaskItemInfo>>;
+    // The beginners' quest of strengthening a piece.
+    static constexpr int EQUIP_STRENGHT_TASK = 520006;
 
+    // In any state.
+    virtual Ref<ITaskItemInfo> getTask(int64_t id) const = 0;
     virtual Tasks getTasksByTypeAndState(int type, int state) const = 0;
     // Accepted, and not yet submitted.
     virtual Tasks getAcceptedTasksByType(int type) const = 0;

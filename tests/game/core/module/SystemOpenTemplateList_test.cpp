@@ -35,6 +35,7 @@ struct Quests : ITaskItemList {
         task->taskId = id;
         return {task};
     }
+    Ref<ITaskItemInfo> getTask(int64_t) const override { return nullptr; }
     Tasks getTasksByTypeAndState(int type, int state) const override
     {
         return type == 1 && state == 5 ? quest(501) : Tasks();

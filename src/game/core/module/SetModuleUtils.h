@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/core/module/openData.h"
+
+#include <optional>
+
+// The launchers of the modules.
+namespace SetModuleUtils {
+
+void addClub(const ToClubData& toData = {});
+void addJJC();
+void addTower(bool checkReborn = false, std::optional<ToTowerData> toData = {});
+
+} // namespace SetModuleUtils

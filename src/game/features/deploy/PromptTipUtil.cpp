@@ -1,0 +1,8 @@
+#include "game/features/deploy/PromptTipUtil.h"
+
+#include "game/core/common/later.h"
+
+void PromptTipUtil::judgeMix(int64_t, int)
+{
+    later("PromptTipUtil::judgeMix");
+}

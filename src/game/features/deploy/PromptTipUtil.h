@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/core/common/game.h"
+
+// Prompts that point the player to something that has become possible.
+namespace PromptTipUtil {
+
+enum : int { MIX = 10, MIX_EXTRA = 27 };
+
+// That worn piece can be combined now.
+void judgeMix(int64_t itemId, int type = MIX);
+
+} // namespace PromptTipUtil

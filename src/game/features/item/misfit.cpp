@@ -1,0 +1,12 @@
+#include "game/features/item/misfit.h"
+
+#include "game/core/common/characters.h"
+#include "game/features/item/ItemTemplateInfo.h"
+#include "game/features/player/SheetOwner.h"
+
+Misfit misfit(const ItemTemplateInfo& item, const SheetOwner& owner)
+{
+    if (!CareerType::checkCareer(item.needCareer, owner.career)) return Misfit::career;
+    if (item.needSex != 0 && item.needSex != owner.sex) return Misfit::sex;
+    return item.needLevel > owner.level ? Misfit::level : Misfit::none;
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+class ItemTemplateInfo;
+struct SheetOwner;
+
+enum class Misfit { none, career, sex, level };
+
+// The first need of an item that somebody doesn't meet.
+Misfit misfit(const ItemTemplateInfo& item, const SheetOwner& owner);
