@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/world/scene/FogData.h"
+#include "game/world/scene/map/BaseMap.h"
+
+// What the player has uncovered of a map, in cells of 128 pixels with four corners each. Every change is reported to
+// the server.
+class FogMapTileListData : public Object {
+public:
+    // In pixels; all is fogged again.
+    void setMapSize(double width, double height);
+    // As the server remembers it. Cells outside the map are passed over.
+    void setTileData(const std::vector<Ref<FogData>>& records);
+    // Both uncover what lies around that pixel.
+    void initViewRect(int x, int y) { moveViewRect(x, y); }
+    void moveViewRect(int x, int y);
+    // The sum of the uncovered corners, 0 to 15 unless the server's record was bad.
+    int getTileIndex(int row, int col) const;
+
+private:
+    MapCellRange map_;
+    std::map<MapCell, std::array<int, 4>> corners_; // only of cells that have been touched
+    Point last_{-1, -1};
+};
+
+// Draws the fog in view: each cell is the piece of the atlas that its index names.
+class BaseFogMap : public BaseMap {
+public:
+    void setFogListData(Ref<FogMapTileListData> grid) { grid_ = std::move(grid); }
+    // 4 × 4 pieces, column by column. Until it is there the map shows through.
+    void setFogBitmapData(const Ref<Bitmap>& atlas);
+    void fillRect(Container& container, const Rect& maxRect, const Rect& viewRect) override;
+    void clear() override;
+
+private:
+    Bitmap* pieceAt(MapCell at) const;
+
+    Ref<FogMapTileListData> grid_;
+    std::array<Ref<Bitmap>, 16> pieces_; // none where there is nothing to see
+    std::map<MapCell, Ref<BitmapView>> views_;
+};

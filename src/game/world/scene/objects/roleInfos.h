@@ -1,0 +1,92 @@
+#pragma once
+
+#include "game/world/scene/objects/BaseRoleInfo.h"
+
+class FigurePlayerInfo;
+class NpcTemplateInfo;
+
+// A player on the map. Without a record every question is answered with 0 or false.
+class BaseScenePlayerInfo : public BaseRoleInfo {
+public:
+    BaseScenePlayerInfo(Ref<FigurePlayerInfo> record, Ref<CharacterWalkActionII> walkAction);
+    ~BaseScenePlayerInfo() override;
+
+    Ref<FigurePlayerInfo> info;
+    int warState = 0;
+
+    // Where servers or operators meet, with a tag that tells which.
+    std::string getName() const override;
+    int getServerId() const override;
+    int getLevel() const override;
+    int64_t getObjId() const override;
+    int64_t digiId() const override { return getObjId(); }
+    int getCareer() const override;
+    bool getSex() const override;
+    int getObjType() const override { return MapElementType::PLAYER; }
+
+    void doUpgrade(int level, double totalHP, int maxPhysical, double currentHP, int currentPhysical);
+    // A PlayerSpecMoveType, or 0.
+    int specMoveState() const { return specMoveState_; }
+    // True when a special move has just ended.
+    bool updateSpecMoveState(int value);
+
+    int isSit() const;
+    void setSit(int value);
+    bool isMount() const;
+    bool getIsMount() const { return isMount(); }
+    bool isWing() const;
+    // Of the carriage that the player escorts; 0 is none.
+    int quality() const;
+    bool isTransporting() const { return quality() > 0; }
+    bool isRobbed() const;
+    bool isFighting() const;
+    // On the battlefield.
+    bool isBfTransporting() const;
+    bool isBfDead() const;
+    bool isBfFighting() const;
+    // At the dream lake.
+    bool isDLFighting() const;
+    bool isDLTransport() const;
+    bool isClubBattleDead() const;
+    bool isClubBattleFighting() const;
+    bool isGuildBattleFighting() const;
+    // Against the world boss.
+    bool isWBDead() const;
+    bool isWBFighting() const;
+    int allStrengthLv() const;
+    int allGodcastLv() const;
+    // Against its name, true while the player is NOT transformed.
+    bool isTransForm() const;
+
+private:
+    int specMoveState_ = 0;
+};
+
+// An NPC on the map, with its quest mark. It stands where its row stands, and never walks.
+class NpcRoleInfo : public BaseRoleInfo {
+public:
+    static constexpr std::string_view UPDTAE_STATE = "updateState";
+    enum TaskState : int { NO_TASK = 0, CAN_SUBMIT = 1, CAN_ACCEPT = 2, UNDER_WAY = 3, CAN_ACCEPT_MAINLINE = 4 };
+
+    explicit NpcRoleInfo(Ref<NpcTemplateInfo> row);
+    ~NpcRoleInfo() override;
+
+    const Ref<NpcTemplateInfo> npcTemplate;
+
+    Point scenePos() const override;
+    // The id of its map.
+    int getScene() const;
+    int64_t getObjId() const override;
+    int getObjType() const override { return MapElementType::NPC; }
+    std::string getName() const override;
+
+    int taskState() const { return taskState_; }
+    void setTaskState(int mark);
+    // Marks by the quests that are handed in here; an unfinished one gives way to one that can be accepted.
+    void checkNotSubmitTask();
+    // Marks by the quests that are given here; true when there are any.
+    bool checkCanAcceptTask();
+
+private:
+    int taskState_ = NO_TASK;
+};

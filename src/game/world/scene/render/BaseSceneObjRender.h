@@ -1,0 +1,99 @@
+#pragma once
+
+#include "game/core/clock/ITick.h"
+#include "game/world/scene/render/BaseRender.h"
+
+#include <map>
+
+namespace rt {
+class Timer;
+}
+
+// Comparisons answer above 0 when `a` is drawn in front of `b`. move() brings the children of a cell into that order.
+
+// By layer type, then y, then object id.
+namespace SceneObjSort {
+
+int sortFun(const DisplayObject* a, const DisplayObject* b);
+void move(Container* cell);
+
+} // namespace SceneObjSort
+
+namespace BattleSceneObjSort {
+
+// Whatever isn't a fighter lies above all fighters.
+int sort1(const DisplayObject* a, const DisplayObject* b);
+// Fighters by y, but an attacker in front of the other side.
+int sortFun(const DisplayObject* a, const DisplayObject* b);
+void move(Container* cell);
+
+} // namespace BattleSceneObjSort
+
+// Keeps the objects of a scene in cells of 500 × 300. Only the cells in view are on the display, so what stands in the
+// others costs no drawing.
+class BaseSceneObjRender : public BaseRender, public ITick {
+public:
+    BaseSceneObjRender(Ref<IScene> scene, Ref<ICamera> camera, Ref<IViewPort> viewPort);
+    ~BaseSceneObjRender() override;
+    void init() override;
+
+    // Does nothing until the view has moved more than 50 pixels, or changed its size.
+    void render() override;
+    // Every fifth call sorts the cells in which something has come or moved.
+    void update(int times, double dt) override;
+    // Of those that say they are under the pointer, the one in front.
+    virtual ISceneObj* getMouseOverObject();
+
+    // Made if it isn't there.
+    Container* getContainer(int row, int col) { return cellAt({row, col}).box.get(); }
+    // In drawing order: those in view, and those around it that hold something which reaches beyond its cell.
+    std::vector<MapCell> getViewTiles(const Rect& maxRect, const Rect& viewRect, int tileWidth, int tileHeight) const;
+
+protected:
+    struct Cell {
+        Ref<Container> box;
+        bool unsorted = false;
+    };
+
+    Cell& cellAt(MapCell at);
+    void sortSoon(Cell& cell);
+    // The topmost one that is under the pointer.
+    ISceneObj* pick(MapCell at) const;
+
+    virtual MapCell cellOf(Point scenePos) const;
+    virtual void objectMoved(SceneEvent& event);
+    virtual void sort(Container& cell) { SceneObjSort::move(&cell); }
+
+private:
+    void objectAdded(SceneEvent& event);
+    void objectRemoved(SceneEvent& event);
+    void displayAdded(SceneEvent& event);
+    bool reachesOut(MapCell at) const;
+    void detachLeftCells();
+
+    Ref<Container> layer_;
+    std::map<MapCell, Cell> cells_;
+    std::vector<Cell*> unsorted_;
+    // On the display: first those in view, then those that have left it and wait for the timer.
+    std::vector<Container*> attached_;
+    size_t inView_ = 0;
+    std::optional<Rect> placedFor_;
+    Ref<Timer> detachTimer_;
+    int ticks_ = 0;
+};
+
+// All fighters stand in one cell, and are sorted only when one comes or the battle asks with UPDATE_DEPTH.
+class BattleSceneObjRender : public BaseSceneObjRender {
+public:
+    using BaseSceneObjRender::BaseSceneObjRender;
+    void init() override;
+    ISceneObj* getMouseOverObject() override { return pick({}); }
+
+protected:
+    MapCell cellOf(Point) const override { return {}; }
+    void objectMoved(SceneEvent& event) override;
+    void sort(Container& cell) override { BattleSceneObjSort::move(&cell); }
+
+private:
+    void depthChanged() { sortSoon(cellAt({})); }
+};
