@@ -26,8 +26,8 @@ enum : int {
 } // namespace MAlertFlag
 
 struct CloseResult {
-    int detail = 0;       // flag of the pressed button
-    int noShowAngin = -1; // the box for not asking again: 1 ticked, 0 not ticked, −1 absent
+    int detail = MAlertFlag::OK; // flag of the pressed button
+    int noShowAngin = -1;        // the box for not asking again: 1 ticked, 0 not ticked, −1 absent
 };
 
 enum class AlertText { indented, centred, plain };
@@ -40,7 +40,7 @@ struct AlertOptions {
     // The answer. Who closes the box answers with CANCEL, NO or REFUSE, and without these buttons not at all.
     std::function<void(CloseResult)> close;
     std::string textAlign = "center";
-    int width = -1; // fits the text
+    int width = -1; // of the text; counts above 315
     bool closeAble = true;
     bool showTip = false; // with the box for not asking again
     double mode = 0.5;    // opacity of the shade behind the box
@@ -48,7 +48,10 @@ struct AlertOptions {
     std::function<void(int)> clickClose;
     bool needMetionParam = false;
     AlertText textType = AlertText::indented;
-    int seconds = 0; // above 0: counted down on the OK button, which then answers by itself
+    int seconds = 0;     // above 0: counted down on the OK button, which then answers by itself
+    std::string tipText; // of the box for not asking again, if not the usual one
+    bool tipSelect = false;
+    Ref<DisplayObject> titleObject; // in place of the text
 };
 
 // Modal message boxes, one after the other.

@@ -9,6 +9,8 @@
 namespace {
 
 struct StoredPlaces : IUiPostionManager {
+    void parserModuleUiPos(int, std::function<void()>) override {}
+    bool setControlPos(Point, std::string_view, DisplayObject*) const override { return false; }
     void parserUiPos(std::string_view, std::function<void()> done) override { done(); }
     std::optional<Rect> getControlPos(Point pivot, std::string_view name) const override
     {

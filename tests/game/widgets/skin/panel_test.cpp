@@ -9,6 +9,7 @@ namespace skin {
 namespace {
 
 struct Effect : IPanelCloseEffect {
+    void tween(const Ref<BitmapView>&, int, std::optional<Point>) override {}
     void play(DisplayObject& panel, bool) override
     {
         ++played;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "runtime/display/Bitmap.h"
+
+// What lies behind icon cells. All but the grid are shared: don't draw into them, don't dispose them. None while the
+// art is missing.
+namespace ui::CellCaches {
+
+Ref<Bitmap> getCellBg();
+Ref<Bitmap> getMiddleCellBg();
+Ref<Bitmap> getLockCellBg();
+Ref<Bitmap> getMiddleLockCellBg();
+
+// Rows of 6, 8, 7, 4, 9, 5, 8 and 10 cells.
+Ref<Bitmap> getCellBgPanel1();
+Ref<Bitmap> getCellBgPanel2();
+Ref<Bitmap> getCellBgPanel3();
+Ref<Bitmap> getCellBgPanel4();
+Ref<Bitmap> getCellBgPanel5();
+Ref<Bitmap> getCellBgPanel6();
+Ref<Bitmap> getCellBgPanel8();
+Ref<Bitmap> getCellBgPanel10();
+
+// A new one, the caller's. Negative gaps overlap the cells.
+Ref<Bitmap> getMultiCellBg(int rows, int columns, int gapW, int gapH, Ref<Bitmap> oneCellBD = nullptr);
+
+} // namespace ui::CellCaches

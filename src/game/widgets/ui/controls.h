@@ -1,0 +1,113 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "runtime/controls/ComboBox.h"
+#include "runtime/controls/Toggle.h"
+
+// Standard controls in the library's look.
+namespace ui {
+
+// Always 20 high.
+class MCheckBox : public CheckBox, public virtual IDispose {
+public:
+    void setSize(double width, double height) override;
+    // Of the enabled box.
+    void setLabelColor(uint32_t color);
+    void setLabelFormat(const TextFormat& format) { setStyle("textFormat", format); }
+    // False: no click listener of the box hears anything.
+    bool clickEnabled() const { return clickEnabled_; }
+    void setClickEnabled(bool enabled);
+    // Its owner takes it away.
+    void dispose() override {}
+
+protected:
+    void configUI() override;
+
+private:
+    void swallow(Event& event) { event.stopNow(); }
+
+    bool clickEnabled_ = true;
+};
+
+// 156 × 24. The focus does nothing to it.
+class MComboBox : public ComboBox, public virtual IDispose {
+public:
+    explicit MComboBox(bool editable = false) : startsEditable_(editable) {}
+    void init() override;
+    void dispose() override;
+
+protected:
+    virtual void initStyle();
+    void drawText() override;
+    void focusGained(FocusEvent&) override {}
+    void focusLost(FocusEvent&) override {}
+
+private:
+    bool startsEditable_;
+};
+
+// Lines of text, with scroll bars where they are needed. Emits a bubbling "change" after the user's edits, and
+// ev::scroll for the wheel.
+class MTextArea : public Control, public virtual IDispose {
+public:
+    // Each area takes what is there when it is made.
+    static TextFormat& DEFAULT_TEXTFORMAT();
+
+    const std::string& text() const { return textField->text(); }
+    void setText(std::string_view text);
+    std::string htmlText() const { return textField->htmlText(); }
+    void setHtmlText(std::string_view html);
+    void appendText(std::string_view text);
+    // Laid over all the text after its next change, or that of the state.
+    void setTextFormat(TextFormat format) { format_ = std::move(format); }
+
+    bool editable() const { return editable_; }
+    void setEditable(bool editable);
+    bool wordWrap() const { return wordWrap_; }
+    void setWordWrap(bool wrap);
+    void setEnabled(bool enabled) override;
+
+    ScrollPolicy horizontalScrollPolicy() const { return horizontalPolicy_; }
+    void setHorizontalScrollPolicy(ScrollPolicy policy);
+    ScrollPolicy verticalScrollPolicy() const { return verticalPolicy_; }
+    void setVerticalScrollPolicy(ScrollPolicy policy);
+    // None until it is first needed.
+    ScrollBar* horizontalScrollBar() const { return horizontalBar_.get(); }
+    ScrollBar* verticalScrollBar() const { return verticalBar_.get(); }
+
+    // Pixels, and lines from 1.
+    int horizontalScrollPosition() const { return textField->scrollH(); }
+    void setHorizontalScrollPosition(int pixels);
+    int verticalScrollPosition() const { return textField->scrollV(); }
+    void setVerticalScrollPosition(int line);
+    int maxHorizontalScrollPosition() const { return textField->maxScrollH(); }
+    int maxVerticalScrollPosition() const { return textField->maxScrollV(); }
+    double textWidth();
+    double textHeight();
+
+    void dispose() override;
+
+    const Ref<TextField> textField = create<TextField>();
+
+protected:
+    void configUI() override;
+    void draw() override;
+
+private:
+    void textChanged();
+    void showState();
+    void drawLayout();
+    void showBar(Ref<ScrollBar>& bar, ScrollDirection direction, bool needed, const Rect& area);
+    void edited(Event& event);
+    void wheelTurned(PointerEvent& event);
+
+    TextFormat format_ = DEFAULT_TEXTFORMAT();
+    ScrollPolicy horizontalPolicy_ = ScrollPolicy::automatic;
+    ScrollPolicy verticalPolicy_ = ScrollPolicy::automatic;
+    Ref<ScrollBar> horizontalBar_;
+    Ref<ScrollBar> verticalBar_;
+    bool editable_ = true;
+    bool wordWrap_ = true;
+};
+
+} // namespace ui

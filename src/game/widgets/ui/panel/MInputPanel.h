@@ -1,0 +1,96 @@
+#pragma once
+
+#include "game/widgets/ui/button/buttons.h"
+#include "game/widgets/ui/label/MAssetLabel.h"
+#include "game/widgets/ui/panel/MPanel.h"
+#include "runtime/base/text.h"
+
+namespace ui {
+
+// Asks for a line of text. Its owner puts it on a layer; no button closes it, their handlers do.
+class MInputPanel : public MPanel {
+public:
+    using Handler = std::function<void(MInputPanel&, const std::string&)>;
+
+    // `inputTipText` shows in the empty field, `inputTipText2`, marked up, below it. `focusAll`: it takes the focus,
+    // and keeps the first key from the shortcuts.
+    MInputPanel(const DialogTitle& title, std::string_view labelText, std::string_view inputText,
+                std::string_view inputTipText, std::string_view inputTipText2, Texts btnStrArray,
+                std::vector<Handler> clickHandlers, bool focusAll = false);
+
+    MAssetLabel& input() const { return *input_; }
+    // Typing is refused once the text is wider than `maxChars`, by widthUnits(); 0 is no limit.
+    virtual void configInput(int maxChars = 999, bool isPsd = false, std::string_view restrict = {});
+    // A larger number that is typed becomes this one.
+    void inputLimit(int maxCount);
+    // 0 for what is no number.
+    int value() const;
+    void dispose() override;
+
+protected:
+    static constexpr int PANEL_WIDTH = 315;
+    static constexpr int PANEL_HEIGHT = 170;
+    static constexpr int BTN_SPACE = 50;
+    static constexpr int PADDING_W = 10;
+    static constexpr int PADDING_H = 10;
+
+    void initConfigDatas() override { setContentSize(PANEL_WIDTH, PANEL_HEIGHT); }
+    void configUI() override;
+    void drawLayout() override;
+    virtual void onTextInput(TextEvent& event);
+    // In the middle of that width, below the background.
+    void layOutButtons(double width);
+
+    std::string labelText_;
+    std::string inputText_;
+    std::string inputTipText_;
+    std::string inputTipText2_;
+    Texts btnStrArray_;
+    std::vector<Handler> clickHandlers_;
+    bool focusAll_;
+    int maxCount_ = 0;
+
+    Ref<skin::ScaleImage> bg_;
+    Ref<MAssetLabel> label_;
+    Ref<DisplayObject> inputBg_;
+    Ref<MAssetLabel> input_;
+    Ref<MAssetLabel> inputTip_; // none without a text, as is the next
+    Ref<MAssetLabel> inputTip2_;
+    std::vector<Ref<MCacheAsset1Btn>> btns_;
+
+private:
+    void createInput();
+    void createTips();
+    void hideTip() { inputTip_->setVisible(false); }
+    void showTip() { inputTip_->setVisible(input_->text().empty()); }
+    void limit();
+    void clicked(Event& event);
+    void entered();
+    void left();
+    void firstKey(Event& event);
+};
+
+// Asks for a name, and cuts it where it gets 12 units wide.
+class RenamePanel : public MInputPanel {
+public:
+    // How much wider than other input panels the last one was made.
+    static int& APPEND_WIDTH();
+
+    RenamePanel(std::string_view inputMsg, std::string_view tipMsg, const DialogTitle& title, Handler cbConfirm = {},
+                std::string_view topTip = {}, int appendWidth = 10);
+
+    void dispose() override;
+
+protected:
+    void configUI() override;
+    void drawLayout() override;
+
+private:
+    void cut();
+
+    std::string topTipText_;
+    int appendWidth_;
+    Ref<MAssetLabel> topTip_;
+};
+
+} // namespace ui
