@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/common/game.h"
+#include "game/features/quest/TaskTemplateInfo.h"
 
 #include <vector>
 
@@ -26,4 +26,7 @@ public:
     virtual Tasks getTasksByTypeAndState(int type, int state) const = 0;
     // Accepted, and not yet submitted.
     virtual Tasks getAcceptedTasksByType(int type) const = 0;
+    // Of those that are handed in at that NPC: the finished ones, and the unfinished ones.
+    virtual std::pair<Tasks, Tasks> getTaskNotSubmitByNpcId(int npcId) const = 0;
+    virtual std::vector<Ref<TaskTemplateInfo>> getCanAcceptTaskByNpcId(int npcId) const = 0;
 };

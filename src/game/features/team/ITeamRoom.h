@@ -7,6 +7,8 @@ class ITeamRoom : public Model {
 public:
     // 0 when in none.
     virtual int roomId() const = 0;
+    // In a room that has members.
+    virtual bool inTeam() const = 0;
     // The team's run has begun.
     virtual bool isStart() const = 0;
 };

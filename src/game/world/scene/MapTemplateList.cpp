@@ -1,7 +1,10 @@
 #include "game/world/scene/MapTemplateList.h"
 
+#include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
+#include "game/features/team/ITeamRoom.h"
+#include "runtime/base/lists.h"
 #include "runtime/base/text.h"
 
 namespace MapTemplateList {
@@ -18,6 +21,19 @@ void readLevels(MapTemplateInfo& map, std::string_view text)
         if (fields.size() < 2) continue;
         (intAt(fields, 0) == 1 ? map.minLevel : map.maxLevel) = intAt(fields, 1);
     }
+}
+
+using enum MapTemplateInfo::Type;
+
+bool is(int mapId, std::initializer_list<int> kinds)
+{
+    const auto* map = getMapTemplate(mapId);
+    return map && holds(kinds, map->type);
+}
+
+int here()
+{
+    return game().currentMapId();
 }
 
 } // namespace
@@ -49,15 +65,182 @@ const MapTemplateInfo* getMapTemplate(int mapId)
     return maps->find(mapId);
 }
 
+Table<int, MapTemplateInfo>& list()
+{
+    return maps();
+}
+
+const MapTemplateInfo* getTemplateByIndex(int index)
+{
+    for (const auto& [id, map] : maps())
+        if (map.mapIndex == index) return &map;
+    return nullptr;
+}
+
+bool isInCommonScene()
+{
+    return is(here(), {MAP_COMMON});
+}
+
 bool isDupTypeMap(int mapId)
 {
-    const auto* map = getMapTemplate(mapId);
-    return map && (map->type == MapTemplateInfo::MAP_DUP_TYPE || map->type == MapTemplateInfo::MAP_TRIAL_DUP);
+    return is(mapId, {MAP_DUP_TYPE, MAP_TRIAL_DUP});
+}
+
+bool isInMultiDupMap()
+{
+    return isDupTypeMap(here()) && game().multiDupTeamData && game().multiDupTeamData->inTeam();
+}
+
+bool isInWorldBossMap()
+{
+    return isWorldBossMap(here());
+}
+
+bool isWorldBossMap(int mapId)
+{
+    return mapId != -1 && is(mapId, {MAP_WORLD_BOSS_TYPE});
+}
+
+bool isInBattleFieldMap()
+{
+    return isBattleFieldMap(here());
+}
+
+bool isBattleFieldMap(int mapId)
+{
+    return is(mapId, {MAP_BATTLE_FIELD_TYPE, MAP_CS_BATTLE_FIELD_TYPE});
+}
+
+bool isInSpaMap()
+{
+    return getIsInSpaMap(here());
+}
+
+bool getIsInSpaMap(int mapId)
+{
+    return mapId != -1 && is(mapId, {MAP_SPA_TYPE});
+}
+
+bool needClearPath()
+{
+    return isInSpaMap();
+}
+
+bool isInFumozhenMap()
+{
+    return is(here(), {MAP_FUMOZHEN});
+}
+
+bool isInMarryScene()
+{
+    return is(here(), {MAP_MARRY});
+}
+
+bool isInClubBattleMap()
+{
+    return isClubBattleMap(here());
+}
+
+bool isClubBattleMap(int mapId)
+{
+    return is(mapId, {MAP_CLUB_BATTLE_TYPE});
+}
+
+bool isInCopperDupMap()
+{
+    return is(here(), {MAP_COPPER_DUP});
+}
+
+bool isInClubHuntBattleMap(int mapId)
+{
+    return is(mapId == -1 ? here() : mapId, {MAP_CLUB_HUNT});
+}
+
+bool isInTrialDupMap()
+{
+    return is(here(), {MAP_TRIAL_DUP});
+}
+
+bool isInCSMap()
+{
+    return is(here(), {MAP_CS_BATTLE_FIELD_TYPE, MAP_GODS_BF_MS_TYPE});
+}
+
+bool isInClubPearlMap(int mapId)
+{
+    return is(mapId, {MAP_CLUB_PEAR_TYPE});
+}
+
+bool isInGodsBFMap(int mapId)
+{
+    return is(mapId, {MAP_GODS_BF_TYPE, MAP_GODS_BF_MS_TYPE});
+}
+
+bool isInDreamLakeMap()
+{
+    return isDreamLakeMap(here());
+}
+
+bool isDreamLakeMap(int mapId)
+{
+    return is(mapId, {MAP_DREAM_LAKE_TYPE});
 }
 
 bool isInFirstMap()
 {
     return game().curDupId == NEW_PLAYER_MAPID;
+}
+
+bool isInFirstMap3()
+{
+    return here() == NEW_PLAYER_MAPID3;
+}
+
+bool isNewHandMap()
+{
+    return here() == FIRST_MAP_ID;
+}
+
+bool isInSecondBattleMap()
+{
+    return game().curDupId == SECOND_BATTLE_MAP;
+}
+
+bool isInThirdBattleMap()
+{
+    return here() == GET_SKILL_BATTLE_MAP_V3;
+}
+
+int zhenShuiMap()
+{
+    return game().clientVersion == CommonConfig::CLIENT_VERSION_1 ? 710003 : 711003;
+}
+
+bool isZhenShuiMap()
+{
+    return here() == zhenShuiMap();
+}
+
+bool isInOverLoadMap(int mapId)
+{
+    return holds(OVER_LOAD_MAPS, mapId);
+}
+
+bool isInRect(std::span<const double> area, Point point)
+{
+    if (area.size() != 8) return false;
+    for (size_t i = 0; i < 8; i += 2) {
+        const Point from{area[i], area[i + 1]};
+        const Point to{area[(i + 2) % 8], area[(i + 3) % 8]};
+        if ((from.x - point.x) * (to.y - from.y) <= (to.x - from.x) * (from.y - point.y)) return false;
+    }
+    return true;
+}
+
+bool isInDreamLakeSaveArea(Point point)
+{
+    return isInRect(DREAM_LAKE_SAFE_AREA, point);
 }
 
 } // namespace MapTemplateList

@@ -29,6 +29,8 @@ struct Tower : ITowerInfo {
 
 // Main quest 501 is done, 502 is accepted.
 struct Quests : ITaskItemList {
+    std::pair<Tasks, Tasks> getTaskNotSubmitByNpcId(int) const override { return {}; }
+    std::vector<Ref<TaskTemplateInfo>> getCanAcceptTaskByNpcId(int) const override { return {}; }
     static Tasks quest(int64_t id)
     {
         auto task = create<ITaskItemInfo>();

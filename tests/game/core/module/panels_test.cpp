@@ -15,6 +15,7 @@ namespace {
 
 struct Room : ITeamRoom {
     int roomId() const override { return id; }
+    bool inTeam() const override { return id > 0; }
     bool isStart() const override { return started; }
     int id = 0;
     bool started = false;
