@@ -1,0 +1,78 @@
+#pragma once
+
+#include "game/world/battle/SkillParams.h"
+#include "game/world/battle/SkillTypes.h"
+
+// How one movie is placed and timed as a part of a skill.
+struct SkillEffectTemplateInfo {
+    int effectId = 0;
+    std::vector<int> callbackFrames;
+    int type = 0; // a SkillEffectType
+    int layer = 0;
+    int cycleTime = 0; // passes
+    int path = 0;      // id of the movie
+    // Reals where the text reads as one, else texts; missing for a key that stands alone.
+    std::map<std::string, Value, std::less<>> exParamDict;
+
+    void parseData(ByteReader& in);
+    // "key:value,key:value"
+    void setExParam(std::string_view text);
+
+    Value param(std::string_view key) const;
+    // `otherwise` for what is absent or no number.
+    double number(std::string_view key, double otherwise = 0) const;
+};
+
+// A later row replaces.
+namespace SkillEffectTemplateList {
+
+void setup(ByteReader& in);
+const SkillEffectTemplateInfo* getSkillEffectInfo(int effectId);
+
+} // namespace SkillEffectTemplateList
+
+// How a fighter presents a skill.
+struct SkillActionTemplateInfo {
+    int skillId = 0;
+    // Each holds a SkillActionType in its last two digits, and a model effect above them.
+    int chargeMode = 0;
+    int attackMode = 0;
+    int retreatMode = 0;
+    SkillActionParamInfo chargeParam{SkillPhraseType::CHARGE_PHRASE};
+    SkillActionParamInfo attackParam{SkillPhraseType::ATTACK_PHRASE};
+    int meleeRange = 0;
+    std::vector<int> callbackFrames; // where hits land
+    int actionIndex = 0;             // 2 to 4: a skill animation; else the plain attack
+    // Rows of the skill effects; 0 is none.
+    int castEffectId = 0;
+    int bulletEffectId = 0;
+    int friendlyHitEffectId = 0;
+    int hitEffectId = 0;
+    SkillShakeParamInfo hitShakeParam;
+    SkillShakeParamInfo castShakeParam;
+    int isEsoteric = 0;
+    int hitTimes = 0;
+    SkillBlackParamInfo blackParam;
+    int deadType = 0;
+    int attackOverDelay = 0; // ticks on the last frame
+    std::map<std::string, std::string, std::less<>> extraParam;
+
+    // Whether its cast, bullet and hit effects exist with their movies.
+    bool isLegitimate = false;
+    // The movies that it shows, as far as they were found.
+    std::vector<int> effectIdList;
+
+    // All but the extra parameters. Needs the movies and the skill effects.
+    void parseData(ByteReader& in);
+};
+
+// A later row replaces.
+namespace SkillActionTemplateList {
+
+inline constexpr int DEFAULT_SKILL = 999;
+
+void setup(ByteReader& in);
+// That of the default skill for one without a row.
+const SkillActionTemplateInfo* getSkillActionInfo(int skillId);
+
+} // namespace SkillActionTemplateList

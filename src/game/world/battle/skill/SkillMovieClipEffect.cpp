@@ -1,0 +1,89 @@
+#include "game/world/battle/skill/SkillMovieClipEffect.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/art/AssetUtil.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/loader/ILoaderApi.h"
+#include "game/core/service/PathManager.h"
+#include "runtime/base/lists.h"
+#include "runtime/event/types.h"
+#include "runtime/package/Clip.h"
+
+namespace {
+
+// They are on no clock, and may have no other owner.
+PerGame<std::vector<Ref<SkillMovieClipEffect>>> playing;
+
+} // namespace
+
+SkillMovieClipEffect::SkillMovieClipEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo)
+    : CallbackEffect(effectInfo), movie_(std::move(movie))
+{
+}
+
+SkillMovieClipEffect::~SkillMovieClipEffect() = default;
+
+void SkillMovieClipEffect::play(int, int, int)
+{
+    const Ref held(this);
+    if (holds(playing(), this)) {
+        if (clip_ && layer_) layer_->add(clip_);
+        return;
+    }
+    finished_ = false;
+    playing->push_back(held);
+    if (!movie_) return skip();
+
+    const auto loader =
+        api().loaderAPI->loadSwf(api().pathManager->getMoviePath(movie_->picPath, movie_->getEffectType()),
+                                 {this, &SkillMovieClipEffect::loaded}, 1, Domain::child());
+    if (finished_) return loader->dispose(); // it was in already, and of no use
+    loader_ = loader;
+    loader_->on(LoaderEvent::LOAD_ERROR, this, &SkillMovieClipEffect::skip);
+}
+
+void SkillMovieClipEffect::loaded(ILoader* loader)
+{
+    if (finished_ || clip_) return;
+    clip_ = cast<Clip>(AssetUtil::getDomainAsset(movie_->picPath, loader->getDomain()));
+    if (!clip_) return skip();
+    const int lastFrame = clip_->frames() - 1;
+    clip_->move(movie_->xoffset, movie_->yoffset);
+    for (const int frame : effectInfo_.callbackFrames)
+        clip_->onFrame(frame, Callback<>(this, &SkillMovieClipEffect::hit));
+    clip_->onFrame(lastFrame, Callback<>(this, &SkillMovieClipEffect::end));
+    if (layer_) layer_->add(clip_);
+    // A new clip has entered its first frame already.
+    if (lastFrame > 0 && holds(effectInfo_.callbackFrames, 0)) hit();
+}
+
+void SkillMovieClipEffect::skip()
+{
+    if (finished_) return;
+    doCallback(true, static_cast<int>(effectInfo_.callbackFrames.size()), true);
+    dispose();
+}
+
+void SkillMovieClipEffect::doNextEffectCallBack(int times, bool clearCallBack)
+{
+    CallbackEffect::doNextEffectCallBack(times, clearCallBack);
+}
+
+void SkillMovieClipEffect::doScaleX(bool mirrored)
+{
+    if (clip_) clip_->setScaleX(mirrored ? -1 : 1);
+}
+
+void SkillMovieClipEffect::dispose()
+{
+    if (std::exchange(finished_, true)) return;
+    const Ref held(this);
+    if (const auto clip = std::exchange(clip_, nullptr)) {
+        clip->stop();
+        clip->removeFromParent();
+    }
+    if (const auto loader = std::exchange(loader_, nullptr)) loader->dispose();
+    report_ = nullptr;
+    std::erase(playing(), this);
+    emit(ev::complete);
+}
