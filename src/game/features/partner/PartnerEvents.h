@@ -2,6 +2,9 @@
 
 #include <string_view>
 
+class DataEvent;
+class PackageIn;
+
 // On a partner.
 struct PartnerInfoUpdateEvent {
     static constexpr std::string_view EQUIP_UPDATE = "partner_equip_update";
@@ -29,4 +32,7 @@ struct MatrixModuleEvent {
     static constexpr std::string_view ENTER_MATRIX = "enterMatrix";       // the reply's packet, unread
     static constexpr std::string_view UPDATE_EXERCISE = "updateExercise"; // id of the training place
     static constexpr std::string_view ENTER_EXERCISE = "enterExercise";
+
+    // The packet of ENTER_MATRIX at its first field, whatever other listeners have read. Not to be kept.
+    static PackageIn& reply(const DataEvent& event);
 };

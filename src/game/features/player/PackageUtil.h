@@ -1,17 +1,14 @@
 #pragma once
 
+#include "game/core/net/PackageIn.h"
 #include "game/features/player/PropertyInfo.h"
-
-#include <cstdint>
-#include <string_view>
-#include <vector>
 
 class BasePlayerInfo;
 class DetailPlayerInfo;
 class FigurePlayerInfo;
 class ItemInfo;
-class PackageIn;
 class PartnerInfo;
+class PartnerList;
 class SelfPlayerInfo;
 
 // The records that many messages have in common. A record that is cut short throws; what was read by then is kept.
@@ -29,11 +26,32 @@ void readStyle(FigurePlayerInfo& player, PackageIn& in);
 void readFigurePlayer(FigurePlayerInfo& player, PackageIn& in);
 // A player's sheet, without guild and titles.
 void readDetailPlayer(DetailPlayerInfo& player, PackageIn& in);
+// Power of the team, flowers and charm: they follow the sheet.
+void readPlayerScores(DetailPlayerInfo& player, PackageIn& in);
 // The end of the login reply. Its partners join the game's list.
 void readSelfPlayer(SelfPlayerInfo& player, PackageIn& in);
 void readPartnerInfo(PartnerInfo& partner, PackageIn& in, int64_t ownerId);
+// A count, then that many; they are appended.
+void readPartners(PartnerList& list, PackageIn& in, int64_t ownerId);
 // Without the item's place. With an `itemId` the record has none of its own.
 void readItem(ItemInfo& item, PackageIn& in, int64_t itemId = 0);
+
+// The run of attributes that is the same for players and partners.
+template <class Fighter> void readCombatValues(Fighter& fighter, PackageIn& in)
+{
+    fighter.pAtk = in.readInt();
+    fighter.pDef = in.readInt();
+    fighter.mAtk = in.readInt();
+    fighter.mDef = in.readInt();
+    fighter.totalHP = in.readInt();
+    fighter.currentHP = in.readInt();
+    fighter.cri = in.readInt();
+    fighter.criValue = in.readInt();
+    fighter.reCri = in.readInt();
+    fighter.block = in.readInt();
+    fighter.reBlock = in.readInt();
+    fighter.atkSpeed = in.readInt();
+}
 
 // "id,value|id,value". "" and "undefined" are the empty list.
 std::vector<PropertyInfo> parseProperty(std::string_view text);

@@ -4,5 +4,5 @@
 struct PropertyInfo {
     int propertyId = 0;
     double propertyValue = 0;
-    double propertyPercent = -1; // −1: the entry has none
+    int propertyPercent = -1; // −1: the entry has none
 };

@@ -1,6 +1,7 @@
 #include "game/features/vip/VipTemplateList.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/features/vip/VipPlayerInfo.h"
 #include "runtime/base/numbers.h"
 
 namespace VipTemplateList {
@@ -14,14 +15,32 @@ PerGame<Table<int, VipTemplateInfo>> kinds;
 void parseData(ByteReader& in)
 {
     readTable(in, AlertTitle::common, [](ByteReader& row) {
-        const auto next = [&] { return row.i32(); };
-        const auto flag = [&] { return row.i32() == 1; };
-        const auto share = [&] { return row.i32() / 10000.0; };
-        VipTemplateInfo vip{next(), next(), next(), next(), next(),  next(), next(), next(), fixedText(next(), 1),
-                            next(), flag(), flag(), flag(), flag(),  next(), next(), next(), flag(),
-                            next(), flag(), flag(), next(), share(), share()};
-        const int kind = vip.level;
-        kinds->add(kind, std::move(vip));
+        VipTemplateInfo vip;
+        vip.level = row.i32();
+        vip.growth = row.i32();
+        vip.awardid = row.i32();
+        vip.buffid = row.i32();
+        vip.ad_task_numint = row.i32();
+        vip.zhaocai_numint = row.i32();
+        vip.tower_re_born_numint = row.i32();
+        vip.free_fly_shoe_num = row.i32();
+        vip.cultivationnumber = fixedText(row.i32(), 1);
+        vip.sit_offlineint = row.i32();
+        vip.auto_signbool = row.i32() == 1;
+        vip.partner_followbool = row.i32() == 1;
+        vip.world_auto_attackbool = row.i32() == 1;
+        vip.farmland_auto_pickbool = row.i32() == 1;
+        vip.max_vigourint = row.i32();
+        vip.vigour_buy_numint = row.i32();
+        vip.arena_fight_timeint = row.i32();
+        vip.free_kill_arena_cdbool = row.i32() == 1;
+        vip.num_conjureint = row.i32();
+        vip.one_click_catch_soulbool = row.i32() == 1;
+        vip.auto_catch_soulbool = row.i32() == 1;
+        vip.mount_practice_max_daily = row.i32();
+        vip.dip_luck_add = row.i32() / 10000.0;
+        vip.ruyi_up_luck_add = row.i32() / 10000.0;
+        kinds->add(vip.level, vip);
     });
 }
 
@@ -29,6 +48,11 @@ const VipTemplateInfo& getVipTemplateInfo(int type)
 {
     const auto* vip = kinds->find(type);
     return vip ? *vip : notVipTmpInfo();
+}
+
+const VipTemplateInfo& rightsOf(const VipPlayerInfo& vip)
+{
+    return vip.isVip ? getVipTemplateInfo(vip.type) : notVipTmpInfo();
 }
 
 const VipTemplateInfo& notVipTmpInfo()

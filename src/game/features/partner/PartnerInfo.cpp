@@ -1,0 +1,222 @@
+#include "game/features/partner/PartnerInfo.h"
+
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/characters.h"
+#include "game/features/partner/PartnerTables.h"
+#include "game/features/player/PackageUtil.h"
+#include "game/features/skill/SkillTables.h"
+#include "runtime/base/lists.h"
+#include "runtime/base/numbers.h"
+
+void PartnerInfo::updatePartnerInfo(PackageIn& in)
+{
+    exp = in.readNumber();
+    fight = in.readInt();
+    str = in.readInt();
+    magic = in.readInt();
+    armor = in.readInt();
+    isInTeam = in.readBoolean();
+    level = in.readInt();
+    PackageUtil::readCombatValues(*this, in);
+    giftLv1 = in.readByte();
+    giftExp1 = in.readInt();
+    giftLv2 = in.readByte();
+    giftExp2 = in.readInt();
+    hasInherit = in.readInt();
+    beInherit = in.readInt();
+    bus::partner().emit(PartnerModuleEvent::PROPERTY_UPDATE, this);
+}
+
+void PartnerInfo::updateLevel(int value)
+{
+    if (changed(level, value)) bus::common().emit(CommonModuleEvent::UPGRADE_PARTNER, this);
+}
+
+void PartnerInfo::updateHP(int value)
+{
+    if (changed(currentHP, value)) emit(PartnerInfoUpdateEvent::HP_UPDATE);
+}
+
+void PartnerInfo::updateExp(int64_t value)
+{
+    if (changed(exp, value)) emit(PartnerInfoUpdateEvent::EXP_UPDATE);
+}
+
+void PartnerInfo::updateTotalHP(int value)
+{
+    if (changed(totalHP, value)) emit(PartnerInfoUpdateEvent::TOTALHP_UPDATE);
+}
+
+// --- From the template ---
+
+void PartnerInfo::setTemplateId(int id)
+{
+    templateId_ = id;
+    const auto* row = templateInfo();
+    skill = row ? row->partnerSkillID : 0;
+}
+
+PartnerTemplateInfo* PartnerInfo::templateInfo() const
+{
+    return PartnerTemplateList::getTemplate(templateId_);
+}
+
+const SkillTemplateInfo* PartnerInfo::battleSkill() const
+{
+    const auto* row = templateInfo();
+    return row ? SkillTemplateList::getSkillById(row->partnerSkillID) : nullptr;
+}
+
+int PartnerInfo::battleCastFury() const
+{
+    const auto* cast = battleSkill();
+    return cast ? cast->needAnger : 0;
+}
+
+int PartnerInfo::getSex() const
+{
+    const auto* row = templateInfo();
+    return !row || row->partnerSex ? CareerType::MALE : CareerType::FEMALE;
+}
+
+int PartnerInfo::getCareer() const
+{
+    const auto* row = templateInfo();
+    return row ? row->partnerCareer : CareerType::WUSHENG;
+}
+
+int PartnerInfo::needReputation() const
+{
+    const auto* row = templateInfo();
+    return row ? row->needHonor : 0;
+}
+
+std::string PartnerInfo::partnerName() const
+{
+    const auto* row = templateInfo();
+    return row ? row->partnerName : "";
+}
+
+int PartnerInfo::modelId() const
+{
+    const auto* row = templateInfo();
+    return row ? row->Source : 0;
+}
+
+// --- In a battle ---
+
+void PartnerInfo::setBattleTotalHp(int64_t value)
+{
+    battleTotalHp_ = value;
+    emit(PartnerInfoUpdateEvent::UPDATE_BATTLE_INFO);
+}
+
+void PartnerInfo::setBattleCurrentHp(int64_t value)
+{
+    battleCurrentHp_ = value < 0 ? 0 : std::min(value, battleTotalHp_.value_or(value));
+    emit(PartnerInfoUpdateEvent::UPDATE_BATTLE_INFO);
+}
+
+void PartnerInfo::setBattleTotalFury(int value)
+{
+    battleTotalFury_ = value;
+    emit(PartnerInfoUpdateEvent::UPDATE_BATTLE_INFO);
+}
+
+void PartnerInfo::setBattleCurrentFury(int value)
+{
+    battleCurrentFury_ = value < 0 ? 0 : std::min(value, battleTotalFury_);
+    emit(PartnerInfoUpdateEvent::UPDATE_BATTLE_INFO);
+}
+
+// --- The list ---
+
+namespace {
+
+auto withId(int64_t id)
+{
+    return [id](const Ref<PartnerInfo>& partner) { return partner->partnerId == id; };
+}
+
+bool canTrainFirstTalent(const PartnerInfo& partner)
+{
+    const auto* row = partner.templateInfo();
+    return row && partner.giftLv1 < row->giftMaxLv1;
+}
+
+} // namespace
+
+int PartnerList::partnerInTeamCount() const
+{
+    return static_cast<int>(getInTeamList().size());
+}
+
+PartnerList::Partners PartnerList::getInTeamList() const
+{
+    Partners team = list_;
+    std::erase_if(team, [](const auto& partner) { return !partner->isInTeam; });
+    return team;
+}
+
+PartnerList::Partners PartnerList::sortAndGetInTeamList() const
+{
+    Partners team = getInTeamList();
+    sortBy(team, desc(&PartnerInfo::isInMatrix), desc(&PartnerInfo::level), desc(&PartnerInfo::exp),
+           desc(&PartnerInfo::partnerId));
+    return team;
+}
+
+PartnerInfo* PartnerList::getPartnerById(int64_t id) const
+{
+    const auto found = std::ranges::find_if(list_, withId(id));
+    return found == list_.end() ? nullptr : found->get();
+}
+
+PartnerInfo* PartnerList::getPartnerByTempId(int id) const
+{
+    for (const auto& partner : list_)
+        if (partner->templateId() == id) return partner.get();
+    return nullptr;
+}
+
+int PartnerList::getPartnerByTianfu() const
+{
+    // Of those who can still learn, the formation comes first and then the level. When none can, the last one.
+    const auto rank = [](const PartnerInfo& partner) { return std::pair(partner.isInMatrix, partner.level); };
+    const PartnerInfo* best = nullptr;
+    const PartnerInfo* last = list_.empty() ? nullptr : list_.back().get();
+    for (const auto& partner : list_) {
+        if (partner->level <= 0) continue;
+        if (partner->isInMatrix) last = partner.get();
+        if (canTrainFirstTalent(*partner) && (!best || rank(*partner) > rank(*best))) best = partner.get();
+    }
+    const auto* chosen = best ? best : last;
+    return chosen ? toInt32(chosen->partnerId) : 0;
+}
+
+void PartnerList::setPartnerById(Ref<PartnerInfo> partner)
+{
+    const auto found = std::ranges::find_if(list_, withId(partner->partnerId));
+    if (found != list_.end()) *found = std::move(partner);
+}
+
+void PartnerList::removeParnterById(int64_t id)
+{
+    const auto found = std::ranges::find_if(list_, withId(id));
+    if (found == list_.end()) return;
+    list_.erase(found);
+    bus::partner().emit(PartnerModuleEvent::PARTNER_DEL, id);
+}
+
+void PartnerList::setIsInMatrix(int64_t id, bool inMatrix)
+{
+    for (const auto& partner : list_)
+        if (partner->partnerId == id) partner->isInMatrix = inMatrix;
+}
+
+void PartnerList::setMatrixPos(int64_t id, int place)
+{
+    for (const auto& partner : list_)
+        if (partner->partnerId == id) partner->matrixPos = place;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/core/net/Handler.h"
+
+// The state of the study. Keeps its row in the scene's timers, whose text is green when the next study can begin.
+struct CultivationInfoHandler : Handler<ProtocolType::PP_CULTIVATION_INFO> {
+    static void sendMessage() { sendPacket(code); }
+    // In ingots.
+    static int speedUpPrice(int secondsLeft) { return secondsLeft / 180 + 1; }
+    // The method has a next level, and the player has the level and the life experience for it.
+    static bool canStudyNext();
+
+    void init() override;
+    void handlePackage(PackageIn& in) override;
+
+private:
+    void showReadiness();
+};
+
+// Buys off the rest of the running study.
+struct SpeedUpCulHandler : Handler<ProtocolType::PP_CULTIVATION_TIME_SPEED> {
+    static void speedUp(int flag = 1);
+    void handlePackage(PackageIn& in) override;
+};
+
+struct SpiritrootInfoHandler : Handler<ProtocolType::PP_SPIRITROOT_INFO> {
+    static void send() { sendPacket(code); }
+    void handlePackage(PackageIn& in) override;
+};
+
+struct CultivationFightInfoHandler : Handler<ProtocolType::PP_CULTIVATION_ESTIMATE> {
+    void handlePackage(PackageIn& in) override;
+};

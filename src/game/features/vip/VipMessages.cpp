@@ -1,0 +1,27 @@
+#include "game/features/vip/VipMessages.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/clock/GameTime.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/soul/SoulMessages.h"
+
+void UpdateVipLvSocketHandler::handlePackage(PackageIn& in)
+{
+    VipPlayerInfo vip;
+    vip.readData(in);
+    selfPlayer().updateVipInfo(vip.type, vip.isVip, vip.vipTime);
+
+    constexpr int64_t day = 86'400;
+    const int64_t seconds = int64_t{vip.vipTime} - GameTime::currServerTime();
+    cancel(recheck_);
+    if (vip.isVip && seconds >= 0) recheck_ = afterInGame(1000 * std::min(seconds, day), send);
+    // How often souls may be conjured depends on the kind.
+    if (game().soulInfo) UpdateSoulConjureCount::send();
+}
+
+void PlayerVipAwardSocketHandler::handlePackage(PackageIn& in)
+{
+    const bool weekAwardState = in.readBoolean();
+    const bool buffState = in.readBoolean();
+    selfPlayer().updateVipAwardState(weekAwardState, buffState);
+}
