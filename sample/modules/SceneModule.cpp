@@ -4,7 +4,6 @@
 #include "game/core/art/headIcons.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
-#include "game/core/common/characters.h"
 #include "game/core/loader/PictureRef.h"
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/libraries.h"
@@ -14,25 +13,11 @@
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/text/TextField.h"
-#include "support/FakePlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 
 #include <deque>
 
 namespace {
-
-// The program has no model of the player yet.
-struct Visitor : FakePlayer {
-    void readSelfPlayer(PackageIn& in) override
-    {
-        FakePlayer::readSelfPlayer(in);
-        male = in.readByte() == CareerType::MALE;
-        in.readByte(); // level
-        career = in.readByte();
-    }
-
-    bool male = true;
-    int career = 1;
-};
 
 constexpr int columns = 8;
 constexpr int rows = 5;
@@ -104,10 +89,10 @@ private:
 
     void showPlayer()
     {
-        const auto& player = dynamic_cast<const Visitor&>(selfPlayer());
+        const auto& player = selfPlayer();
         const auto head =
-            create<BitmapView>(PlayerIconCaches::getIcon(PlayerIconCaches::BIG, player.career, player.male));
-        const auto name = label(player.name);
+            create<BitmapView>(PlayerIconCaches::getIcon(PlayerIconCaches::BIG, player.career, player.sex()));
+        const auto name = label(player.nick);
         head->move(born_.x - head->width() / 2, born_.y - head->height());
         name->move(born_.x - name->width() / 2, head->y() - name->height());
         land_->add(head);
@@ -129,15 +114,9 @@ private:
     std::deque<PictureRef> tiles_;
 };
 
-void addPlayer()
-{
-    if (!game().selfPlayer) game().selfPlayer = create<Visitor>();
-}
-
 } // namespace
 
 extern "C" void registerModule1(Registrar& add)
 {
     add.type<SceneModule>("qorv.scene.SceneModule");
-    add.at(Moment::enterGame, addPlayer);
 }

@@ -58,6 +58,24 @@ ByteWriter maps()
     return out;
 }
 
+ByteWriter partners()
+{
+    ByteWriter out = table(1);
+    const auto zeros = [&out](int count) {
+        for (; count > 0; --count) out.i32(0);
+    };
+    out.i32(1);
+    out.text("Mei");
+    out.i32(3);      // career
+    out.flag(false); // a woman
+    zeros(6);        // no figure, no price, no skills
+    for (const int value : {8, 12, 8, 300}) out.i32(value); // strength, intellect, armour, life
+    zeros(18);       // growth and chances
+    out.text("Vamos juntos!");
+    zeros(7); // no talents, no joint skill
+    return out;
+}
+
 ByteWriter settings()
 {
     constexpr std::pair<std::string_view, int> rows[]{
@@ -94,6 +112,7 @@ Bytes tables()
     const auto add = [&](std::string_view name, const ByteWriter& content) { archive.add(name, content.view()); };
     add("PreloaderTemplateList.txt", preloads());
     add("MapTemplateList.txt", maps());
+    add("PartnerTemplateList.txt", partners());
     add("SettingPayTemplateList.txt", settings());
     add("SystemOpenTemplateList.txt", versionedTable(0, ByteWriter()));
     for (const auto* name : {"SystemMutexTemplateList.txt", "PromptTemplateList.txt", "VipGrowthTemplateList.txt"})

@@ -7,7 +7,7 @@
 #include "game/core/service/PathManager.h"
 #include "runtime/base/Xml.h"
 #include "runtime/host/loop.h"
-#include "support/FakePlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 
 namespace {
 
@@ -44,7 +44,6 @@ LoggedInGame::LoggedInGame()
     api().quickTips = tips;
     api().alerts = alerts;
     features().run(Moment::models);
-    game().selfPlayer = create<FakePlayer>();
     game().selfPlayer->userId = selfId;
     SetSocketHandler::add();
     GameTime::synchronise(loginTime, true);
@@ -59,10 +58,7 @@ void LoggedInGame::TearDown()
 
 void LoggedInGame::receiveFields(int code, const Fields& fields)
 {
-    PackageOut out(code);
-    out.writeBytes(Bytes(fields.bytes));
-    out.setPackageLen();
-    connection->handlePackage(*create<PackageIn>(std::vector(out.bytes().begin(), out.bytes().end())));
+    connection->receive(code, fields);
 }
 
 void LoggedInGame::table(std::string_view file, const std::vector<Fields>& rows)

@@ -6,26 +6,10 @@
 #include "support/FakeLoaders.h"
 #include "support/FakeModules.h"
 #include "support/FakeNotices.h"
+#include "support/Fields.h"
 #include "support/TickingGame.h"
 
 #include <gmock/gmock.h>
-
-// Fields as in a packet: the type makes the width. Lists of fields may hold lists.
-struct Fields {
-    template <class... Each> Fields(const Each&... each) { (add(each), ...); } // NOLINT: a row is written in braces
-
-    std::vector<uint8_t> bytes;
-
-private:
-    void add(const Fields& more) { bytes.insert(bytes.end(), more.bytes.begin(), more.bytes.end()); }
-    template <class T> void add(const T& field)
-    {
-        PackageOut out(0);
-        const size_t head = out.length();
-        writeField(out, field);
-        bytes.insert(bytes.end(), out.bytes().begin() + static_cast<ptrdiff_t>(head), out.bytes().end());
-    }
-};
 
 // A game after its login, with all handlers, without a screen. A language text reads as its key, with its arguments in
 // brackets: "qorv.common.gain(3,gold)".

@@ -5,11 +5,10 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
-#include "game/core/module/ModuleType.h"
 #include "game/core/module/modules.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/deploy/DeployItemInfo.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tower/ITowerInfo.h"
 #include "runtime/base/lists.h"
 #include "runtime/host/errors.h"
@@ -62,19 +61,17 @@ bool GlobalData::isNewHandPlot(int ver) const
 
 int GlobalData::currentMapId() const
 {
-    return selfPlayer ? selfPlayer->currentMapID : mapId_;
+    return selfPlayer->currentMapID;
 }
 
 void GlobalData::setCurrentMapId(int mapId)
 {
-    mapId_ = mapId;
-    if (selfPlayer) selfPlayer->currentMapID = mapId;
+    selfPlayer->currentMapID = mapId;
 }
 
 bool GlobalData::mapClickEnable() const
 {
-    const auto covered = [](std::string_view by) { return moduleData(ModuleType::SAINT_BEAST, by).truth(); };
-    return mapClickEnable_ && !covered("hasTemplePanel") && !covered("isFairying");
+    return mapClickEnable_ && !saintBeastsCoverMap();
 }
 
 void GlobalData::setAutoBattle(int sysType, int isAuto)

@@ -50,7 +50,6 @@ class GuildBattleModel;
 class IClubMainInfo;
 class IImPlayerList;
 class ISceneObj;
-class ISelfPlayer;
 class ITaskItemList;
 class ITeamRoom;
 class ITowerInfo;
@@ -77,6 +76,7 @@ class RideInfo;
 class SaintBeastInfo;
 class SelfClubRequestInfo;
 class SelfHonourInfo;
+class SelfPlayerInfo;
 class SettingList;
 class SingleAdventureDupItemList;
 class SingleDupItemList;
@@ -202,7 +202,7 @@ public:
     int plotId = -1;
     // Of the stories for beginners in that version of the client.
     bool isNewHandPlot(int ver) const;
-    // The player's own map, as soon as there is a player.
+    // The player's own map.
     int currentMapId() const;
     void setCurrentMapId(int mapId);
     // False also while the saint beasts cover the map.
@@ -256,7 +256,7 @@ public:
     ModelSlot<FriendIconList> friendIconList;
 
     // --- Player and items ---
-    ModelSlot<ISelfPlayer> selfPlayer;
+    LazySlot<SelfPlayerInfo> selfPlayer;
     LazySlot<BagInfo> bagInfo;
     LazySlot<TitleInfo> titleInfo;
     LazySlot<CultivationItemInfo> cultivationInfo;
@@ -338,7 +338,6 @@ public:
     void setTowerInfo(Ref<ITowerInfo> info);
 
 private:
-    int mapId_ = 0;
     bool mapClickEnable_ = true;
     std::set<int> autoBattle_;
     int guideStep_ = 0;

@@ -4,7 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/clock.h"
 
 SystemDateInfo::SystemDateInfo() : serverDate_(Date::now()), synchronised_(clock::millis()) {}
@@ -29,8 +29,7 @@ void SystemDateInfo::update(int times, double dt)
 
     const auto now = getSystemDate().local();
     // Throughout that second.
-    if (now.hour == 18 && now.minute == 0 && now.second == 0 && game().selfPlayer)
-        game().selfPlayer->clearClubEnemyList();
+    if (now.hour == 18 && now.minute == 0 && now.second == 0) selfPlayer().clearClubEnemyList();
     const int before = std::exchange(weekday_, now.weekday);
     if (before != -1 && before != now.weekday) bus::common().emit(CommonModuleEvent::DATETIME_UPDATE);
 }

@@ -7,6 +7,11 @@ void SetModuleUtils::addClub(const ToClubData&)
     later("SetModuleUtils::addClub");
 }
 
+void SetModuleUtils::addCulvitation(const Value&)
+{
+    later("SetModuleUtils::addCulvitation");
+}
+
 void SetModuleUtils::addJJC()
 {
     later("SetModuleUtils::addJJC");

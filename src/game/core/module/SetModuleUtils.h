@@ -8,6 +8,7 @@
 namespace SetModuleUtils {
 
 void addClub(const ToClubData& toData = {});
+void addCulvitation(const Value& data = {});
 void addJJC();
 void addTower(bool checkReborn = false, std::optional<ToTowerData> toData = {});
 

@@ -8,7 +8,7 @@
 #include "game/core/module/ModuleType.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/deploy/DeployItemInfo.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/ITaskItemList.h"
 #include "game/features/tower/ITowerInfo.h"
 #include "runtime/base/text.h"
@@ -146,7 +146,7 @@ void SystemOpenTemplateList::checkOpenSystems()
     std::vector<int> ids;
     for (const auto& [id, row] : state().byId) {
         const int condition = row->openConditionType;
-        if ((condition == LEVEL && game().selfPlayer && game().selfPlayer->level >= row->openValue)
+        if ((condition == LEVEL && selfPlayer().level() >= row->openValue)
             || ((condition == TASK_ACCEPTE || condition == TASK_FINISH) && hasTask(done, row->openValue))
             || (condition == TASK_ACCEPTE && hasTask(accepted, row->openValue)))
             ids.push_back(id);

@@ -23,6 +23,11 @@ Value moduleData(int moduleId, std::string_view key)
     return module ? module->getModuleData()[key] : Value();
 }
 
+bool saintBeastsCoverMap()
+{
+    return moduleData(ModuleType::SAINT_BEAST, "hasTemplePanel").truth() || moduleData(ModuleType::SAINT_BEAST, "isFairying").truth();
+}
+
 void whenModuleReady(int moduleId, Fn act, const Fn& open)
 {
     if (openModule(moduleId)) return act();

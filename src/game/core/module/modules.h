@@ -7,6 +7,8 @@
 
 // What an open module tells of itself. Not open, no data, no key: missing, which reads as false or 0.
 Value moduleData(int moduleId, std::string_view key);
+// Their temple or their fairy land is open: the map takes no clicks, and the player doesn't walk.
+bool saintBeastsCoverMap();
 
 // Open: acts now. Else waits for the module's set-up, after it has called `open` if given. Every call waits on its own;
 // they run in order.

@@ -9,7 +9,7 @@
 #include "game/core/net/EconomyMessages.h"
 #include "game/core/net/ProtocolType.h"
 #include "game/core/net/sendPacket.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 
 namespace {
 
@@ -47,9 +47,6 @@ void addFirstRequests(Registrar& add)
     add.firstRequest(MULTI_INSTANCE, ask<PP_MULTI_DUP_PASSED_DUPS>);
     add.firstRequest(MULTI_INSTANCE, ask<PP_TEAM_GET_TEAM_INFO>);
     add.firstRequest(MULTI_ATHLETICS, ask<PP_TEAM_GET_TEAM_INFO>);
-    add.firstRequest(CULTIVATION, ask<PP_CULTIVATION_INFO>);
-    add.firstRequest(CULTIVATION, ask<PP_SPIRITROOT_INFO>);
-    add.firstRequest(MATRIX, askOfPlayer<MATRIX_GET_LIST>);
     add.firstRequest(RIDE, askOfPlayer<PP_GET_MOUNT_INFO>);
     add.firstRequest(GET_REWARD, ask<PP_AWARD_INFO>);
     add.firstRequest(LOGIN_REWARD, ask<PP_LOGIN_AWARD_INFO>);

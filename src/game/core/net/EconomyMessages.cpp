@@ -8,7 +8,7 @@
 #include "game/core/common/notice.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/hud/IHud.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/vip/VipTemplateList.h"
 
 #include <algorithm>
@@ -20,7 +20,7 @@ struct Offer {
     int price;
     int stamina;
 
-    bool affordable() const { return price <= selfPlayer().yuanBao(); }
+    bool affordable() const { return price <= selfPlayer().userMoney->yuanBao; }
 };
 
 Offer nextOffer()
@@ -30,9 +30,8 @@ Offer nextOffer()
     constexpr int stamina[] = {50, 55, 60, 65, 70, 75, 80, 85, 90, 45};
 
     const auto& player = selfPlayer();
-    const auto& vip = player.vipPlayerInfo;
-    const auto& rights = vip.isVip ? VipTemplateList::getVipTemplateInfo(vip.type) : VipTemplateList::notVipTmpInfo();
-    const int made = player.getFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT);
+    const auto& rights = VipTemplateList::rightsOf(player.vipPlayerInfo);
+    const int made = player.freeCount(FreeInfoConst::BUY_VIGOUR_COUNT);
     const int step = std::clamp(made, 0, 9);
     return {rights.vigour_buy_numint - made, prices[step], stamina[step]};
 }
@@ -100,7 +99,7 @@ void UseTransferShoeSocketHandler::handlePackage(PackageIn& in)
 
     const auto& player = selfPlayer();
     const auto& vip = player.vipPlayerInfo;
-    const int used = player.getFreeInfo(FreeInfoConst::USE_FLY_SHOE_COUNT);
+    const int used = player.freeCount(FreeInfoConst::USE_FLY_SHOE_COUNT);
     const bool isVip = vip.isVip && vip.type > 0;
     const int free =
         isVip ? VipTemplateList::getVipTemplateInfo(vip.type).free_fly_shoe_num : PlayerConfig::FREE_TRANSFER_NUM;

@@ -14,7 +14,8 @@
 #include "game/core/service/LanguageManager.h"
 #include "game/core/text/IPageBridge.h"
 #include "game/features/hud/IHud.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/PackageUtil.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/numbers.h"
@@ -36,7 +37,7 @@ void LoginSocketHandler::handlePackage(PackageIn& in)
     auto& player = selfPlayer();
     player.userId = in.readNumber();
     player.platform = in.readString();
-    player.readSelfPlayer(in);
+    PackageUtil::readSelfPlayer(player, in);
     if (api().hud) api().hud->loginPhysical();
 
     if (!MapTemplateList::isInFirstMap()) MapEnterSocketHandler::sendMapEnter(-1);

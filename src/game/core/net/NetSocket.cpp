@@ -12,7 +12,7 @@
 #include "game/core/net/SocketDebugInfo.h"
 #include "game/core/net/SocketManager.h"
 #include "game/core/net/mask.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/widgets/view/IReconnectView.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
@@ -193,7 +193,7 @@ void NetSocket::handleConnect()
     giveUpTicker_->stop();
     recoveryTicker_->reset();
     recoveryTicker_->start();
-    if (game().selfPlayer) ReconnectSocketHandler::send(game().selfPlayer->userId);
+    ReconnectSocketHandler::send(selfPlayer().userId);
 }
 
 void NetSocket::recovered()

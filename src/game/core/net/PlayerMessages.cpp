@@ -7,28 +7,34 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/net/MapMessages.h"
 #include "game/features/friend/IImPlayerList.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/PackageUtil.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/numbers.h"
-#include "runtime/base/text.h"
 
 void DynUpdateUserInfoSocketHandler::handlePackage(PackageIn& in)
 {
-    std::vector<int> codes;
-    std::vector<int64_t> values;
+    std::vector<PlayerField> fields;
     for (int left = in.readShort(); left > 0; --left) {
-        const int field = codes.emplace_back(in.readShort());
+        const int field = in.readShort();
         const bool wide = field == PlayerFieldType::EXP || field == PlayerFieldType::AMIMA;
-        values.push_back(wide ? in.readNumber() : in.readInt());
+        fields.push_back({.code = field, .value = wide ? in.readNumber() : in.readInt()});
     }
-    selfPlayer().DynUpdateUserInfo(codes, values);
+    selfPlayer().DynUpdateUserInfo(fields);
 }
 
 void UpdateUserInfoSocketHandler::handlePackage(PackageIn& in)
 {
-    const auto next = [&] { return in.readInt(); };
-    selfPlayer().updateUserInfo({in.readByte(), next(), in.readNumber(), next(), next(), next(), next(),
-                                 next(),        next(), next(),          next(), next(), next(), next(),
-                                 next(),        next(), next(),          next(), next(), next()});
+    CombatSheet sheet;
+    sheet.career = in.readByte();
+    sheet.level = in.readInt();
+    sheet.exp = in.readNumber();
+    sheet.str = in.readInt();
+    sheet.magic = in.readInt();
+    sheet.armor = in.readInt();
+    PackageUtil::readCombatValues(sheet, in);
+    sheet.fight = in.readInt();
+    sheet.teamFight = in.readInt();
+    selfPlayer().updateUserInfo(sheet);
 }
 
 void UpdateSelfExpSocketHandler::handlePackage(PackageIn& in)
@@ -63,13 +69,7 @@ void ReputationUpdateSocketHandler::handlePackage(PackageIn& in)
 
 void PlayerDynamicInfoUpdateSocketHandler::handlePackage(PackageIn& in)
 {
-    std::vector<PropertyInfo> properties;
-    if (const auto text = in.readString(); !text.empty() && text != "undefined")
-        for (const auto& entry : split(text, "|")) {
-            const auto fields = split(entry, ",");
-            properties.push_back({intAt(fields, 0), Value(numberAt(fields, 1)).toInt64()});
-        }
-    selfPlayer().setFreePropertys(std::move(properties));
+    selfPlayer().setFreePropertys(PackageUtil::parseProperty(in.readString()));
 }
 
 void PlayerUpdateSexSocketHandler::handlePackage(PackageIn& in)

@@ -6,3 +6,8 @@ void PromptTipUtil::judgeMix(int64_t, int)
 {
     later("PromptTipUtil::judgeMix");
 }
+
+void PromptTipUtil::judgeLv(int)
+{
+    later("PromptTipUtil::judgeLv");
+}

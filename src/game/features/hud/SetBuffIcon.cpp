@@ -1,10 +1,21 @@
 #include "game/features/hud/SetBuffIcon.h"
 
 #include "game/core/common/later.h"
+#include "game/features/skill/buffs.h"
 
 void SetBuffIcon::addIcon(const Ref<BuffItemInfo>&)
 {
     later("SetBuffIcon::addIcon");
+}
+
+void SetBuffIcon::removeIcon(const Ref<BuffItemInfo>&)
+{
+    later("SetBuffIcon::removeIcon");
+}
+
+Ref<BuffItemInfo> SetBuffIcon::getById(int)
+{
+    return later("SetBuffIcon::getById");
 }
 
 bool SetBuffIcon::hasWorldEXPBuff()

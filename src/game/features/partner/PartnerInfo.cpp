@@ -5,7 +5,7 @@
 #include "game/core/common/characters.h"
 #include "game/features/partner/PartnerTables.h"
 #include "game/features/player/PackageUtil.h"
-#include "game/features/skill/SkillTables.h"
+#include "game/features/skill/SkillTemplateList.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 

@@ -59,7 +59,10 @@ void PartnerTemplateInfo::parseData(ByteReader& in)
     xsTemplateId = in.i32();
 }
 
-//DEFAULTACTION
+Ref<CharacterActionInfo> PartnerTemplateInfo::getDefaultAction(std::string_view, int sceneType) const
+{
+    return sceneType == 0 ? ScenePartnerActions::STAND : ScenePartnerActions::battleStand();
+}
 
 void PartnerTemplateList::setup(ByteReader& in)
 {

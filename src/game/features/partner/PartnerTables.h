@@ -65,7 +65,7 @@ public:
     int getPicHeight(std::string_view) const override { return 500; }
     const ILayerInfo* getLayerInfoById(int) const override { return nullptr; }
     const ILayerInfo* getDefaultLayer(int) const override { return nullptr; }
-    const ActionInfo* getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
+    Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
 
 private:
     mutable std::vector<int> style_;

@@ -38,7 +38,7 @@ void FigurePlayerInfo::updateBaseInfo(bool male, int newCareer, std::string newN
 
 bool FigurePlayerInfo::isClubMaster(bool isMain) const
 {
-    return clubPosition == ClubConst::POSITION_MASTER || (!isMain && clubPosition == ClubConst::POSITION_VICE_MASTER);
+    return clubPosition == ClubConst::POSITION_MAIN_MASTER || (!isMain && clubPosition == ClubConst::POSITION_VICE_MASTER);
 }
 
 bool FigurePlayerInfo::hasMemberManageRight() const
@@ -210,4 +210,15 @@ const ILayerInfo* FigurePlayerInfo::getFashionInfo(int id) const
     return fashion && fashion->isMatchCareer(career) && fashion->isMatchSex(getSex()) ? fashion : nullptr;
 }
 
-//DEFAULTACTION
+Ref<CharacterActionInfo> FigurePlayerInfo::getDefaultAction(std::string_view layerType, int) const
+{
+    if (layerType == "scenePlayer") return SceneCharacterActions::stand();
+    if (layerType == "sceneMount") return SceneMountsActionInfo::stand();
+    if (layerType == "sceneSit") return SceneSitActions::sit();
+    if (layerType == "spa") return SceneSpaActions::STAND;
+    if (layerType == "swim") return SceneSwimActions::STAND;
+    if (layerType == "battleScenePlayer" || layerType == "battleSceneMonster") return SceneCharacterActions::battleStand();
+    if (layerType == "showPlayer") return SceneCharacterActions::showPlayerStand();
+    if (layerType == "marryPlayer") return SceneMarryWeddingActions::stand();
+    return nullptr;
+}

@@ -111,7 +111,7 @@ public:
     int getPicHeight(std::string_view layerType) const override;
     const ILayerInfo* getLayerInfoById(int id) const override;
     const ILayerInfo* getDefaultLayer(int) const override { return getLayerInfoById(defaultCloseId); }
-    const ActionInfo* getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
+    Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
     // None when it doesn't fit the player's career and sex.
     const ILayerInfo* getFashionInfo(int id) const;
 

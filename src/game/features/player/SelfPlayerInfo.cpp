@@ -4,14 +4,13 @@
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/characters.h"
-#include "game/core/module/ModuleType.h"
 #include "game/core/module/modules.h"
 #include "game/features/hud/SetBuffIcon.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/mount/RideInfo.h"
-#include "game/features/skill/BuffItemInfo.h"
+#include "game/features/skill/buffs.h"
 #include "game/features/vip/VipTemplateList.h"
-#include "game/world/scene/objects/ISceneObj.h"
+#include "game/world/scene/objects/BaseSceneObj.h"
 #include "runtime/base/dates.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
@@ -126,16 +125,15 @@ void SelfPlayerInfo::updateVipInfo(int type, bool isVip, int vipTime)
         int templateId;
     };
     constexpr DungeonBuff buffs[]{{VipType::VIP, 317101}, {VipType::BETTERVIP, 317102}, {VipType::BESTVIP, 317103}};
-    auto& bar = SetBuffIcon::inst();
     for (const auto& buff : buffs)
-        if (const auto* icon = bar.getIconById(buff.templateId)) bar.removeIcon(icon->data);
+        if (const auto shown = SetBuffIcon::getById(buff.templateId)) SetBuffIcon::removeIcon(shown);
     for (const auto& buff : buffs) {
         if (!isVip || buff.vipType != type) continue;
         const auto shown = create<BuffItemInfo>();
         shown->templateId = buff.templateId;
-        shown->type = 1;
-        shown->level = 1;
-        bar.addIcon(shown);
+        shown->type = BuffItemInfo::ACTIVE;
+        shown->lv = 1;
+        SetBuffIcon::addIcon(shown);
     }
 }
 

@@ -70,7 +70,7 @@ void SelfPlayerInfo::updateField(int code, int64_t value)
                                record({{"type", ModuleType::SKILL}, {"param", number}}));
         return;
     case IS_OPEN_DOUBLESKILL:
-        game().skillInfo->openSkillState = number;
+        game().skillInfo->setOpenSkillState(number);
         return;
     default: return;
     }

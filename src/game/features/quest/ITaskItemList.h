@@ -1,6 +1,8 @@
 #pragma once
 
 #include "game/features/quest/TaskTemplateInfo.h"
+#include "game/core/common/game.h"
+#include "game/core/common/later.h"
 
 #include <vector>
 
@@ -29,4 +31,9 @@ public:
     // Of those that are handed in at that NPC: the finished ones, and the unfinished ones.
     virtual std::pair<Tasks, Tasks> getTaskNotSubmitByNpcId(int npcId) const = 0;
     virtual std::vector<Ref<TaskTemplateInfo>> getCanAcceptTaskByNpcId(int npcId) const = 0;
+
+    // Each asks for all quests of its kind that can be taken now and need no NPC.
+    virtual void autoReceiveDailyTask() { later("TaskItemList::autoReceiveDailyTask"); }
+    virtual void autoReceiveBranchTask() { later("TaskItemList::autoReceiveBranchTask"); }
+    virtual void autoReceiveActivityTask() { later("TaskItemList::autoReceiveActivityTask"); }
 };

@@ -11,7 +11,7 @@
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/tower/ITowerInfo.h"
 #include "support/FakeModules.h"
-#include "support/FakePlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 
 #include <gtest/gtest.h>
 
@@ -49,9 +49,6 @@ TEST_F(Global, NamesTheGameAsTheOperatorDoes)
 
 TEST_F(Global, KeepsTheMapWithThePlayer)
 {
-    game().setCurrentMapId(4);
-    EXPECT_EQ(game().currentMapId(), 4);
-    game().selfPlayer = create<FakePlayer>();
     game().setCurrentMapId(5);
     EXPECT_EQ(game().selfPlayer->currentMapID, 5);
     game().selfPlayer->currentMapID = 6;

@@ -4,7 +4,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "runtime/base/dates.h"
-#include "support/FakePlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "support/TickingGame.h"
 
 namespace {
@@ -12,11 +12,9 @@ namespace {
 struct SystemDate : TickingGame {
     SystemDate()
     {
-        game().selfPlayer = player;
         bus::common().on(CommonModuleEvent::DATETIME_UPDATE, [this] { ++days; });
     }
 
-    Ref<FakePlayer> player = create<FakePlayer>();
     Ref<SystemDateInfo> date = create<SystemDateInfo>();
     int days = 0;
 };
@@ -38,8 +36,12 @@ TEST_F(SystemDate, ClearsTheEnemiesAtSix)
 {
     date->syncSystemDate(localTime(2024, 3, 5, 17, 59, 59) + 500);
     date->syncSystemDate(localTime(2024, 3, 5, 17, 59, 59) + 500);
+    int cleared = 0;
+    selfPlayer().clubEnemyList = {5};
+    selfPlayer().on(TitleNameEvents::TITLE_NAME_UPDATE, [&] { ++cleared; });
     for (int i = 0; i < 40; ++i) frame(100);
-    EXPECT_EQ(player->cleared, 10);
+    EXPECT_FALSE(selfPlayer().isClubEnemy(5));
+    EXPECT_EQ(cleared, 10);
 }
 
 TEST_F(SystemDate, AnnouncesANewDay)

@@ -6,7 +6,7 @@
 #include "game/core/service/PathManager.h"
 #include "runtime/base/Xml.h"
 #include "support/FakeLoaders.h"
-#include "support/FakePlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "support/TickingGame.h"
 
 #include <gmock/gmock.h>
@@ -50,9 +50,8 @@ struct Preload : TickingGame {
     {
         api().loaderAPI = loaders;
         api().pathManager = create<PathManager>(Xml());
-        game().selfPlayer = player;
         player->career = 2;
-        player->sex = 1;
+        player->setSex(true);
         auto& art = preloadArt();
         art.effect = [](int id) { return PreloadArt::Movie{known(id), "skill"}; };
         for (auto* picture : {&art.item, &art.monster, &art.battleMonster, &art.npc, &art.mount}) *picture = known;
@@ -77,7 +76,7 @@ struct Preload : TickingGame {
     }
 
     Ref<FakeLoaders> loaders = create<FakeLoaders>();
-    Ref<FakePlayer> player = create<FakePlayer>();
+    Ref<SelfPlayerInfo> player = game().selfPlayer;
     Ref<PreLoaderManager> manager = create<PreLoaderManager>();
 };
 
@@ -154,8 +153,7 @@ TEST_F(Preload, RunsARowWhenItsFirstConditionHolds)
           {.id = 5, .conditions = "", .ui = "nowhere"}});
     EXPECT_EQ(enterMap(1002), "");
     EXPECT_EQ(enterMap(1001), "s:ui/map");
-    player->level = 10;
-    bus::common().emit(CommonModuleEvent::UPGRADE);
+    player->updateLevel(10);
     EXPECT_EQ(loaders->takeLog(), "s:ui/ten");
     manager->enterGameLoader({}, {});
     EXPECT_EQ(loaders->takeLog(), "s:ui/start");

@@ -13,7 +13,7 @@
 #include "game/features/quest/ITaskItemList.h"
 #include "game/features/tower/ITowerInfo.h"
 #include "support/FakeConnection.h"
-#include "support/FakePlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -75,7 +75,6 @@ struct OpenSystems : testing::Test {
     OpenSystems()
     {
         api().socketManager = connection;
-        game().selfPlayer = create<FakePlayer>();
         bus::common().on(CommonModuleEvent::SYSTEM_OPEN, [this](DataEvent& event) {
             EXPECT_EQ(event.data.list()->size(), 1U);
             opened.push_back(event.data[0].as<SystemOpenTemplate>()->systemId);
@@ -166,7 +165,7 @@ TEST_F(OpenSystems, CanBeWorkedOutHere)
                  {6, 2, TASK_FINISH, 501},
                  {7, 2, TASK_FINISH, 502},
                  {8, 2, -1, 0}});
-    game().selfPlayer->level = 10;
+    game().selfPlayer->setLevel(10);
     checkOpenSystems();
     EXPECT_EQ(openSystems(), (Ids{8, 1, 2}));
     game().taskInfo = create<Quests>();
@@ -209,6 +208,7 @@ TEST_F(OpenSystems, AskForWhatTheyShow)
         {MULTI_INSTANCE,
          {written(PP_MULTI_DUP_GET_ENTER_DUP_COUNT, i8(0)), written(PP_MULTI_DUP_PASSED_DUPS),
           written(PP_TEAM_GET_TEAM_INFO)}},
+        {CULTIVATION, {written(PP_CULTIVATION_INFO), written(PP_SPIRITROOT_INFO)}},
         {MATRIX, {written(MATRIX_GET_LIST, i64(77))}},
         {RIDE, {written(PP_GET_MOUNT_INFO, i64(77))}},
         {EVERYDAY_GUIDE, {written(PP_LIVENESS_INFO), written(PP_REGAIN_INFO), written(GET_EVERYDAY_SIGN)}},

@@ -5,7 +5,7 @@
 #include "runtime/event/types.h"
 #include "runtime/net/Socket.h"
 #include "support/FakeConnection.h"
-#include "support/FakePlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "support/TcpServer.h"
 #include "support/TickingGame.h"
 #include "support/wait.h"
@@ -37,7 +37,6 @@ struct Connection : TickingGame {
     {
         api().socketManager = manager;
         api().reconnectView = view;
-        game().selfPlayer = create<FakePlayer>();
         game().selfPlayer->userId = 77;
         manager->on("socketData", [this](DataEvent& event) { received.push_back(event.data.as<PackageIn>()->code()); });
         manager->on("socketClose", [this] { ++closes; });

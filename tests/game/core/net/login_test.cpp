@@ -8,8 +8,9 @@
 #include "support/FakeConnection.h"
 #include "support/FakeNotices.h"
 #include "support/FakePage.h"
-#include "support/FakePlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "support/TickingGame.h"
+#include "support/playerRecords.h"
 
 #include <gmock/gmock.h>
 
@@ -21,12 +22,11 @@ struct Login : TickingGame {
     Login()
     {
         api().socketManager = connection;
-        game().selfPlayer = player;
         SetSocketHandler::add();
     }
 
     Ref<FakeConnection> connection = create<FakeConnection>();
-    Ref<FakePlayer> player = create<FakePlayer>();
+    Ref<SelfPlayerInfo> player = game().selfPlayer;
 };
 
 } // namespace
@@ -60,19 +60,19 @@ TEST_F(Login, SetsTheClockAndThePlayer)
 {
     int logins = 0;
     bus::common().on(CommonModuleEvent::LOGIN, [&] { ++logins; });
-    connection->receive(ProtocolType::LOGIN, 1700000000, 1600000000, i8(1), 1650000000, i64(77), "operator", "name");
+    connection->receive(ProtocolType::LOGIN, 1700000000, 1600000000, i8(1), 1650000000, i64(77), "operator", selfRecord());
     EXPECT_EQ(GameTime::currServerTime(), 1700000000);
     EXPECT_EQ(GameTime::serverLoginTime(), 1.7e12);
     EXPECT_EQ(config().OPEN_SERVER_TIME, 1.6e12);
     EXPECT_EQ(config().MERGE_SERVER_TIME, 1.65e12);
     EXPECT_EQ(player->userId, 77);
     EXPECT_EQ(player->platform, "operator");
-    EXPECT_EQ(player->name, "name");
+    EXPECT_EQ(player->nick, "Lin");
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, -1)));
 
     // A server that wasn't merged tells no time of it; beginners are in their map already.
     game().curDupId = 10000;
-    connection->receive(ProtocolType::LOGIN, 1700000000, 1600000000, i8(2), i64(78), "", "");
+    connection->receive(ProtocolType::LOGIN, 1700000000, 1600000000, i8(2), i64(78), "", selfRecord());
     EXPECT_EQ(player->userId, 78);
     EXPECT_EQ(config().MERGE_SERVER_TIME, 1.65e12);
     EXPECT_TRUE(connection->sent.empty());

@@ -31,8 +31,9 @@
 #include "support/FakeConnection.h"
 #include "support/FakeModules.h"
 #include "support/FakeNotices.h"
-#include "support/FakePlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "support/TickingGame.h"
+#include "support/playerRecords.h"
 #include "support/wait.h"
 
 #include <gmock/gmock.h>
@@ -40,8 +41,8 @@
 namespace {
 
 using testing::ElementsAre;
+using testing::FieldsAre;
 using testing::IsEmpty;
-using Values = FakePlayer::Values;
 
 struct FakeHud : IHud {
     void firstEnterMap(int mapId) override { shown.push_back("map " + std::to_string(mapId)); }
@@ -81,7 +82,6 @@ struct Messages : TickingGame {
         api().quickTips = tips;
         api().alerts = alerts;
         api().hud = hud;
-        game().selfPlayer = player;
         player->userId = 77;
         SetSocketHandler::add();
     }
@@ -95,7 +95,7 @@ struct Messages : TickingGame {
     Ref<FakeModules> modules = create<FakeModules>();
     Ref<FakeTips> tips = create<FakeTips>();
     Ref<FakeAlerts> alerts = create<FakeAlerts>();
-    Ref<FakePlayer> player = create<FakePlayer>();
+    Ref<SelfPlayerInfo> player = game().selfPlayer;
     Ref<FakeHud> hud = create<FakeHud>();
 };
 
@@ -106,26 +106,29 @@ struct Messages : TickingGame {
 TEST_F(Messages, KeepThePlayerUpToDate)
 {
     connection->receive(ProtocolType::UPDATE_SELF_EXP, i64(4294967297));
-    EXPECT_EQ(player->updates["exp"], Values{4294967297});
+    EXPECT_EQ(player->currentExp, 4294967297);
     connection->receive(ProtocolType::REDUCE_EXP, i64(5));
-    EXPECT_EQ(player->updates["exp"], Values{5});
+    EXPECT_EQ(player->currentExp, 5);
     connection->receive(ProtocolType::UPDATE_SELF_PHYSICAL, 120);
-    EXPECT_EQ(player->updates["physical"], Values{120});
+    EXPECT_EQ(player->currentPhysical, 120);
     connection->receive(ProtocolType::PLAYER_SELF_LIFEEXP, -1);
-    EXPECT_EQ(player->updates["lifeExp"], Values{-1});
+    EXPECT_EQ(player->lifeExperiences, -1);
     connection->receive(ProtocolType::YUANBAO_SCORE, 6);
-    EXPECT_EQ(player->updates["score"], Values{6});
+    EXPECT_EQ(player->yuanBaoScore, 6);
     connection->receive(ProtocolType::UPDATE_SELF_RAPUTATION, 7);
-    EXPECT_EQ(player->updates["reputation"], Values{7});
+    EXPECT_EQ(player->reputation, 7);
 
     connection->receive(ProtocolType::PLAYER_DYNAMIC_INFO, "1,50|3,20");
-    EXPECT_EQ(player->updates["properties"], (Values{1, 50, 3, 20}));
+    EXPECT_THAT(player->freePropertys, ElementsAre(FieldsAre(1, 50, -1), FieldsAre(3, 20, -1)));
     connection->receive(ProtocolType::PLAYER_DYNAMIC_INFO, "undefined");
-    EXPECT_EQ(player->updates["properties"], Values{});
+    EXPECT_THAT(player->freePropertys, IsEmpty());
 
     connection->receive(ProtocolType::UPDATE_USER_INFO, i8(2), 30, i64(4294967297), 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11,
                         12, 13, 14, 15, 16, 17);
-    EXPECT_EQ(player->updates["sheet"], (Values{2, 30, 4294967297, 1, 8, 17}));
+    EXPECT_EQ(player->currentExp, 4294967297);
+    const auto& p = *player;
+    EXPECT_EQ((std::vector{p.career, p.level(), p.str, p.magic, p.armor, p.pAtk, p.pDef, p.mAtk, p.mDef, p.totalHP, p.currentHP, p.cri, p.criValue, p.reCri, p.block, p.reBlock, p.atkSpeed, p.fight, p.teamFight}),
+        (std::vector{2, 30, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17}));
 
     connection->receive(ProtocolType::PLAYER_TRANSPORT_SECURE, i8(2), 15000);
     connection->receive(ProtocolType::PLAYER_TRANSPORT_ROB_TIME, 99);
@@ -138,14 +141,12 @@ TEST_F(Messages, CarryAnyFieldsOfThePlayer)
 {
     connection->receive(ProtocolType::DYNAMIC_UPDATE_USER_INFO, i16(3), i16(4), i64(4294967297), i16(1), 300, i16(13),
                         i64(8));
-    EXPECT_EQ(player->updates["codes"], (Values{4, 1, 13}));
-    EXPECT_EQ(player->updates["values"], (Values{4294967297, 300, 8}));
+    EXPECT_EQ(player->currentExp, 4294967297);
+    EXPECT_EQ(player->totalAmimaNum, 8);
 
     // A cut packet changes nothing.
     EXPECT_THROW(connection->receive(ProtocolType::DYNAMIC_UPDATE_USER_INFO, i16(2), i16(1), 5), EndOfData);
-    EXPECT_EQ(player->updates["values"], (Values{4294967297, 300, 8}));
-    connection->receive(ProtocolType::DYNAMIC_UPDATE_USER_INFO, i16(0));
-    EXPECT_EQ(player->updates["values"], Values{});
+    EXPECT_EQ(player->userMoney->copper, 300);
 }
 
 TEST_F(Messages, TellOfOtherPlayersToo)
@@ -154,11 +155,13 @@ TEST_F(Messages, TellOfOtherPlayersToo)
     bus::common().on(CommonModuleEvent::SEX_UPDATE, [&](DataEvent& event) {
         changed += event.data["playerID"].text() + event.data["sex"].text() + ' ';
     });
+    player->setSex(true);
     connection->receive(ProtocolType::UPDATE_PLAYER_SEX, i64(5), i8(2));
-    EXPECT_FALSE(player->updates.contains("sex"));
+    EXPECT_TRUE(player->sex());
     EXPECT_THAT(connection->news(), IsEmpty());
+    player->setSex(false);
     connection->receive(ProtocolType::UPDATE_PLAYER_SEX, i64(77), i8(1));
-    EXPECT_EQ(player->updates["sex"], Values{1});
+    EXPECT_TRUE(player->sex());
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, -1)));
     EXPECT_EQ(changed, "5false 77true ");
 
@@ -193,11 +196,12 @@ TEST_F(Messages, BeginTheDayAnew)
     game().clubInfo->advertiseNum = 2;
     GameTime::synchronise(static_cast<int32_t>(localTime(2024, 3, 5, 23, 59, 58).milliseconds / 1000));
     connection->receive(ProtocolType::PP_UPDATE_USER_DAILY_INFO, i16(2), i8(9), i64(3), i8(5), i64(1));
-    EXPECT_EQ(player->freeInfo, (std::map<int, int64_t>{{5, 1}, {9, 3}}));
+    EXPECT_EQ(player->getFreeInfo(5), 1);
+    EXPECT_EQ(player->getFreeInfo(9), 3);
     EXPECT_EQ(refreshed, 1);
 
     for (int i = 0; i < 60; ++i) frame(100);
-    EXPECT_TRUE(player->freeInfo.empty());
+    EXPECT_EQ(player->getFreeInfo(9), 0);
     EXPECT_EQ(game().clubInfo->advertiseNum, 0);
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_UPDATE_USER_DAILY_INFO)));
 }
@@ -421,19 +425,19 @@ TEST_F(Messages, SellStaminaByTheDaysPrices)
     VipTemplateList::parseData(kinds);
 
     for (const int made : {0, 2, 3}) {
-        player->freeInfo[FreeInfoConst::BUY_VIGOUR_COUNT] = made;
+        player->setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, made);
         BuyVigorHandler::checkAndSend();
     }
     EXPECT_THAT(hud->news(), ElementsAre("free 3 50", "1 15 60", "no more"));
     EXPECT_THAT(tips->shown, ElementsAre("enough"));
 
     player->vipPlayerInfo = {.type = 2, .isVip = true};
-    player->freeInfo[FreeInfoConst::BUY_VIGOUR_COUNT] = 10;
+    player->setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, 10);
     BuyVigorHandler::checkAndSend();
     hud->buy();
     EXPECT_THAT(hud->news(), ElementsAre("2 45 45", "charge"));
     EXPECT_THAT(connection->news(), IsEmpty());
-    player->gold = 45;
+    player->userMoney->yuanBao = 45;
     hud->buy();
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_BUY_VIGOUR)));
 
@@ -446,7 +450,7 @@ TEST_F(Messages, SellStaminaByTheDaysPrices)
 TEST_F(Messages, OfferStaminaBeforeADungeon)
 {
     int entered = 0;
-    player->freeInfo[FreeInfoConst::BUY_VIGOUR_COUNT] = 1;
+    player->setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, 1);
     BuyVigorHandler::enterDupBuyVigour([&] { ++entered; });
     ASSERT_EQ(alerts->shown.size(), 1U);
     const auto close = alerts->shown[0].close;
@@ -455,7 +459,7 @@ TEST_F(Messages, OfferStaminaBeforeADungeon)
     close({.detail = MAlertFlag::OK});
     EXPECT_EQ(alerts->shown.size(), 2U);
     EXPECT_EQ(entered, 0);
-    player->gold = 10;
+    player->userMoney->yuanBao = 10;
     close({.detail = MAlertFlag::OK});
     EXPECT_EQ(entered, 1);
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_BUY_VIGOUR)));
@@ -468,7 +472,7 @@ TEST_F(Messages, CountTransfers)
                            "qorv.common.useTransferSuccess3:none left\n");
     connection->addSocketHandler(create<UseTransferShoeSocketHandler>());
     const auto transfer = [&](int used) {
-        player->freeInfo[FreeInfoConst::USE_FLY_SHOE_COUNT] = used;
+        player->setFreeInfo(FreeInfoConst::USE_FLY_SHOE_COUNT, used);
         connection->receive(ProtocolType::USE_TRANSFER_SHOE, i8(0));
     };
     connection->receive(ProtocolType::USE_TRANSFER_SHOE, i8(1));
@@ -482,7 +486,7 @@ TEST_F(Messages, CountTransfers)
 
 TEST_F(Messages, LookAfterTheStaminaFromTheLoginOn)
 {
-    connection->receive(ProtocolType::LOGIN, 0, 0, i8(0), i64(77), "", "");
+    connection->receive(ProtocolType::LOGIN, 0, 0, i8(0), i64(77), "", selfRecord());
     EXPECT_THAT(hud->news(), ElementsAre("stamina"));
 }
 

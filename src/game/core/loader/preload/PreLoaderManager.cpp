@@ -3,7 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 
 void PreLoaderManager::init()
 {
@@ -25,7 +25,7 @@ void PreLoaderManager::loadMapDataComplete()
 
 void PreLoaderManager::upgraded()
 {
-    if (const auto& player = game().selfPlayer) run(PreLoaderTempalte::PLAYER_LVE_TYPE, player->level);
+    run(PreLoaderTempalte::PLAYER_LVE_TYPE, selfPlayer().level());
 }
 
 void PreLoaderManager::run(int conditionType, int value)

@@ -2,7 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 
 #include <algorithm>
 #include <optional>
@@ -90,10 +90,9 @@ bool PreLoaderTempalte::isSpaceLoadType() const
 PreLoaderTempalte::Ids PreLoaderTempalte::effectsFor(const IdsByCareer& effects) const
 {
     const bool limited = limiteValue == CAREER_LIMIT_TYPE || limiteValue == CAREER_SEX_LIMIT_TYPE;
-    const auto& player = game().selfPlayer;
     Ids found;
     for (const auto& [career, list] : effects)
-        if (!limited || career == (player ? player->career : 0)) found.insert(found.end(), list.begin(), list.end());
+        if (!limited || career == selfPlayer().career) found.insert(found.end(), list.begin(), list.end());
     return found;
 }
 

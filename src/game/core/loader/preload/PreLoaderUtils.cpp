@@ -6,7 +6,7 @@
 #include "game/core/common/characters.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/PathManager.h"
-#include "game/features/player/ISelfPlayer.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/lists.h"
 
 #include <algorithm>
@@ -27,9 +27,8 @@ std::vector<PreloadArt::Figure> PreLoaderUtils::figuresOf(const PreLoaderTempalt
 {
     constexpr int male = CareerType::MALE;
     constexpr int female = CareerType::FEMALE;
-    const auto& player = game().selfPlayer;
-    const int career = player ? player->career : 0;
-    const int sex = player ? player->sex : female;
+    const int career = selfPlayer().career;
+    const int sex = selfPlayer().getSex();
 
     const int limit = row.limiteValue;
     switch (limit) {

@@ -26,7 +26,7 @@ std::string word(int number)
 
 int secondsLeft()
 {
-    return SceneCDGlobal::inst().getCDTime(SceneCDId::XIUWEI);
+    return SceneCDGlobal::getCDTime(SceneCDId::XIUWEI);
 }
 
 void askSpeedUp()
@@ -40,7 +40,7 @@ void askSpeedUp()
 void addRow(int seconds)
 {
     const auto text = word(realms);
-    SceneCDGlobal::inst().addCD({.id = SceneCDId::XIUWEI,
+    SceneCDGlobal::addCD({.id = SceneCDId::XIUWEI,
                                  .moduleId = ModuleType::CULTIVATION,
                                  .textArr = {text, text},
                                  .time = seconds,
@@ -83,7 +83,7 @@ void CultivationInfoHandler::handlePackage(PackageIn& in)
 
 void CultivationInfoHandler::showReadiness()
 {
-    if (secondsLeft() <= 0) SceneCDGlobal::inst().setColor(SceneCDId::XIUWEI, canStudyNext() ? 0x00FF00 : 0xFFFFFF);
+    if (secondsLeft() <= 0) SceneCDGlobal::setColor(SceneCDId::XIUWEI, canStudyNext() ? 0x00FF00 : 0xFFFFFF);
 }
 
 void SpeedUpCulHandler::speedUp(int flag)

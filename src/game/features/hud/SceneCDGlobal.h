@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "runtime/base/text.h"
+
+// The entries of the timers panel, from its top.
+namespace SceneCDId {
+
+enum : int { EXERCISE_ROOM = 1, JJC = 2, XIUWEI = 3, GARDEN = 4, CLUB_TASK = 5, RIDE_PRACTISE = 6 };
+
+} // namespace SceneCDId
+
+struct SceneCDinfo {
+    int id = 0;
+    int moduleId = 0;
+    Texts textArr;   // when it is ready, and while it counts
+    int time = 0;    // seconds to count down
+    int openNum = 1; // what is left; above 0 the ready text is green
+    Fn clickHandler;
+    Fn clearCDHandler; // the button that buys the wait off
+};
+
+// The scene's timers panel. While there is none, these do nothing and give 0.
+namespace SceneCDGlobal {
+
+// In place of the entry with that id.
+void addCD(const SceneCDinfo& entry);
+// Whole seconds left.
+int getCDTime(int id);
+void setColor(int id, uint32_t colour);
+
+} // namespace SceneCDGlobal
