@@ -13,9 +13,9 @@ void SetBuffIcon::removeIcon(const Ref<BuffItemInfo>&)
     later("SetBuffIcon::removeIcon");
 }
 
-Ref<BuffItemInfo> SetBuffIcon::getById(int)
+Ref<BuffItemInfo> SetBuffIcon::getBuffById(int)
 {
-    return later("SetBuffIcon::getById");
+    return later("SetBuffIcon::getBuffById");
 }
 
 bool SetBuffIcon::hasWorldEXPBuff()

@@ -12,7 +12,7 @@ void addIcon(const Ref<BuffItemInfo>& buff);
 // The icon that holds this very record.
 void removeIcon(const Ref<BuffItemInfo>& buff);
 // The record that the icon of that template shows, or none.
-Ref<BuffItemInfo> getById(int templateId);
+Ref<BuffItemInfo> getBuffById(int templateId);
 // The buff of the world's double experience is shown.
 bool hasWorldEXPBuff();
 

@@ -126,7 +126,7 @@ void SelfPlayerInfo::updateVipInfo(int type, bool isVip, int vipTime)
     };
     constexpr DungeonBuff buffs[]{{VipType::VIP, 317101}, {VipType::BETTERVIP, 317102}, {VipType::BESTVIP, 317103}};
     for (const auto& buff : buffs)
-        if (const auto shown = SetBuffIcon::getById(buff.templateId)) SetBuffIcon::removeIcon(shown);
+        if (const auto shown = SetBuffIcon::getBuffById(buff.templateId)) SetBuffIcon::removeIcon(shown);
     for (const auto& buff : buffs) {
         if (!isVip || buff.vipType != type) continue;
         const auto shown = create<BuffItemInfo>();
