@@ -10,10 +10,10 @@
 #include "game/core/module/openData.h"
 #include "game/core/service/PathManager.h"
 #include "game/core/service/SoundManager.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/text/TextField.h"
-#include "game/features/player/SelfPlayerInfo.h"
 
 #include <deque>
 

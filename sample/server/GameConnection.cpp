@@ -31,14 +31,14 @@ void writePlayer(PackageOut& out, const Player& player)
     write(player.name, int64_t{0}, 42, 42); // experience, bag, storage
     write(0, 0, int16_t{200}, int16_t{0});  // reputation, honour, vigour
     write(100, 1000, 0, 50, 0, int64_t{0}); // ingots, copper, life experience, gift money, god stones, souls
-    write(villageMap, i8(0)); // no first login
+    write(villageMap, i8(0));               // no first login
 
     // One partner, who is in the team.
     write(int16_t{1}, firstPartner, int64_t{0}, 80); // experience, fight power
-    write(8, 12, 8, true, int{level}); // strength, intellect, armour
-    write(12, 8, 24, 12, life, life); // attack and defence
-    write(5, 150, 5, 5, 5, 90); // chances, speed
-    write(i8(0), 0, i8(0), 0, 0, 0); // two talents, inheritance
+    write(8, 12, 8, true, int{level});               // strength, intellect, armour
+    write(12, 8, 24, 12, life, life);                // attack and defence
+    write(5, 150, 5, 5, 5, 90);                      // chances, speed
+    write(i8(0), 0, i8(0), 0, 0, 0);                 // two talents, inheritance
 }
 
 } // namespace

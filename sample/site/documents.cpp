@@ -66,11 +66,11 @@ ByteWriter partners()
     };
     out.i32(1);
     out.text("Mei");
-    out.i32(3);      // career
-    out.flag(false); // a woman
-    zeros(6);        // no figure, no price, no skills
+    out.i32(3);                                             // career
+    out.flag(false);                                        // a woman
+    zeros(6);                                               // no figure, no price, no skills
     for (const int value : {8, 12, 8, 300}) out.i32(value); // strength, intellect, armour, life
-    zeros(18);       // growth and chances
+    zeros(18);                                              // growth and chances
     out.text("Vamos juntos!");
     zeros(7); // no talents, no joint skill
     return out;

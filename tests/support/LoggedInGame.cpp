@@ -5,9 +5,9 @@
 #include "game/core/net/SetSocketHandler.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/Xml.h"
 #include "runtime/host/loop.h"
-#include "game/features/player/SelfPlayerInfo.h"
 
 namespace {
 

@@ -15,14 +15,14 @@ inline Fields counting(int first, int last)
 inline Fields detailRecord(int level = 30)
 {
     return {Fields("Lin", i8(1), i8(level), i8(2)),
-            counting(11, 16),                            // look
-            Fields(i8(7), i8(8), i8(99)),                // strengthened, god-cast, unused
-            Fields(i8(1), i8(6), i8(3), i8(4)),          // seat, direction, sweep, team
-            Fields(i8(5), true, false),                  // escort
-            Fields(false, i8(2), true),                  // battlefield
-            Fields(true, false, false, true),            // world boss, dream lake
-            Fields(99, i8(9), i8(3), i64(500), "Mei"),   // unused, saint beast, marriage
-            counting(28, 43)};                           // from strength to fight power
+            counting(11, 16),                          // look
+            Fields(i8(7), i8(8), i8(99)),              // strengthened, god-cast, unused
+            Fields(i8(1), i8(6), i8(3), i8(4)),        // seat, direction, sweep, team
+            Fields(i8(5), true, false),                // escort
+            Fields(false, i8(2), true),                // battlefield
+            Fields(true, false, false, true),          // world boss, dream lake
+            Fields(99, i8(9), i8(3), i64(500), "Mei"), // unused, saint beast, marriage
+            counting(28, 43)};                         // from strength to fight power
 }
 
 inline Fields partnerRecord(int id, int level = 8, bool inTeam = true)
@@ -33,8 +33,8 @@ inline Fields partnerRecord(int id, int level = 8, bool inTeam = true)
 // The end of the login reply.
 inline Fields selfRecord(const std::vector<Fields>& partners = {}, int level = 30)
 {
-    Fields all{detailRecord(level), counting(44, 48), "account", i64(4294967346), counting(51, 54), i16(55), i16(56),
-               counting(57, 61), i64(4294967358), 63, i8(1), i16(partners.size())};
+    Fields all{detailRecord(level), counting(44, 48), "account", i64(4294967346), counting(51, 54),    i16(55), i16(56),
+               counting(57, 61),    i64(4294967358),  63,        i8(1),           i16(partners.size())};
     for (const auto& partner : partners) all = Fields(all, partner);
     return all;
 }

@@ -25,7 +25,8 @@ Value moduleData(int moduleId, std::string_view key)
 
 bool saintBeastsCoverMap()
 {
-    return moduleData(ModuleType::SAINT_BEAST, "hasTemplePanel").truth() || moduleData(ModuleType::SAINT_BEAST, "isFairying").truth();
+    return moduleData(ModuleType::SAINT_BEAST, "hasTemplePanel").truth()
+           || moduleData(ModuleType::SAINT_BEAST, "isFairying").truth();
 }
 
 void whenModuleReady(int moduleId, Fn act, const Fn& open)

@@ -38,7 +38,8 @@ void FigurePlayerInfo::updateBaseInfo(bool male, int newCareer, std::string newN
 
 bool FigurePlayerInfo::isClubMaster(bool isMain) const
 {
-    return clubPosition == ClubConst::POSITION_MAIN_MASTER || (!isMain && clubPosition == ClubConst::POSITION_VICE_MASTER);
+    return clubPosition == ClubConst::POSITION_MAIN_MASTER
+           || (!isMain && clubPosition == ClubConst::POSITION_VICE_MASTER);
 }
 
 bool FigurePlayerInfo::hasMemberManageRight() const
@@ -217,7 +218,8 @@ Ref<CharacterActionInfo> FigurePlayerInfo::getDefaultAction(std::string_view lay
     if (layerType == "sceneSit") return SceneSitActions::sit();
     if (layerType == "spa") return SceneSpaActions::STAND;
     if (layerType == "swim") return SceneSwimActions::STAND;
-    if (layerType == "battleScenePlayer" || layerType == "battleSceneMonster") return SceneCharacterActions::battleStand();
+    if (layerType == "battleScenePlayer" || layerType == "battleSceneMonster")
+        return SceneCharacterActions::battleStand();
     if (layerType == "showPlayer") return SceneCharacterActions::showPlayerStand();
     if (layerType == "marryPlayer") return SceneMarryWeddingActions::stand();
     return nullptr;

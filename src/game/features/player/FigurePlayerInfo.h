@@ -120,7 +120,7 @@ private:
 
     std::vector<int> style_ = std::vector<int>(styleLength);
     std::vector<int> styleNormal_ = std::vector<int>(styleLength);
-    bool hasLook_ = false; // six zeros are a look too
+    bool hasLook_ = false;      // six zeros are a look too
     bool showsOwnLook_ = false; // the two lists are one, `style_`
     int transformId_ = 0;
     int saintPetId_ = 0;

@@ -29,7 +29,8 @@ void readEquipment(RoleInfo& role, PackageIn& in)
     for (const auto& item : readPlaceRecords(in, in.readShort(), PlaceForm::always)) {
         if (!item->isExist) continue;
         if (item->bagType == CommonBagType::BAG_TYPE_EQUIP) role.playerEquipList.push_back(item);
-        if (item->bagType == CommonBagType::BAG_TYPE_EQUIP_PARTNER) role.partnerEquipList[item->owner_id].push_back(item);
+        if (item->bagType == CommonBagType::BAG_TYPE_EQUIP_PARTNER)
+            role.partnerEquipList[item->owner_id].push_back(item);
     }
 }
 

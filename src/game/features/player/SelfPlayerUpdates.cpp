@@ -39,29 +39,52 @@ void SelfPlayerInfo::updateField(int code, int64_t value)
     using namespace PlayerFieldType;
     const int number = toInt32(value);
     switch (code) {
-    case COPPER: return updateCurrency(&PlayerMoneyResInfo::copper, number, MoneyType::USER_COPPER);
-    case YB: return updateCurrency(&PlayerMoneyResInfo::yuanBao, number, MoneyType::USER_YB);
-    case LJ: return updateCurrency(&PlayerMoneyResInfo::liJin, number, MoneyType::USER_LJ);
-    case GOD_STONE: return updateCurrency(&PlayerMoneyResInfo::godStone, number, MoneyType::USER_GODSTONE);
-    case EXP: return updateExp(value);
-    case AMIMA: return updataAminaValue(value);
-    case LEVEL: return updateLevel(number);
-    case HP: return updateHP(number);
-    case PHYSICAL: return updatePhysical(number);
-    case EXTRA_PHYSICAL: return updateExtraPhysical(number);
-    case USED_PHYSIC: return updateUsedPhysic(number);
-    case REPUTATION: return updateReputation(number);
-    case HONOR: return updateHonor(number);
-    case LIFE_EXP: return updateLifeExp(number);
-    case TEAM_FIGHT: return updateTeamFight(number);
-    case TOTAL_HUHUA: return updateTotalHuhua(number);
-    case TOTAL_MEILI: return updateTotalMeili(number);
-    case HUHUA: return updateHuhua(number);
-    case MEILI: return updateMeili(number);
-    case RIDE_TIME: return updateRideValue(number);
-    case MULTI_DUP_ENTER_COUNT: return updateEnterMultiDupTimes(number);
-    case CHILDREN_DUP_ENTER_COUNT: return updateEnterChildrenMultiDupTimes(number);
-    case QIXI_REST_AWARD_TIMES: return updateQixiRestAwardTimes(number);
+    case COPPER:
+        return updateCurrency(&PlayerMoneyResInfo::copper, number, MoneyType::USER_COPPER);
+    case YB:
+        return updateCurrency(&PlayerMoneyResInfo::yuanBao, number, MoneyType::USER_YB);
+    case LJ:
+        return updateCurrency(&PlayerMoneyResInfo::liJin, number, MoneyType::USER_LJ);
+    case GOD_STONE:
+        return updateCurrency(&PlayerMoneyResInfo::godStone, number, MoneyType::USER_GODSTONE);
+    case EXP:
+        return updateExp(value);
+    case AMIMA:
+        return updataAminaValue(value);
+    case LEVEL:
+        return updateLevel(number);
+    case HP:
+        return updateHP(number);
+    case PHYSICAL:
+        return updatePhysical(number);
+    case EXTRA_PHYSICAL:
+        return updateExtraPhysical(number);
+    case USED_PHYSIC:
+        return updateUsedPhysic(number);
+    case REPUTATION:
+        return updateReputation(number);
+    case HONOR:
+        return updateHonor(number);
+    case LIFE_EXP:
+        return updateLifeExp(number);
+    case TEAM_FIGHT:
+        return updateTeamFight(number);
+    case TOTAL_HUHUA:
+        return updateTotalHuhua(number);
+    case TOTAL_MEILI:
+        return updateTotalMeili(number);
+    case HUHUA:
+        return updateHuhua(number);
+    case MEILI:
+        return updateMeili(number);
+    case RIDE_TIME:
+        return updateRideValue(number);
+    case MULTI_DUP_ENTER_COUNT:
+        return updateEnterMultiDupTimes(number);
+    case CHILDREN_DUP_ENTER_COUNT:
+        return updateEnterChildrenMultiDupTimes(number);
+    case QIXI_REST_AWARD_TIMES:
+        return updateQixiRestAwardTimes(number);
     case YUELI: // the saint beasts' module keeps the amount
         return tellGain(moduleData(ModuleType::SAINT_BEAST, "yueli").toInt(), number, MoneyType::USER_YUELI);
     case SKILL_POINT:
@@ -72,7 +95,8 @@ void SelfPlayerInfo::updateField(int code, int64_t value)
     case IS_OPEN_DOUBLESKILL:
         game().skillInfo->setOpenSkillState(number);
         return;
-    default: return;
+    default:
+        return;
     }
 }
 

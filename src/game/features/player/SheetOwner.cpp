@@ -8,7 +8,8 @@ std::optional<SheetOwner> sheetOwner(int64_t ownerId)
 {
     const auto& player = selfPlayer();
     if (ownerId == -1 || ownerId == player.userId)
-        return SheetOwner{.id = player.userId, .career = player.career, .sex = player.getSex(), .level = player.level()};
+        return SheetOwner{
+            .id = player.userId, .career = player.career, .sex = player.getSex(), .level = player.level()};
     const auto* partner = game().partnerList->getPartnerById(ownerId);
     if (!partner) return std::nullopt;
     return SheetOwner{.id = ownerId, .career = partner->getCareer(), .sex = partner->getSex(), .level = partner->level};

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/features/quest/TaskTemplateInfo.h"
 #include "game/core/common/game.h"
 #include "game/core/common/later.h"
+#include "game/features/quest/TaskTemplateInfo.h"
 
 #include <vector>
 

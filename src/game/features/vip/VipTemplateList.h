@@ -10,7 +10,24 @@ struct VipPlayerInfo;
 struct VipTemplateInfo {
     // The column of each privilege that the VIP panel lists, from privilege 1.
     static constexpr int VIP_PRI_NUM = 17;
-    static constexpr std::array<std::string_view, VIP_PRI_NUM + 1> VIP_PRI{"", "ad_task_numint", "zhaocai_numint", "tower_re_born_numint", "free_fly_shoe_num", "cultivationnumber", "sit_offlineint", "auto_signbool", "partner_followbool", "world_auto_attackbool", "farmland_auto_pickbool", "max_vigourint", "vigour_buy_numint", "arena_fight_timeint", "free_kill_arena_cdbool", "num_conjureint", "one_click_catch_soulbool", "auto_catch_soulbool"};
+    static constexpr std::array<std::string_view, VIP_PRI_NUM + 1> VIP_PRI{"",
+                                                                           "ad_task_numint",
+                                                                           "zhaocai_numint",
+                                                                           "tower_re_born_numint",
+                                                                           "free_fly_shoe_num",
+                                                                           "cultivationnumber",
+                                                                           "sit_offlineint",
+                                                                           "auto_signbool",
+                                                                           "partner_followbool",
+                                                                           "world_auto_attackbool",
+                                                                           "farmland_auto_pickbool",
+                                                                           "max_vigourint",
+                                                                           "vigour_buy_numint",
+                                                                           "arena_fight_timeint",
+                                                                           "free_kill_arena_cdbool",
+                                                                           "num_conjureint",
+                                                                           "one_click_catch_soulbool",
+                                                                           "auto_catch_soulbool"};
 
     int level = 0; // the kind
     int growth = 0;

@@ -9,9 +9,9 @@
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/settings.h"
 #include "game/features/deploy/DeployItemInfo.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tower/ITowerInfo.h"
 #include "support/FakeModules.h"
-#include "game/features/player/SelfPlayerInfo.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,11 @@
+#include "game/core/app/GlobalData.h"
 #include "game/core/app/SystemDateInfo.h"
 
 #include "game/core/app/CountDownInfo.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
-#include "runtime/base/dates.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "runtime/base/dates.h"
 #include "support/TickingGame.h"
 
 namespace {

@@ -4,9 +4,9 @@
 #include "game/core/loader/LoaderTest.h"
 #include "game/core/loader/preload/PreLoaderManager.h"
 #include "game/core/service/PathManager.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/Xml.h"
 #include "support/FakeLoaders.h"
-#include "game/features/player/SelfPlayerInfo.h"
 #include "support/TickingGame.h"
 
 #include <gmock/gmock.h>

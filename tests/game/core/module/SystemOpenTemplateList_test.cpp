@@ -10,10 +10,10 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/net/ProtocolType.h"
 #include "game/features/deploy/DeployItemInfo.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/ITaskItemList.h"
 #include "game/features/tower/ITowerInfo.h"
 #include "support/FakeConnection.h"
-#include "game/features/player/SelfPlayerInfo.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>

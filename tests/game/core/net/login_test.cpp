@@ -1,14 +1,15 @@
 #include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/net/LoginMessages.h"
 #include "game/core/net/LoginSocketProxy.h"
 #include "game/core/net/SetSocketHandler.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "support/FakeConnection.h"
 #include "support/FakeNotices.h"
 #include "support/FakePage.h"
-#include "game/features/player/SelfPlayerInfo.h"
 #include "support/TickingGame.h"
 #include "support/playerRecords.h"
 
@@ -60,7 +61,8 @@ TEST_F(Login, SetsTheClockAndThePlayer)
 {
     int logins = 0;
     bus::common().on(CommonModuleEvent::LOGIN, [&] { ++logins; });
-    connection->receive(ProtocolType::LOGIN, 1700000000, 1600000000, i8(1), 1650000000, i64(77), "operator", selfRecord());
+    connection->receive(ProtocolType::LOGIN, 1700000000, 1600000000, i8(1), 1650000000, i64(77), "operator",
+                        selfRecord());
     EXPECT_EQ(GameTime::currServerTime(), 1700000000);
     EXPECT_EQ(GameTime::serverLoginTime(), 1.7e12);
     EXPECT_EQ(config().OPEN_SERVER_TIME, 1.6e12);

@@ -1,3 +1,4 @@
+#include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
@@ -20,6 +21,7 @@
 #include "game/features/friend/IImPlayerList.h"
 #include "game/features/guild/IClubMainInfo.h"
 #include "game/features/hud/IHud.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/RecentTargetModel.h"
 #include "game/features/vip/VipTemplateList.h"
 #include "game/world/scene/FogData.h"
@@ -31,7 +33,6 @@
 #include "support/FakeConnection.h"
 #include "support/FakeModules.h"
 #include "support/FakeNotices.h"
-#include "game/features/player/SelfPlayerInfo.h"
 #include "support/TickingGame.h"
 #include "support/playerRecords.h"
 #include "support/wait.h"
@@ -127,7 +128,9 @@ TEST_F(Messages, KeepThePlayerUpToDate)
                         12, 13, 14, 15, 16, 17);
     EXPECT_EQ(player->currentExp, 4294967297);
     const auto& p = *player;
-    EXPECT_EQ((std::vector{p.career, p.level(), p.str, p.magic, p.armor, p.pAtk, p.pDef, p.mAtk, p.mDef, p.totalHP, p.currentHP, p.cri, p.criValue, p.reCri, p.block, p.reBlock, p.atkSpeed, p.fight, p.teamFight}),
+    EXPECT_EQ(
+        (std::vector{p.career, p.level(), p.str, p.magic, p.armor, p.pAtk, p.pDef, p.mAtk, p.mDef, p.totalHP,
+                     p.currentHP, p.cri, p.criValue, p.reCri, p.block, p.reBlock, p.atkSpeed, p.fight, p.teamFight}),
         (std::vector{2, 30, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17}));
 
     connection->receive(ProtocolType::PLAYER_TRANSPORT_SECURE, i8(2), 15000);

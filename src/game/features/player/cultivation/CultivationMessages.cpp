@@ -41,11 +41,14 @@ void addRow(int seconds)
 {
     const auto text = word(realms);
     SceneCDGlobal::addCD({.id = SceneCDId::XIUWEI,
-                                 .moduleId = ModuleType::CULTIVATION,
-                                 .textArr = {text, text},
-                                 .time = seconds,
-                                 .clickHandler = [] { SetModuleUtils::addCulvitation(record({{"index", 0}})); },
-                                 .clearCDHandler = askSpeedUp});
+                          .moduleId = ModuleType::CULTIVATION,
+                          .textArr = {text, text},
+                          .time = seconds,
+                          .clickHandler =
+                              [] {
+                                  SetModuleUtils::addCulvitation(record({{"index", 0}}));
+                              },
+                          .clearCDHandler = askSpeedUp});
 }
 
 } // namespace
