@@ -20,18 +20,20 @@ struct SceneModuleEvent {
     static constexpr std::string_view SHOW_SERVER_TRANSPROT_PANEL = "showServerTransprotPanel";
     static constexpr std::string_view SHOW_BATTLE_ENTER = "ShowBattleEnter";
     static constexpr std::string_view SHOW_BATTLE_EXIT = "ShowBattleExit";
+    static constexpr std::string_view result = "testResutl";
     static constexpr std::string_view SHOW_ONLINE_REWARDS = "ShowOnlineRewards";
     static constexpr std::string_view SHOW_LEVEL_GIFT = "ShowLevelGift";
     static constexpr std::string_view SHOW_LEVEL_GIFT_FORCE = "ShowLevelGiftForce";
     static constexpr std::string_view SHOW_LUCKY_ROLL_GIFT = "ShowLuckyGiftRoll";
     static constexpr std::string_view SHOW_LUCKY_ITEM = "showLuckyItem";
     static constexpr std::string_view SHOW_WEAR_EQUIP_PANEL = "ShowWearEquipPanel";
-    static constexpr std::string_view WALKTOPOINT = "walkToPoint";
+    static constexpr std::string_view WALKTOPOINT = "walkToPoint"; // {sceneId, target, walkComplete, stopAtDistance}
     static constexpr std::string_view WALKTONPC = "walkToNpc";
     static constexpr std::string_view ATTACKMONSTER = "attackMonster";
     static constexpr std::string_view ATTACK_DUP_MONSTER = "attackDupMonster";
     static constexpr std::string_view ATTACK_ENTER_DOOR_MONSTER = "attackEnterDoorMonster";
     static constexpr std::string_view WALKTODUPDOOR = "walkToDupDoor";
+    static constexpr std::string_view TEAM_ACTION = "team action";
     static constexpr std::string_view FOLLOW_PLAYER = "followPlayer";
     static constexpr std::string_view BATTLE_CONSOLE = "battleConsole";
     static constexpr std::string_view APPLY_SKILLBAR = "applySkillBar";
@@ -111,5 +113,9 @@ struct SceneModuleEvent {
     static constexpr std::string_view SHOW_TREASURE_MAP_PANEL = "showTreasureMapPanel";
     static constexpr std::string_view MAP_TRACE_UPDATE = "mapTraceUpdate";
     static constexpr std::string_view MAP_TRACE_REMOVE = "mapTraceRemvoe";
+};
+
+// On the jump-point channel, for the module of that name alone.
+struct JumpPointModuleEvent {
     static constexpr std::string_view OUT_RANGE = "outRange";
 };

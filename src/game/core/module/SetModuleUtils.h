@@ -7,6 +7,8 @@
 // The launchers of the modules.
 namespace SetModuleUtils {
 
+// At once, without the fade.
+void setToScene(const ToSceneData& toScene);
 void addClub(const ToClubData& toData = {});
 void addCulvitation(const Value& data = {});
 void addJJC();

@@ -4,9 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
-#include "game/core/module/IModuleManager.h"
-#include "game/core/module/ModuleType.h"
-#include "game/core/module/openData.h"
+#include "game/core/module/SetModuleUtils.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/features/hud/IHud.h"
 #include "game/features/quest/RecentTargetModel.h"
@@ -29,7 +27,7 @@ void MapEnterSocketHandler::handlePackage(PackageIn& in)
     }
 
     // While it is set up, the scene still finds the old map in the player.
-    if (const auto& modules = api().moduleManager) modules->setModule(ModuleType::SCENE, openData(scene), false);
+    SetModuleUtils::setToScene(scene);
     if (!MapTemplateList::isDupTypeMap(scene.id)) game().curDupId = -1;
     game().setCurrentMapId(scene.id);
     game().recentTargetModel->mapId = scene.id;

@@ -119,4 +119,5 @@ private:
     Ref<BaseSceneObjInfo> info_;
     Weak<IScene> scene_;
     Ref<Bitmap> shadowAsset_;
+    bool disposed_ = false;
 };

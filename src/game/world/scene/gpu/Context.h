@@ -1,0 +1,62 @@
+#pragma once
+
+#include "game/world/scene/gpu/MapView.h"
+#include "runtime/base/Callback.h"
+#include "runtime/gpu/Stage.h"
+
+namespace acc {
+
+class MapClicks;
+
+// The root of the GPU stage: owns the map, and lets the stage rest while the window is inactive.
+class Context : public gpu::Container, public IContext {
+public:
+    // Minor versions of the hosts on which layers have to move at once.
+    static constexpr std::array LATE_DRAW_VERSIONS{0, 1, 2, 3};
+
+    Context();
+    ~Context() override;
+    void init() override;
+
+    const Ref<MapModel> mapModel = create<MapModel>();
+    const Ref<MapView> mapView = create<MapView>();
+
+    // The map's layers are reached through the model.
+    gpu::Container* getLayer(int) override { return nullptr; }
+
+    // The part of the display list that holds the scene; its frames drive the callbacks.
+    rt::Container* rawContainer() const { return rawContainer_.get(); }
+    void setRawContainer(rt::Container* container);
+    // In order of adding, each once. A change counts from the next frame.
+    void addToRawEnterFrame(const Callback<>& call);
+    void removeFromRawEnterFrame(const Callback<>& call) { std::erase(rawCalls_, call); }
+
+private:
+    void added();
+    void rawFrame();
+    void activated();
+    void deactivated();
+
+    Ref<MapController> controller_ = create<MapController>();
+    Ref<MapClicks> clicks_;
+    Weak<rt::Container> rawContainer_;
+    std::vector<Callback<>> rawCalls_;
+};
+
+// Starts the GPU stage, once in a game.
+class Entry3D {
+public:
+    static Entry3D& instance();
+    // Throws: there is only that one.
+    Entry3D();
+
+    // Throws when the container is off the stage. A later call only starts the GPU stage again.
+    void init(rt::Container& container, const Rect& viewport);
+    // None until a turn after init().
+    Context* context() const;
+
+private:
+    Ref<gpu::Stage> stage_;
+};
+
+} // namespace acc

@@ -1,0 +1,277 @@
+#include "game/world/scene/gpu/MapClicks.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/SceneModuleEvent.h"
+#include "game/core/bus/bus.h"
+#include "game/core/clock/timers.h"
+#include "game/world/scene/gpu/Context.h"
+#include "game/world/scene/objects/BaseSceneObj.h"
+#include "runtime/base/clock.h"
+#include "runtime/host/app.h"
+#include "runtime/host/errors.h"
+#include "runtime/text/TextField.h"
+
+namespace acc {
+
+namespace {
+
+// --- Names and chains ---
+
+// Of a class that isn't registered, the compiler's name serves: the class's own stands in it.
+std::string classText(const DisplayObject& object)
+{
+    const std::string registered = object.className();
+    return lower(registered.empty() ? typeid(object).name() : registered);
+}
+
+std::string nameText(const DisplayObject& object)
+{
+    return classText(object) + ' ' + lower(object.name());
+}
+
+bool mentions(std::string_view text, std::initializer_list<std::string_view> words)
+{
+    return std::ranges::any_of(words, [&](std::string_view word) { return text.find(word) != std::string_view::npos; });
+}
+
+// The first that passes, of the object and those above it; at most so many are asked.
+template <class Test> DisplayObject* firstInChain(DisplayObject* object, int limit, Test passes)
+{
+    for (; object && limit > 0; object = object->parent(), --limit)
+        if (passes(*object)) return object;
+    return nullptr;
+}
+
+// The same from each object under the point, the front one first.
+template <class Test> DisplayObject* firstUnder(Point at, int limit, Test passes)
+{
+    for (const auto& object : Stage::current()->objectsAt(at))
+        if (auto* found = firstInChain(object.get(), limit, passes)) return found;
+    return nullptr;
+}
+
+// --- Points ---
+
+// Inside the stage. On a dense screen, a point far outside has come in the device's pixels.
+Point stagePointOf(const PointerEvent& event)
+{
+    const double width = Stage::current()->stageWidth();
+    const double height = Stage::current()->stageHeight();
+    Point at = event.stagePoint;
+    if (platform::contentScale > 1 && (at.x > width + 2 || at.y > height + 2)) at = at * (1 / platform::contentScale);
+    if (width > 0) at.x = std::clamp(at.x, 0.0, width - 1);
+    if (height > 0) at.y = std::clamp(at.y, 0.0, height - 1);
+    return at;
+}
+
+// In the pixels of the scene's view.
+Point logicalPoint(Point at)
+{
+    const auto* stage = gpu::Stage::current();
+    if (!stage || stage->viewport.empty()) return at;
+    const Rect& area = stage->viewport;
+    return {(at.x - area.x) * stage->width / area.width, (at.y - area.y) * stage->height / area.height};
+}
+
+// The rim of the view belongs to the bars and buttons.
+bool isMapMoveArea(Point logical)
+{
+    const auto* stage = gpu::Stage::current();
+    if (!stage) return true;
+    const double width = stage->width;
+    const double height = stage->height;
+    return logical.x >= std::max(150.0, 0.12 * width) && logical.x <= width - std::max(210.0, 0.16 * width)
+           && logical.y >= std::max(75.0, 0.10 * height) && logical.y <= height - std::max(105.0, 0.14 * height);
+}
+
+// --- Scene objects ---
+
+bool isInteractionTarget(DisplayObject& display)
+{
+    const auto* object = cast<BaseSceneObj>(&display);
+    if (!object) return false;
+    using namespace MapElementType;
+    switch (object->getObjType()) {
+    case SELF_PLAYER:
+        return false;
+    case PLAYER:
+    case NPC:
+    case MONSTER:
+    case BOSS:
+    case COLLECT_PROP:
+    case FALL_PROP:
+    case IA:
+        return true;
+    default:
+        const std::string name = nameText(display);
+        return !mentions(name, {"selfsceneplayer"})
+               && mentions(name, {"basescenenpc", "basesceneplayer", "basescenemonster", "basesceneboss",
+                                  "basescenecollect", "basescenedrop", "basesceneiaobject"});
+    }
+}
+
+// A finger is wide: it also looks around the point. False when there is nobody.
+bool clickSceneObjectAt(Point at)
+{
+    constexpr Point probes[] = {{0, 0},    {-10, 0}, {10, 0},  {0, -10}, {0, 10},  {-18, -18}, {18, -18},
+                                {-18, 18}, {18, 18}, {-24, 0}, {24, 0},  {0, -24}, {0, 24}};
+    for (const Point offset : probes)
+        if (auto* object = firstUnder(at + offset, 32, isInteractionTarget)) {
+            object->emit(DataEvent(BaseSceneObjectEvent::SCENEOBJ_CLICK));
+            return true;
+        }
+    return false;
+}
+
+// --- The guild's management button, whose menu is put beside it ---
+
+bool hasGuildManageLabel(const DisplayObject& object, int levels)
+{
+    if (const auto* field = cast<const TextField>(&object))
+        return mentions(lower(field->text()),
+                        {"gestão", "gestao", "management", "gestión", "gestion", "yönet", "管理"});
+    const auto* container = cast<const Container>(&object);
+    return container && levels > 0 && std::ranges::any_of(container->children(), [&](const auto& child) {
+               return hasGuildManageLabel(*child, levels - 1);
+           });
+}
+
+DisplayObject* guildManageButtonAt(DisplayObject* target, Point at)
+{
+    constexpr int limit = 18;
+    const auto isButton = [at](const DisplayObject& object) {
+        if (!object.has(ev::click) || !object.stage()) return false;
+        const Rect box = object.bounds(object.stage());
+        return box.width >= 36 && box.width <= 320 && box.height >= 14 && box.height <= 96 && box.contains(at)
+               && hasGuildManageLabel(object, 5);
+    };
+    auto* button = firstInChain(target, limit, isButton);
+    return button ? button : firstUnder(at, limit, isButton);
+}
+
+DisplayObject* findGuildManageMenu(DisplayObject& object, int levels)
+{
+    if (!object.visible() || !(object.alpha() > 0)) return nullptr;
+    if (mentions(classText(object), {"clubmanagemenu"})) return &object;
+    if (const auto* container = cast<Container>(&object); container && levels > 0)
+        for (int i = container->count() - 1; i >= 0; --i)
+            if (auto* menu = findGuildManageMenu(*container->child(i), levels - 1)) return menu;
+    return nullptr;
+}
+
+// To its right, or else to its left, level with it, and inside the stage.
+void placeBeside(DisplayObject& menu, const DisplayObject& button, const Stage& stage)
+{
+    constexpr double gap = 10;
+    constexpr double margin = 12;
+    const Rect own = menu.bounds(&stage);
+    const Rect beside = button.bounds(&stage);
+    const Point last{stage.stageWidth() - own.width - margin, stage.stageHeight() - own.height - margin};
+    Point corner{beside.right() + gap, beside.y - (own.height - beside.height) / 2};
+    if (corner.x > last.x) corner.x = beside.x - own.width - gap;
+    corner = {std::max(std::min(corner.x, last.x), margin), std::max(std::min(corner.y, last.y), margin)};
+    const Container& parent = *menu.parent();
+    menu.move(menu.position() + parent.fromStage(corner) - parent.fromStage({own.x, own.y}));
+}
+
+// The menu opens a little after the press: six looks for it.
+void placeGuildManageMenuSoon(const Weak<DisplayObject>& button, int attempt = 0)
+{
+    afterInGame(attempt == 0 ? 35 : 70, [button, attempt] {
+        auto* stage = button ? button->stage() : nullptr;
+        if (!stage || !gpu::Stage::current()) return;
+        if (auto* menu = findGuildManageMenu(*stage, 41); menu && menu->parent())
+            placeBeside(*menu, *button.get(), *stage);
+        else if (attempt < 5)
+            placeGuildManageMenuSoon(button, attempt + 1);
+    });
+}
+
+} // namespace
+
+bool MapClicks::Press::near(Point point, int64_t milliseconds, double pixels) const
+{
+    return clock::millis() - time <= milliseconds && (point - at).length() <= pixels;
+}
+
+MapClicks::MapClicks(Context* context) : context_(context) {}
+MapClicks::~MapClicks() = default;
+
+void MapClicks::init()
+{
+    constexpr ListenOptions last{.priority = -1000};
+    auto& stage = *Stage::current();
+    stage.on(ev::click, this, &MapClicks::onClick, last);
+    stage.on(ev::touchTap, this, &MapClicks::onNativeTouchTap, last);
+    stage.on(ev::touchEnd, this, &MapClicks::onNativeTouchTap, last);
+}
+
+bool MapClicks::isUiOrActorClickTarget(const DisplayObject* target) const
+{
+    const Container* source = context_ ? context_->rawContainer() : nullptr;
+    for (int left = 24; target && target != source && left > 0; target = target->parent(), --left) {
+        const std::string name = nameText(*target);
+        if (mentions(name, {"acc.map", "maplayer", "mapview", "scene.viewport", "basemap", "stage"})) continue;
+        if (cast<const TextField>(target)
+            || mentions(name, {"button", "btn", "panel", "window", "alert", "textfield", "textinput", "list", "cell",
+                               "scroll", "task", "quest", "mission", "prompt", "menu", "dialog", "icon"}))
+            return true;
+        const bool listens = target->has(ev::click) || target->has(ev::pointerDown) || target->has(ev::pointerUp);
+        if (listens && source && source->contains(target)) return true;
+    }
+    return false;
+}
+
+void MapClicks::unheard(const Fn& act)
+{
+    if (std::exchange(processingNativeClick_, true)) return;
+    guarded(act);
+    processingNativeClick_ = false;
+}
+
+void MapClicks::onClick(PointerEvent& click)
+{
+    if (processingNativeClick_) return;
+    const Point at = stagePointOf(click);
+    lastClick_ = {clock::millis(), at};
+    auto* target = cast<DisplayObject>(click.target());
+    if (auto* button = guildManageButtonAt(target, at)) placeGuildManageMenuSoon(button);
+    if (isUiOrActorClickTarget(target) || clickSceneObjectAt(at)) return;
+    unheard([&] { walkToMapPoint(at); });
+}
+
+void MapClicks::walkToMapPoint(Point at) const
+{
+    Point target = logicalPoint(at);
+    if (!isMapMoveArea(target)) return;
+    if (const auto* view = context_ ? context_->mapModel->mainViewport() : nullptr)
+        target = target + Point{view->rect.x, view->rect.y};
+    bus::scene().emit(SceneModuleEvent::WALKTOPOINT,
+                      record({{"sceneId", game().currentMapId()},
+                              {"target", Point{std::trunc(target.x), std::trunc(target.y)}},
+                              {"walkComplete", nullptr},
+                              {"stopAtDistance", 0}}));
+}
+
+void MapClicks::onNativeTouchTap(PointerEvent& touch)
+{
+    const Point at = stagePointOf(touch);
+    if (lastTouch_.near(at, 120, 20)) return; // one tap both ends and taps
+    lastTouch_ = {clock::millis(), at};
+    afterInGame(90, [self = Weak<MapClicks>(this), at, target = Ref(cast<DisplayObject>(touch.target()))] {
+        if (const auto held = self.lock()) held->processNativeTouchFallback(at, target.get());
+    });
+}
+
+void MapClicks::processNativeTouchFallback(Point at, DisplayObject* target)
+{
+    if (!Stage::current() || lastClick_.near(at, 350, 50)) return; // its click has come
+    if (const Ref button = guildManageButtonAt(target, at))
+        return unheard([&] {
+            button->emit(PointerEvent(ev::click, at));
+            placeGuildManageMenuSoon(button);
+        });
+    if (!isUiOrActorClickTarget(target)) clickSceneObjectAt(at);
+}
+
+} // namespace acc

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "runtime/input/events.h"
+
+namespace acc {
+
+class Context;
+
+// The GPU map takes no pointer, so a click on it ends at the stage. This listens there, after everybody else, and makes
+// of what the interface hasn't taken a click on a scene object, or a walk. A touch without a click never walks.
+//
+// It knows the interface by words in the names of classes and objects: "panel", "list", "cell" and the like.
+class MapClicks : public Object {
+public:
+    explicit MapClicks(Context* context);
+    ~MapClicks() override;
+    void init() override;
+
+private:
+    struct Press {
+        int64_t time = 0;
+        Point at{-10000, -10000};
+
+        bool near(Point point, int64_t milliseconds, double pixels) const;
+    };
+
+    void onClick(PointerEvent& click);
+    void onNativeTouchTap(PointerEvent& touch);
+    void processNativeTouchFallback(Point at, DisplayObject* target);
+    bool isUiOrActorClickTarget(const DisplayObject* target) const;
+    void walkToMapPoint(Point at) const;
+    // Clicks meanwhile are its own doing, and ignored.
+    void unheard(const Fn& act);
+
+    Weak<Context> context_;
+    bool processingNativeClick_ = false;
+    Press lastClick_;
+    Press lastTouch_;
+};
+
+} // namespace acc

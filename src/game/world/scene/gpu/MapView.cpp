@@ -1,0 +1,238 @@
+#include "game/world/scene/gpu/MapView.h"
+
+#include "game/world/scene/gpu/Context.h"
+#include "runtime/base/lists.h"
+#include "runtime/base/numbers.h"
+#include "runtime/base/text.h"
+#include "runtime/host/errors.h"
+
+namespace acc {
+
+namespace {
+
+constexpr double tileSize = SceneConfig::TILE_SIZE;
+
+MapCellRange tilesOfMap(const MapModel& model)
+{
+    return MapCellRange::inView({}, {0, 0, 1.0 * model.mapWidth(), 1.0 * model.mapHeight()}, SceneConfig::TILE_SIZE,
+                                SceneConfig::TILE_SIZE);
+}
+
+} // namespace
+
+// --- A layer ---
+
+void MapLayer::init(std::shared_ptr<TileStore> store)
+{
+    source_ = std::move(store);
+    if (const auto* stage = gpu::Stage::current()) view_ = stage->viewport;
+    findTilesInView();
+    while (batches_.size() < numQuads) add(batches_.emplace_back(create<gpu::QuadBatch>()));
+}
+
+void MapLayer::findTilesInView()
+{
+    // An edge on the border of a tile takes that tile in.
+    const MapCellRange range{toInt32(view_.y / tileSize), toInt32(view_.x / tileSize),
+                             toInt32(view_.bottom() / tileSize) + 1, toInt32(view_.right() / tileSize) + 1};
+    const MapCellRange grid{0, 0, row, col};
+    auto before = std::exchange(inView_, {});
+    size_t slot = 0;
+    range.each([&](MapCell cell) {
+        if (grid.holds(cell)) {
+            const std::string key = tileKey(cell);
+            inView_[key] = {cell, slot, std::move(before[key].texture)};
+        }
+        ++slot;
+    });
+}
+
+void MapLayer::drawTile(const Tile& tile)
+{
+    auto& batch = *batches_[tile.slot];
+    batch.clear();
+    quad_->texture = tile.texture;
+    quad_->x = std::trunc(tile.cell.col * tileSize - view_.x);
+    quad_->y = std::trunc(tile.cell.row * tileSize - view_.y);
+    // Tiles at the edge of a map may be smaller.
+    quad_->width = tile.texture->width();
+    quad_->height = tile.texture->height();
+    batch.add(quad_);
+    quad_->texture = nullptr;
+}
+
+void MapLayer::moveLayer(const SharedRect* view)
+{
+    if (!onStage() || !source_) return;
+    if (view) view_ = view->rect;
+    findTilesInView();
+    for (const auto& batch : batches_) batch->clear();
+    for (auto& [key, tile] : inView_) {
+        if (tile.slot >= batches_.size()) continue;
+        if (!tile.texture)
+            if (const auto picture = source_->find(key); picture != source_->end() && picture->second)
+                tile.texture = create<gpu::Texture>(*picture->second);
+        if (tile.texture) drawTile(tile);
+    }
+}
+
+void MapLayer::updateTexture(const Bitmap& bitmap, std::string_view key)
+{
+    const auto found = inView_.find(key);
+    if (!onStage() || found == inView_.end()) return;
+    Tile& tile = found->second;
+    tile.texture = create<gpu::Texture>(bitmap);
+    if (tile.slot < batches_.size())
+        drawTile(tile);
+    else
+        trace("miss quads:" + found->first);
+}
+
+void MapLayer::clearTexture()
+{
+    if (source_) source_->clear();
+    inView_.clear();
+    batches_.clear();
+    removeAll();
+}
+
+// --- Both layers ---
+
+void MapView::inject(IModel& model, IContext& context)
+{
+    auto& root = dynamic_cast<Context&>(context);
+    model_ = &dynamic_cast<MapModel&>(model);
+    driverInfo = gpu::driver();
+
+    model_->on(MapModel::EVENT_THUMBNAIL_CHANGE, this, &MapView::cutThumbnail);
+    model_->on(MapModel::EVENT_TEXTURE_UPDATE, this, &MapView::tileArrived);
+    model_->on(MapModel::EVENT_CLEAR_MAP_DATA, this, &MapView::rebuild);
+    model_->on(MapModel::EVENT_MAP_HEIGHT_CHANGE, this, &MapView::resize);
+    model_->on(MapModel::EVENT_INBATTLE_CHANGE, this, &MapView::hideInBattle);
+    model_->on(MapModel::EVENT_STAGE_ACTIVE_CHANGE, this, &MapView::activate);
+    if (drawsEarly())
+        model_->on(MapModel::EVENT_VIEWPORT_CHANGE, this, &MapView::viewportChanged);
+    else
+        root.addToRawEnterFrame({this, &MapView::moveStaleLayers});
+
+    int index = 0;
+    for (auto& layer : mapLayers) {
+        layer = create<MapLayer>();
+        layer->init(model_->getSourceBmd(index++));
+        root.add(layer);
+    }
+}
+
+bool MapView::drawsEarly() const
+{
+    return (mainVer == 11 && holds(Context::LATE_DRAW_VERSIONS, subVer))
+           || lower(driverInfo).find("opengl") != std::string::npos;
+}
+
+void MapView::moveLayer(int layer)
+{
+    mapLayers.at(static_cast<size_t>(layer))->moveLayer(model_->getViewportByLayer(layer));
+}
+
+void MapView::moveLayerIfThere(int layer)
+{
+    if (layer != LayerIndex::BACKGROUND_MAPLAYER || model_->hasBackground()) moveLayer(layer);
+}
+
+void MapView::moveStaleLayers()
+{
+    for (int layer = 0; layer < MapModel::MAP_AMOUNT; ++layer) {
+        if (!model_->viewportNeedFresh(layer)) continue;
+        moveLayer(layer);
+        model_->setViewportNeedFresh(layer, false);
+    }
+}
+
+// Every tile shows its piece of the enlarged thumbnail until its own picture comes.
+void MapView::cutThumbnail(DataEvent& event)
+{
+    const int layer = event.data["layer"].toInt();
+    const Ref<Bitmap> thumbnail = model_->getThumbnail(layer);
+    if (!thumbnail) return;
+    const auto scale = Matrix::scaling(event.data["scaleX"].real(), event.data["scaleY"].real());
+    const auto shape = create<Shape>();
+    tilesOfMap(*model_).each([&](MapCell cell) {
+        auto& graphics = shape->graphics();
+        graphics.clear();
+        graphics.fillBitmap(thumbnail.get(), scale.then(Matrix::moving(-cell.col * tileSize, -cell.row * tileSize)));
+        graphics.rect(0, 0, tileSize, tileSize);
+        graphics.endFill();
+        const auto piece = Bitmap::make(tileSize, tileSize, {.fill = 0xFFFFFFFF, .opaque = true});
+        piece->draw(*shape);
+        model_->updateTexture(piece, layer, tileKey(cell));
+    });
+}
+
+void MapView::tileArrived(DataEvent& event)
+{
+    if (!model_->isViewPortInitialized) return; // it is drawn when the first view finds it
+    const int layer = event.data["layer"].toInt();
+    const std::string key = event.data["index"].text();
+    if (const auto* bitmap = model_->getTexture(layer, key))
+        mapLayers.at(static_cast<size_t>(layer))->updateTexture(*bitmap, key);
+}
+
+void MapView::resize()
+{
+    const auto tiles = tilesOfMap(*model_);
+    for (const auto& layer : mapLayers) {
+        layer->row = tiles.endRow + 1;
+        layer->col = tiles.endCol + 1;
+    }
+    rebuild();
+}
+
+void MapView::rebuild()
+{
+    int index = 0;
+    for (const auto& layer : mapLayers) {
+        layer->clearTexture();
+        layer->init(model_->getSourceBmd(index++));
+    }
+}
+
+void MapView::hideInBattle()
+{
+    for (const auto& layer : mapLayers) layer->visible = !model_->inBattleScene();
+}
+
+void MapView::activate()
+{
+    auto* stage = gpu::Stage::current();
+    if (!stage || !model_->isStageActive()) return;
+    stage->setVisible(true);
+    stage->start();
+    for (int layer = 0; layer < MapModel::MAP_AMOUNT; ++layer) moveLayerIfThere(layer);
+}
+
+// --- The size of the stage ---
+
+void MapController::inject(IModel& model, IView&, IContext&)
+{
+    model_ = &dynamic_cast<MapModel&>(model);
+    model_->on(MapModel::EVENT_MAIN_VIEWPORT_RESIZE, this, &MapController::resize);
+}
+
+void MapController::dispose()
+{
+    if (const auto model = std::exchange(model_, nullptr))
+        model->off(MapModel::EVENT_MAIN_VIEWPORT_RESIZE, this, &MapController::resize);
+}
+
+void MapController::resize()
+{
+    auto* stage = gpu::Stage::current();
+    const auto* window = Stage::current();
+    const auto* view = model_ ? model_->mainViewport() : nullptr;
+    if (!stage || !window || !view) return;
+    stage->viewport = {0, 0, 1.0 * window->stageWidth(), 1.0 * window->stageHeight()};
+    stage->width = view->rect.width;
+    stage->height = view->rect.height;
+}
+
+} // namespace acc
