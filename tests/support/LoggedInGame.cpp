@@ -6,6 +6,7 @@
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/world/figure/CharacterManager.h"
 #include "runtime/base/Xml.h"
 #include "runtime/host/loop.h"
 
@@ -43,6 +44,7 @@ LoggedInGame::LoggedInGame()
     api().moduleManager = modules;
     api().quickTips = tips;
     api().alerts = alerts;
+    api().characterManager = create<CharacterManager>();
     features().run(Moment::models);
     game().selfPlayer->userId = selfId;
     SetSocketHandler::add();

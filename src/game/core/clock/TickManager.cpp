@@ -61,8 +61,7 @@ void TickManager::pass()
 
 bool mayDraw(double stageX, double dt)
 {
-    constexpr double slow = 60;
-    if (dt <= slow) return true;
+    if (dt <= SKIP_TIME) return true;
     const bool left = toInt32(stageX) < config().GAME_HALF_WIDTH;
     return left == (api().tickManager->tickTimes() % 2 == 0);
 }

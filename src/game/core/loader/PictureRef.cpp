@@ -25,11 +25,23 @@ void PictureRef::load(const std::string& path, std::function<void(Ref<Bitmap>)> 
 }
 
 void PackageRef::load(const std::string& path, const std::string& className, std::function<void(Ref<PackageData>)> show,
-                      int priority, int clearType, Callback<> failed)
+                      int priority, int clearType, const Callback<>& failed, const Callback<>& immediate)
 {
     const auto loaders = api().loaderAPI;
     if (!loaders) return;
     const ILoaderApi::PackageDone done(std::move(show));
-    replace([&] { loaders->getPackageFile(path, className, done, priority, clearType, failed); },
-            [loaders, path, done, failed] { loaders->removePackageAQuote(path, done, failed); });
+    // Giving back what isn't held would take the package from whoever has loaded it since.
+    const auto held = std::make_shared<bool>(true);
+    const auto withoutHold = [&held](const Callback<>& answer) -> Callback<> {
+        return [held, answer] {
+            *held = false;
+            answer();
+        };
+    };
+    const auto onFailure = withoutHold(failed);
+    const auto onUnseen = immediate ? withoutHold(immediate) : nullptr;
+    replace([&] { loaders->getPackageFile(path, className, done, priority, clearType, onFailure, onUnseen); },
+            [loaders, path, done, onFailure, held] {
+                if (*held) loaders->removePackageAQuote(path, done, onFailure);
+            });
 }

@@ -33,7 +33,8 @@ public:
 // At most one frame package, in the same way.
 class PackageRef : public FileRef {
 public:
-    // `clearType` is an EffectClearType. `failed` comes in place of `show`.
+    // `clearType` is an EffectClearType. `failed` comes in place of `show`, and so does `immediate`, at once, for a
+    // package that was never loaded before. After either nothing is held.
     void load(const std::string& path, const std::string& className, std::function<void(Ref<PackageData>)> show,
-              int priority = 3, int clearType = 1, Callback<> failed = {});
+              int priority = 3, int clearType = 1, const Callback<>& failed = {}, const Callback<>& immediate = {});
 };

@@ -40,6 +40,13 @@ public:
     // Frames of each action, by its type; -1 for effects. None when the package tells nothing of actions.
     std::optional<std::map<int, std::vector<int>>> frameDic;
     bool fadeOutInitialized = false; // an effect has added its fading frames
+
+    // None outside, for an empty frame, and once the package is freed.
+    const PacckageFileData* frameAt(int index) const
+    {
+        const auto* frame = index >= 0 && index < std::ssize(datas) ? datas[index].get() : nullptr;
+        return frame && frame->getBD() ? frame : nullptr;
+    }
 };
 
 // A data file, or a package of pictures; shared by all its holders.

@@ -1,5 +1,6 @@
 #include "game/core/service/PathManager.h"
 
+#include "game/core/common/characters.h"
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/EffectType.h"
@@ -104,6 +105,21 @@ std::string PathManager::getConfigZipPath() const
 std::string PathManager::getLanagerPath(std::string_view language) const
 {
     return language.empty() ? at("client/languageC.txt") : at("client/", language, "/languageC", packageEnding);
+}
+
+std::string_view PathManager::careerCode(int career)
+{
+    switch (career) {
+    case CareerType::WUSHENG:
+    case CareerType::INIT_CAREER:
+        return "01";
+    case CareerType::FEIYU:
+        return "02";
+    case CareerType::TIANSHI:
+        return "03";
+    default:
+        return "";
+    }
 }
 
 std::string PathManager::getSourceClassName(std::string_view layerType, int id, int sex, std::string_view career) const

@@ -142,6 +142,8 @@ public:
     // --- Names of classes inside the packages ---
     // Frame data of a figure or effect; "" for a layer type that has none.
     std::string getSourceClassName(std::string_view layerType, int id, int sex = 0, std::string_view career = {}) const;
+    // The career as those names have it.
+    static std::string_view careerCode(int career);
     std::string getSoundClassPath(std::string_view name) const { return std::string(name); }
     std::string getFontClassPath(std::string_view font) const { return "qorv.fonts." + std::string(font); }
 

@@ -14,6 +14,15 @@ struct IEffect : ITick, virtual IDispose {
     virtual void move(double x, double y) = 0;
 };
 
+// Sends an effect's "complete", unless that is under way: its listeners dispose of the effect.
+class EndSignal {
+public:
+    void send(Dispatcher& effect);
+
+private:
+    bool sending_ = false;
+};
+
 // Shows the frames of a package one after the other, once through or for its template's time. Then it disposes of
 // itself. Its own x and y follow the frames: owners place it with move().
 class BaseEffect : public BitmapView, public IEffect {
@@ -60,8 +69,8 @@ protected:
     // Length of the order of frames, and the package's frame for a step of it; −1 outside.
     int stepCount() const { return playerFrameIndex_ ? static_cast<int>(playerFrameIndex_->size()) : 0; }
     int indexAtStep(int step) const { return step >= 0 && step < stepCount() ? (*playerFrameIndex_)[step] : -1; }
-    // Sends "complete", unless that is under way: its listeners dispose of the effect.
-    void announceEnd();
+    // Sends "complete".
+    void announceEnd() { end_.send(*this); }
 
     int clearType_ = 0;
     MovieRef info_;
@@ -74,5 +83,5 @@ protected:
 
 private:
     bool heldBack_ = false; // a slow tick has left a frame undrawn
-    bool announcing_ = false;
+    EndSignal end_;
 };

@@ -32,6 +32,9 @@ struct MovieTemplateInfo : Object {
     void parseData(ByteReader& row);
     // The package's folder: "skill", "buff", "soul", "other"; "" for an unknown type.
     std::string_view getEffectType() const;
+    // Where the package lies, and what its frames are called in it.
+    std::string packagePath() const;
+    std::string packageClass() const;
 };
 
 using MovieRef = Ref<const MovieTemplateInfo>;

@@ -28,6 +28,8 @@ public:
     void dispose() override;
 
 private:
+    Weak<DisplayObject> target_;
+    bool hadGlow_; // of its own, which the pulse then borrows
     Ref<Timeline> timeLine_;
 };
 

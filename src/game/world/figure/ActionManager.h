@@ -24,8 +24,8 @@ public:
 protected:
     // True when the action came to the end of the list.
     bool admit(const Ref<IAction>& action);
-    // One tick of the action; true when it has finished and was cleared.
-    static bool advance(IAction& action, int times, double dt);
+    // One tick of the action. When it has finished, it is cleared and dropped.
+    void advance(IAction& action, int times, double dt);
 
     std::vector<Ref<IAction>> actions_; // the oldest first
 

@@ -4,13 +4,12 @@
 #include "game/core/common/contracts.h"
 #include "game/world/figure/ICharacter.h"
 
-// Makes the figures: api().characterManager. The caller shows a figure, adds it somewhere and disposes of it. One whose
-// record is of the wrong kind stays empty.
+// Makes the figures: api().characterManager. The caller shows a figure, adds it somewhere and disposes of it.
 class CharacterManager : public Object {
 public:
     using Info = const Held<ICharacterInfo>&;
 
-    // --- Of a player's record ---
+    // --- Of a player's record; with any other they stay empty ---
     Ref<ICharacter> createSceneCharacter(Info info) const;
     Ref<ICharacter> createBattleSceneCharacter(Info info) const;
     Ref<ICharacter> createMountsChatacter(Info info) const;

@@ -1,7 +1,8 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/effectPools.h"
+#include "game/core/clock/TickManager.h"
 #include "game/core/common/PerGame.h"
-#include "game/world/effect/IEffects.h"
+#include "game/world/effect/BaseLoadEffect.h"
 #include "runtime/host/TestStage.h"
 
 #include <gtest/gtest.h>
@@ -15,40 +16,27 @@ struct Pooled : BasePoolObj {
     std::string use;
 };
 
-struct Effect : ILoadEffect {
-    explicit Effect(int id) : id(id) {}
-    int movieId() const override { return id; }
-    void playEffect(int) override {}
-    void clear() override { cleared = true; }
-    void dispose() override { SceneEffectPoolManager::inst().collect(this); }
-    const int id;
-    bool cleared = false;
-};
-
-struct Effects : IEffects {
-    Ref<DisplayObject> play(const MovieTemplateInfo&, const Ref<PackageData>&) override { return nullptr; }
-    Ref<ILoadEffect> makeLoadEffect(int movieId) override { return create<Effect>(movieId); }
-    Ref<ILoadEffect> makeSceneEffect(int movieId) override { return create<Effect>(movieId); }
-};
+using Effects = std::vector<Ref<BaseSceneLoadEffect>>;
 
 struct Pools : testing::Test {
-    Pools() { api().effects = create<Effects>(); }
+    Pools() { api().tickManager = create<TickManager>(); }
     ~Pools() override { pergame::end(); }
 
     // So many of one movie, in use and then idle.
-    static std::vector<Ref<ILoadEffect>> used(int movieId, int count)
+    static Effects used(int movieId, int count)
     {
-        std::vector<Ref<ILoadEffect>> effects(static_cast<size_t>(count));
-        for (auto& effect : effects) effect = pool().get(movieId);
+        Effects effects(static_cast<size_t>(count));
+        for (auto& effect : effects) effect = get(movieId);
         for (const auto& effect : effects) effect->dispose();
         return effects;
     }
-    static int cleared(const std::vector<Ref<ILoadEffect>>& effects)
+    static int cleared(const Effects& effects)
     {
         return static_cast<int>(std::count_if(effects.begin(), effects.end(), [](const auto& effect) {
-            return static_cast<const Effect&>(*effect).cleared;
+            return !effect->info();
         }));
     }
+    static Ref<BaseSceneLoadEffect> get(int movieId) { return pool().get(create<MovieTemplateInfo>(movieId).get()); }
     static SceneEffectPoolManager& pool() { return SceneEffectPoolManager::inst(); }
 
     TestStage stage;
@@ -81,10 +69,10 @@ TEST_F(Pools, HandOutTheLastEffectOfAMovieFirst)
 {
     const auto effects = used(7, 2);
     effects[1]->dispose();
-    EXPECT_NE(pool().get(8), effects[1]);
-    EXPECT_EQ(pool().get(7), effects[1]);
-    EXPECT_EQ(pool().get(7), effects[0]);
-    EXPECT_NE(pool().get(7), effects[1]);
+    EXPECT_NE(get(8), effects[1]);
+    EXPECT_EQ(get(7), effects[1]);
+    EXPECT_EQ(get(7), effects[0]);
+    EXPECT_NE(get(7), effects[1]);
     EXPECT_EQ(MovieCaches::getSelectedEffect(), MovieCaches::getSelectedEffect());
 }
 

@@ -1,6 +1,6 @@
 #include "game/core/service/FaceManager.h"
 
-#include "game/world/effect/IEffects.h"
+#include "game/world/effect/MovieTemplateList.h"
 
 #include <gtest/gtest.h>
 
@@ -8,11 +8,11 @@ TEST(FaceManager, SpellsOutTheFrames)
 {
     const auto& faces = FaceManager::faces();
     ASSERT_EQ(faces.size(), 36U);
-    EXPECT_EQ(faces[6].id, 987007);
-    EXPECT_EQ(faces[6].frames, (std::vector<int>{27, 27, 28, 28}));
-    EXPECT_EQ(faces[26].frames.size(), 130U);
+    EXPECT_EQ(faces[6]->id, 987007);
+    EXPECT_EQ(faces[6]->frames, (std::vector<int>{27, 27, 28, 28}));
+    EXPECT_EQ(faces[26]->frames.size(), 130U);
     // Up, a rest, and down again.
-    const auto& nod = faces[32].frames;
+    const auto& nod = faces[32]->frames;
     ASSERT_EQ(nod.size(), 72U);
     EXPECT_EQ((std::vector<int>{nod[12], nod[27], nod[48], nod[63], nod[64]}),
               (std::vector<int>{217, 224, 224, 217, 216}));

@@ -32,21 +32,6 @@ PreloadArt::Packages bodies(const Texts& names, std::string_view layer, std::str
     return packages;
 }
 
-std::string_view careerText(int career)
-{
-    switch (career) {
-    case CareerType::WUSHENG:
-    case CareerType::INIT_CAREER:
-        return "01";
-    case CareerType::FEIYU:
-        return "02";
-    case CareerType::TIANSHI:
-        return "03";
-    default:
-        return "";
-    }
-}
-
 } // namespace
 
 PreloadArt& preloadArt()
@@ -75,7 +60,7 @@ PreloadArt::Packages PreloadArt::figures(const Ids& items, std::string_view laye
     Packages packages;
     for (const auto& name : pictures(item, items))
         packages.push_back({paths().getPlayerCharacterPath(name, file, career),
-                            paths().getSourceClassName(layer, toInt(name), sex, careerText(career))});
+                            paths().getSourceClassName(layer, toInt(name), sex, PathManager::careerCode(career))});
     return packages;
 }
 

@@ -27,10 +27,4 @@ namespace ParticleMath {
 inline constexpr double PI2 = 2 * std::numbers::pi;
 inline constexpr double PID2 = std::numbers::pi / 2;
 
-// That far from the origin, in that direction.
-inline Point polar(double length, double radians)
-{
-    return {length * std::cos(radians), length * std::sin(radians)};
-}
-
 } // namespace ParticleMath

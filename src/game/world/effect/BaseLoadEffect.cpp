@@ -1,0 +1,236 @@
+#include "game/world/effect/BaseLoadEffect.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/art/effectPools.h"
+#include "game/core/clock/InfoTicker.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/notice.h"
+#include "game/core/loader/ILoaderApi.h"
+#include "game/core/service/PathManager.h"
+#include "runtime/base/clock.h"
+
+#include <unordered_set>
+
+namespace {
+
+// Who waits for a package may have no other holder.
+PerGame<std::unordered_set<Ref<BaseLoadEffect>>> waitingEffects;
+
+} // namespace
+
+// --- BaseLoadEffect ---
+
+BaseLoadEffect::BaseLoadEffect(MovieRef info) : BaseEffect(std::move(info))
+{
+    currentFrame_ = -1;
+}
+
+void BaseLoadEffect::play(int clearType, int priority)
+{
+    playType_ = NORMAL_PLAY;
+    clearType_ = clearType;
+    if (!info_) return getDataError();
+    request(loadType == worldBossLoadType
+                ? api().pathManager->getAddCharacterPath(info_->picPath, LayerType::SCENE_PLAYER)
+                : info_->packagePath(),
+            priority);
+}
+
+void BaseLoadEffect::request(const std::string& path, int priority, void (BaseLoadEffect::*unseen)())
+{
+    const Ref<BaseLoadEffect> held(this);
+    filePath_ = path;
+    waiting_ = true;
+    waitingEffects->insert(held);
+
+    // Only the first answer to the last request counts.
+    const auto answer = [self = Weak<BaseLoadEffect>(this), number = ++request_](auto step) {
+        return [self, number, step](const auto&... data) {
+            const auto effect = self.lock();
+            if (!effect || !effect->waiting_ || effect->request_ != number) return;
+            effect->endWait();
+            (effect.get()->*step)(data...);
+        };
+    };
+    const auto done = answer(&BaseLoadEffect::getDataComplete);
+    const Callback<> failed = answer(&BaseLoadEffect::getDataError);
+    const Callback<> immediate = unseen ? Callback<>(answer(unseen)) : nullptr;
+    if (clearType_ == EffectClearType::BATTLE_EFFECT)
+        api().loaderAPI->getPackageFile(path, info_->packageClass(), done, priority, clearType_, failed, immediate);
+    else
+        package_.load(path, info_->packageClass(), done, priority, clearType_, failed, immediate);
+}
+
+void BaseLoadEffect::endWait()
+{
+    if (std::exchange(waiting_, false)) waitingEffects->erase(this);
+}
+
+void BaseLoadEffect::getDataComplete(const Ref<PackageData>& data)
+{
+    setData(data);
+    if (playType_ == STOP_FRAME_TYPE)
+        showLastStep();
+    else
+        BaseEffect::play(clearType_);
+    emit(LOAD_DATA_COMPLETE);
+}
+
+void BaseLoadEffect::getDataError()
+{
+    announceEnd();
+}
+
+void BaseLoadEffect::gotoEndFrame()
+{
+    const Ref<BaseLoadEffect> held(this);
+    playType_ = STOP_FRAME_TYPE;
+    stop();
+    if (data_) showLastStep();
+}
+
+void BaseLoadEffect::showLastStep()
+{
+    startTime_ = clock::now();
+    currentFrame_ = stepCount() - 1;
+    update(0, 0);
+}
+
+void BaseLoadEffect::playOneTime()
+{
+    playType_ = PLAY_ONE_TIME;
+    if (data_) BaseEffect::play(EffectClearType::NORMAL_EFFECT);
+}
+
+void BaseLoadEffect::checkEnd()
+{
+    if (playType_ != PLAY_ONE_TIME) return BaseEffect::checkEnd();
+    if (currentFrame_ < stepCount()) return;
+    const Ref<BaseLoadEffect> held(this);
+    stop();
+    emit(LOAD_ONE_TIME_COMPLETE);
+}
+
+void BaseLoadEffect::doBodyEffectScaleX(bool mirrored)
+{
+    isBaseScaleX_ = mirrored;
+    setScaleX(mirrored ? -1 : 1);
+}
+
+void BaseLoadEffect::setToPos()
+{
+    BaseEffect::setToPos();
+    if (isBaseScaleX_) setX(scene_.x - (shownFrame()->getX() + getXOffset()));
+}
+
+void BaseLoadEffect::clear()
+{
+    const Ref<BaseLoadEffect> held(this);
+    endWait();
+    BaseEffect::clear();
+    package_.release();
+    const auto path = std::exchange(filePath_, {});
+    if (clearType_ == EffectClearType::BATTLE_EFFECT && !path.empty()) api().loaderAPI->removeBattleEffectQuote(path);
+    isBaseScaleX_ = false;
+    loadType = commonLoadType;
+}
+
+void BaseLoadEffect::dispose()
+{
+    const Ref<BaseLoadEffect> held(this);
+    endWait();
+    BaseEffect::dispose();
+}
+
+// --- ImmediateEffect ---
+
+ImmediateEffect::ImmediateEffect(MovieRef info)
+    : BaseLoadEffect(std::move(info)), ticker_(create<OnceTicker>(750, Callback<>(this, &ImmediateEffect::timeOut)))
+{
+}
+
+ImmediateEffect::~ImmediateEffect() = default;
+
+void ImmediateEffect::play(int clearType, int priority)
+{
+    const Ref<ImmediateEffect> held(this);
+    clearType_ = clearType;
+    if (!info_) return getDataError();
+    request(info_->packagePath(), priority, static_cast<void (BaseLoadEffect::*)()>(&ImmediateEffect::immediateCallback));
+    if (waiting()) ticker_->start();
+}
+
+void ImmediateEffect::endWait()
+{
+    ticker_->stop();
+    BaseLoadEffect::endWait();
+}
+
+void ImmediateEffect::timeOut()
+{
+    endWait();
+    immediateCallback();
+}
+
+void ImmediateEffect::immediateCallback()
+{
+    announceEnd();
+}
+
+void ImmediateEffect::update(int times, double)
+{
+    if (!goesOn()) return;
+    if (const int index = indexAtStep(currentFrame_); index != currentIndex_ && frameAt(index)) {
+        currentIndex_ = index;
+        setBitmap(getDataBD());
+        setSmoothing();
+    }
+    if (shownFrame()) setToPos();
+    currentFrame_ += times;
+    checkEnd();
+}
+
+// --- BaseLoadCallbackEffect ---
+
+void BaseLoadCallbackEffect::getDataComplete(const Ref<PackageData>& data)
+{
+    BaseLoadEffect::getDataComplete(data);
+    emit(loadComplete);
+}
+
+// --- BaseSceneLoadEffect ---
+
+BaseSceneLoadEffect::BaseSceneLoadEffect(MovieRef info) : BaseLoadEffect(std::move(info))
+{
+    clearType_ = EffectClearType::NORMAL_EFFECT;
+}
+
+void BaseSceneLoadEffect::playEffect(int priority)
+{
+    if (!handedBack_) BaseLoadEffect::play(clearType_, priority);
+}
+
+void BaseSceneLoadEffect::play(int, int)
+{
+    alert({.text = LanguageManager::getWord("qorv.core.view.effects.BaseSceneLoadEffect.lan0")});
+}
+
+void BaseSceneLoadEffect::dispose()
+{
+    const Ref<BaseSceneLoadEffect> held(this);
+    if (waiting()) package_.release();
+    endWait();
+    stop();
+    removeFromParent();
+    if (std::exchange(handedBack_, true)) return;
+    announceEnd();
+    SceneEffectPoolManager::inst().collect(this);
+}
+
+void BaseSceneLoadEffect::handOut()
+{
+    handedBack_ = false;
+    // The frame that it showed last stands at its last owner's point.
+    currentIndex_ = -1;
+    setBitmap(nullptr);
+}

@@ -1,0 +1,18 @@
+#include "game/world/effect/auras.h"
+
+void AuraEffect::play(int clearType, int priority)
+{
+    setScaleX(scale_.x);
+    setScaleY(scale_.y);
+    BaseLoadEffect::play(clearType, priority);
+}
+
+void AuraEffect::setToPos()
+{
+    constexpr int risesAtStep = 10;
+    const double rise = high_ && currentFrame_ >= risesAtStep ? 10 : 0;
+    const Rect picture = getDataBD()->rect();
+    BaseEffect::setToPos();
+    setX(x() + picture.width / 2 * (1 - scale_.x));
+    setY(y() + (picture.height / 2 + rise) * (1 - scale_.y));
+}

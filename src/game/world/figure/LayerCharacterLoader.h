@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/core/loader/PictureRef.h"
+
+#include <list>
+
+namespace CharacterLoaderPriority {
+
+enum : int { HIGHT_PRIORITY = 0, MEDIUM_PRIORITY = 1, LOW_PRIORITY = 2, LAST_PRIORITY = 3 };
+
+} // namespace CharacterLoaderPriority
+
+// The packages that a figure is made of, in the order of its parts.
+struct FigureParts {
+    struct Part {
+        std::string path;
+        std::string className;
+    };
+
+    std::vector<Part> parts;
+    int priority = CharacterLoaderPriority::LAST_PRIORITY;
+};
+
+// Fetches the packages of one figure, and holds them.
+class LayerCharacterLoader {
+public:
+    // `complete` comes when all are in, perhaps inside this call, and never when one fails. Those of the load before
+    // are given back once these were asked for, so that what stays the same stays loaded.
+    void load(const FigureParts& wanted, Fn complete);
+    // Empty until all are in.
+    const std::vector<Ref<PackageData>>& getContent() const { return content_; }
+    // Gives all back; nothing arrives after it.
+    void clearContent();
+
+private:
+    void arrived(size_t part, Ref<PackageData> data);
+
+    std::list<PackageRef> holds_;
+    std::vector<Ref<PackageData>> arrived_;
+    std::vector<Ref<PackageData>> content_;
+    Fn callback_;
+};

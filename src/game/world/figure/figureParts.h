@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/world/figure/LayerCharacterLoader.h"
+
+struct ICharacterInfo;
+
+// Which packages each kind of figure needs for a record.
+namespace figureParts {
+
+// --- Players: a part for each piece of the look that the tables know; none for any other record ---
+// Body, weapon, wing.
+FigureParts scenePlayer(const ICharacterInfo& info);
+FigureParts showPlayer(const ICharacterInfo& info);
+// Body and weapon.
+FigureParts sceneSit(const ICharacterInfo& info);
+FigureParts battlePlayer(const ICharacterInfo& info);
+// Rider, mount, wing.
+FigureParts mounts(const ICharacterInfo& info);
+
+// --- One part, by sex ---
+FigureParts spa(const ICharacterInfo& info);
+FigureParts swim(const ICharacterInfo& info);
+FigureParts marry(const ICharacterInfo& info);
+FigureParts parade(const ICharacterInfo& info);
+
+// --- One part, by model ---
+FigureParts sceneMonster(const ICharacterInfo& info);
+FigureParts worldBoss(const ICharacterInfo& info);
+FigureParts battleMonster(const ICharacterInfo& info);
+FigureParts scenePartner(const ICharacterInfo& info);
+FigureParts battlePartner(const ICharacterInfo& info);
+FigureParts showPartner(const ICharacterInfo& info);
+FigureParts npc(const ICharacterInfo& info);
+FigureParts showMounts(const ICharacterInfo& info);
+FigureParts collect(const ICharacterInfo& info);
+FigureParts car(const ICharacterInfo& info);
+FigureParts paradeCar(const ICharacterInfo& info);
+FigureParts sceneEffect(const ICharacterInfo& info);
+
+} // namespace figureParts
