@@ -19,7 +19,7 @@ public:
     virtual uint32_t tickTimes() const = 0;
 };
 
-// Sheds load: after a frame of more than SKIP_TIME milliseconds, even frames draw what stands left of the game's middle,
-// odd ones the rest.
+// Sheds load: after a frame of more than SKIP_TIME milliseconds, even frames draw what stands left of the game's
+// middle, odd ones the rest.
 inline constexpr double SKIP_TIME = 60;
 bool mayDraw(double stageX, double dt);

@@ -1,9 +1,9 @@
 #include "game/core/service/PathManager.h"
 
-#include "game/core/common/characters.h"
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/EffectType.h"
+#include "game/core/common/characters.h"
 #include "game/core/module/ModuleList.h"
 #include "game/core/module/ModuleType.h"
 

@@ -156,7 +156,8 @@ void ImmediateEffect::play(int clearType, int priority)
     const Ref<ImmediateEffect> held(this);
     clearType_ = clearType;
     if (!info_) return getDataError();
-    request(info_->packagePath(), priority, static_cast<void (BaseLoadEffect::*)()>(&ImmediateEffect::immediateCallback));
+    request(info_->packagePath(), priority,
+            static_cast<void (BaseLoadEffect::*)()>(&ImmediateEffect::immediateCallback));
     if (waiting()) ticker_->start();
 }
 

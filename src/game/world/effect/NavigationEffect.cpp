@@ -180,7 +180,7 @@ void startClubEffects()
 
 void checkCanShowClubEffect()
 {
-    const bool applicantsWait = game().applyNum > 0 && game().selfPlayer && game().selfPlayer->hasMemberManageRight();
+    const bool applicantsWait = game().applyNum > 0 && game().selfPlayer->hasMemberManageRight();
     setPlaying(clubDic(), applicantsWait || game().clubTaskInfo->checkHasTaskFinish());
 }
 

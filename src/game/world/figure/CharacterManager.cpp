@@ -112,7 +112,8 @@ private:
 
     // Cards of mounts that fly ahead of their rider, and how far in each direction.
     static constexpr int BIRDS[] = {18, 32, 35, 36, 38};
-    static constexpr Point birdLead[] = {{20, 0}, {10, -10}, {0, -20}, {-10, -10}, {-20, 0}, {-10, 10}, {0, 20}, {10, 10}};
+    static constexpr Point birdLead[] = {{20, 0},  {10, -10}, {0, -20}, {-10, -10},
+                                         {-20, 0}, {-10, 10}, {0, 20},  {10, 10}};
     // Models that hide their rider when seen from behind.
     static constexpr std::string_view TOP_MODELS[] = {"641141"};
 
@@ -236,8 +237,8 @@ Ref<ICharacter> CharacterManager::createBattlePartner(Info info) const
 
 Ref<ICharacter> CharacterManager::createShowParnterCharacter(Info info) const
 {
-    return make<ShowPartnerCharacter>(
-        info, {.layerType = SHOW_PARTNER, .parts = figureParts::showPartner, .lift = showLift});
+    return make<ShowPartnerCharacter>(info,
+                                      {.layerType = SHOW_PARTNER, .parts = figureParts::showPartner, .lift = showLift});
 }
 
 // --- All else ---
@@ -249,7 +250,8 @@ Ref<ICharacter> CharacterManager::createSceneNpcCharacter(Info info) const
 
 Ref<ICharacter> CharacterManager::createShowMountsCharacter(Info info) const
 {
-    auto figure = make(info, {.layerType = SCENE_MOUNTS, .parts = figureParts::showMounts, .loadingAt = mountLoadingAt});
+    auto figure =
+        make(info, {.layerType = SCENE_MOUNTS, .parts = figureParts::showMounts, .loadingAt = mountLoadingAt});
     figure->setMouseEnabeld(false);
     return figure;
 }

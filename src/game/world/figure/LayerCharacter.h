@@ -90,7 +90,8 @@ private:
     bool dispatchInNextFrame_ = false;
 };
 
-// A player's figure: several parts, each with its own frame table, stacked by where it faces. Follows the player's look.
+// A player's figure: several parts, each with its own frame table, stacked by where it faces. Follows the player's
+// look.
 class MultiLayerCharacter : public LayerCharacter {
 public:
     // Numbers of the parts from the bottom up. Those that aren't there leave no gap.

@@ -55,7 +55,8 @@ const ILayerInfo* layerOf(const Player& player, Player::Slot slot)
         return card ? card : RideTemplateList::getInfo(id);
     }
     if (slot != Player::wingSlot) {
-        const int fashionId = styleAt(player, slot == Player::clothSlot ? Player::fashionClothSlot : Player::fashionWeaponSlot);
+        const int fashionId =
+            styleAt(player, slot == Player::clothSlot ? Player::fashionClothSlot : Player::fashionWeaponSlot);
         if (const auto* fashion = fashionId != -1 ? player.getFashionInfo(fashionId) : nullptr) return fashion;
     }
     return id == 0 ? player.getDefaultLayer(CategoryType::CLOTH_LIUXING) : player.getLayerInfoById(id);
@@ -80,7 +81,8 @@ Part worn(const Player& player, const Dress& dress, const std::string& picture)
 // A mount is the same for every rider.
 Part mount(const std::string& model)
 {
-    return {paths().getPlayerCharacterPath(model, SCENE_MOUNTS), paths().getSourceClassName(SCENE_MOUNTS, toInt(model))};
+    return {paths().getPlayerCharacterPath(model, SCENE_MOUNTS),
+            paths().getSourceClassName(SCENE_MOUNTS, toInt(model))};
 }
 
 FigureParts dressed(const ICharacterInfo& info, const Dress& dress)
@@ -101,7 +103,7 @@ FigureParts dressed(const ICharacterInfo& info, const Dress& dress)
 // The player's own figure comes before the crowd.
 int priorityOnMap(const ICharacterInfo& info)
 {
-    return game().selfPlayer && game().selfPlayer->userId == info.characterId() ? HIGHT_PRIORITY : MEDIUM_PRIORITY;
+    return game().selfPlayer->userId == info.characterId() ? HIGHT_PRIORITY : MEDIUM_PRIORITY;
 }
 
 FigureParts onFoot(const ICharacterInfo& info, std::string_view layer, int priority)

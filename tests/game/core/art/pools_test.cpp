@@ -32,9 +32,8 @@ struct Pools : testing::Test {
     }
     static int cleared(const Effects& effects)
     {
-        return static_cast<int>(std::count_if(effects.begin(), effects.end(), [](const auto& effect) {
-            return !effect->info();
-        }));
+        return static_cast<int>(
+            std::count_if(effects.begin(), effects.end(), [](const auto& effect) { return !effect->info(); }));
     }
     static Ref<BaseSceneLoadEffect> get(int movieId) { return pool().get(create<MovieTemplateInfo>(movieId).get()); }
     static SceneEffectPoolManager& pool() { return SceneEffectPoolManager::inst(); }

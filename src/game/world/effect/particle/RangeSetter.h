@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/common/game.h"
+#include "game/core/common/Geometry.h"
 #include "runtime/base/clock.h"
 
 namespace RangeSetter {
@@ -26,5 +26,11 @@ namespace ParticleMath {
 
 inline constexpr double PI2 = 2 * std::numbers::pi;
 inline constexpr double PID2 = std::numbers::pi / 2;
+
+// That far from the origin, in that direction.
+inline Point polar(double length, double radians)
+{
+    return Geometry::getNextPoint({}, radians, length);
+}
 
 } // namespace ParticleMath

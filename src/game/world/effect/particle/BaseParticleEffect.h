@@ -1,0 +1,65 @@
+#pragma once
+
+#include "game/world/effect/BaseLoadEffect.h"
+#include "runtime/display/Container.h"
+
+namespace trail {
+
+// A picture that flies off at once, fades, and is gone at its destination.
+class BaseParticle : public Container, public ITick, public virtual IDispose {
+public:
+    // Pixels a tick.
+    BaseParticle(Ref<BitmapView> bitmap, Point source, Point destination, double speed)
+        : bitmap_(std::move(bitmap)), sourcePoint_(source), destPoint_(destination), speed_(speed)
+    {
+    }
+    void init() override;
+
+    void update(int times, double dt) override;
+    void dispose() override;
+
+private:
+    Ref<BitmapView> bitmap_;
+    Point sourcePoint_;
+    Point destPoint_;
+    double speed_;
+};
+
+} // namespace trail
+
+// A frame effect that flies to a point and scatters small copies of itself. It stays empty: effect and copies go into
+// its parent, so add it before it plays.
+class BaseParticleEffect : public Container, public ITick, public virtual IDispose {
+public:
+    using Finished = std::function<void(BaseParticleEffect&)>;
+
+    // Pixels a tick.
+    explicit BaseParticleEffect(MovieRef info, Finished finished = {}, double speed = 10)
+        : effect_(create<BaseLoadEffect>(std::move(info))), finishCallbackFun_(std::move(finished)), speed_(speed)
+    {
+    }
+
+    // None after dispose().
+    BaseLoadEffect* effect() const { return effect_.get(); }
+    // Places the effect.
+    using Container::move;
+    void move(double x, double y) override;
+    // From where it is now. With `needClean` it ends there and calls back; else it goes on scattering.
+    void moveTo(double x, double y, bool needClean = true);
+    void play(int clearType = EffectClearType::NORMAL_EFFECT);
+    void update(int times, double dt) override;
+    // Copies that are on their way fly on.
+    void dispose() override;
+
+private:
+    Point effectPoint() const { return {effect_->sceneX(), effect_->sceneY()}; }
+    Ref<trail::BaseParticle> makeParticle() const;
+
+    Ref<BaseLoadEffect> effect_;
+    Ref<Bitmap> bitmapData_; // the first frame that the effect has shown
+    Finished finishCallbackFun_;
+    double speed_;
+    Point sourcePoint_;
+    std::optional<Point> destPoint_;
+    bool needClean_ = false;
+};
