@@ -119,7 +119,6 @@ public:
     int bagY = 0;
 
 private:
-    bool canMix(const ItemInfo& equip, int level, int& reelId) const;
     int64_t findMix(std::span<const int> places, bool honour);
 
     ItemList storage_;

@@ -53,6 +53,7 @@ public:
     bool canOperate() const { return !isInStall() && !isInLock(); }
 
     // Without a template these give false and 0.
+    bool isEquip() const;
     // Equipment that the one on the role sheet can wear.
     bool isFitToEquip() const;
     // By the player.

@@ -54,6 +54,18 @@ struct ItemUseSocketHandler : Handler<ProtocolType::ITEM_USE> {
     static void sendItemUse(int64_t itemId, int count = 1) { sendPacket(code, itemId, count); }
 };
 
+// Only the server begins this exchange; the scene shows the items.
+struct LuckItemGetSocketHandler : Handler<ProtocolType::LUCK_ITEM_GET> {
+    static void send() {}
+
+    void handlePackage(PackageIn& in) override;
+};
+
+// The protocol has no message for locking; modules may still ask.
+struct ItemLockUpdateSocketHandler : Handler<0> {
+    static void sendLock(int /*place*/, bool /*value*/) {}
+};
+
 struct ItemScoreSocketHandler : Handler<ProtocolType::ITEM_SCORE> {
     static void send(int place) { sendPacket(code, place); }
 };

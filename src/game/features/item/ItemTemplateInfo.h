@@ -36,8 +36,9 @@ public:
     // With the operator's name for the game.
     std::string name() const;
     std::string description() const;
-    // The name, marked up in the colour of its quality.
+    // Marked up in the colour of its quality.
     std::string colorName() const;
+    std::string inQualityColor(std::string_view html) const;
 
     // These three give the attributes above 0.
     std::vector<Attribute> getGemProperty() const;
