@@ -1,0 +1,184 @@
+#include "game/features/equip/HonourTables.h"
+
+#include "game/features/equip/equipRows.h"
+#include "runtime/base/lists.h"
+
+using namespace equipRows;
+
+namespace EquipStarUpTemplateList {
+
+namespace {
+PerGame<Table<int, EquipStarUpTemplateInfo>> stars;
+}
+
+void setup(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        EquipStarUpTemplateInfo star;
+        star.starLv = row.i32();
+        star.materialId = row.i32();
+        star.materialCount = row.i32();
+        star.baseImprove = factor(row);
+        star.quality = row.i8();
+        star.tip = row.text();
+        stars->add(star.starLv, star);
+    });
+}
+
+const Table<int, EquipStarUpTemplateInfo>& list()
+{
+    return stars();
+}
+
+const EquipStarUpTemplateInfo* getTemplate(int starLv)
+{
+    return stars->find(starLv);
+}
+
+std::map<int, std::string> list10()
+{
+    std::map<int, std::string> tips;
+    for (const auto& [level, star] : stars())
+        if (level % 10 == 0) tips[level / 10] = star.tip;
+    return tips;
+}
+
+std::string getSpStarTip(int spStarLv)
+{
+    return list10()[spStarLv];
+}
+
+} // namespace EquipStarUpTemplateList
+
+namespace EquipDipTemplateList {
+
+namespace {
+PerGame<RowList<EquipDipTemplateInfo>> dips;
+}
+
+void setup(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        EquipDipTemplateInfo dip;
+        dip.dipLv = row.i8();
+        dip.starLv = row.i32();
+        dip.meterialId = row.i32();
+        dip.meterialCount = row.i32();
+        dip.meterialId1 = row.i32();
+        dip.meterialCount1 = row.i32();
+        dip.success = factor(row);
+        dip.copper = row.i32();
+        dip.improve = factor(row);
+        dip.extra = factor(row);
+        dips->add(dip);
+    });
+    sortBy(dips(), desc(&EquipDipTemplateInfo::starLv), desc(&EquipDipTemplateInfo::dipLv));
+}
+
+const RowList<EquipDipTemplateInfo>& list()
+{
+    return dips();
+}
+
+int getMaxDipLv(int starLv)
+{
+    for (const auto& dip : dips())
+        if (dip.starLv <= starLv) return dip.dipLv;
+    return 0;
+}
+
+const EquipDipTemplateInfo* getTemplateByDipLv(int dipLv)
+{
+    const EquipDipTemplateInfo* last = nullptr;
+    for (const auto& dip : dips())
+        if (dip.dipLv == dipLv) last = &dip;
+    return last;
+}
+
+} // namespace EquipDipTemplateList
+
+namespace EquipLvAddtionTemplateList {
+
+namespace {
+PerGame<Table<int, EquipLvAddtionTemplateInfo>> suits;
+}
+
+void setup(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        EquipLvAddtionTemplateInfo suit;
+        suit.equipLv = row.i32();
+        suit.pvpHurtReduce = factor(row);
+        suit.hpAdd = row.i32();
+        suit.parts = intList(row.text());
+        suit.suitName = row.text();
+        suits->add(suit.equipLv, suit);
+    });
+}
+
+const Table<int, EquipLvAddtionTemplateInfo>& list()
+{
+    return suits();
+}
+
+const EquipLvAddtionTemplateInfo* getTemplate(int equipLv)
+{
+    return suits->find(equipLv);
+}
+
+} // namespace EquipLvAddtionTemplateList
+
+void RingLevelUpTemplateInfo::setData(ByteReader& row)
+{
+    templateId = row.i32();
+    desId = row.i32();
+    needCopper = row.i32();
+    materialId = row.i32();
+    materialCount = row.i32();
+    canUp = row.i8();
+}
+
+namespace RingLevelUpTemplateList {
+
+namespace {
+PerGame<Table<int, RingLevelUpTemplateInfo>> rings;
+}
+
+void parseData(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RingLevelUpTemplateInfo ring;
+        ring.setData(row);
+        rings->addNew(ring.templateId, ring);
+    });
+}
+
+const RingLevelUpTemplateInfo* getInfoById(int templateId)
+{
+    return rings->find(templateId);
+}
+
+} // namespace RingLevelUpTemplateList
+
+namespace RuyiLevelUpTemplateList {
+
+namespace {
+PerGame<Table<int, RuyiLevelUpTemplateInfo>> talismans;
+}
+
+void parseData(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RuyiLevelUpTemplateInfo talisman;
+        talisman.setData(row);
+        talisman.success = factor(row);
+        talismans->add(talisman.templateId, talisman);
+    });
+}
+
+const RuyiLevelUpTemplateInfo* getInfoById(int templateId)
+{
+    return talismans->find(templateId);
+}
+
+} // namespace RuyiLevelUpTemplateList

@@ -1,0 +1,99 @@
+#include "game/features/loot/pendingRewards.h"
+
+#include "game/core/common/CategoryType.h"
+#include "game/core/common/notice.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/features/activity/ActivityIconData.h"
+#include "game/features/activity/ActivityIconType.h"
+#include "game/features/activity/ShowRewardAlert.h"
+
+std::map<int, Ref<List>> GetAllRewardInfoHandler::read(PackageIn& in)
+{
+    std::map<int, Ref<List>> icons;
+    for (int count = in.readShort(); count > 0; --count) {
+        const auto reward = create<RewardListItem>();
+        reward->rewardID = in.readNumber();
+        reward->rewardType = in.readInt();
+        auto& rewards = icons[ShowRewardAlert::getRewardTypeID(reward->rewardType)];
+        if (!rewards) rewards = list();
+        rewards->items.emplace_back(reward);
+    }
+    return icons;
+}
+
+void GetAllRewardInfoHandler::handlePackage(PackageIn& in)
+{
+    using namespace ActivityIconType;
+
+    const auto icons = read(in);
+    if (icons.empty())
+        hideIcon(GET_REWARD);
+    else
+        showIcon(GET_REWARD, {.glow = true});
+    for (const auto& [id, rewards] : icons)
+        showIcon(id, {.count = static_cast<int>(rewards->size()), .data = rewards, .param = REWARD_TYPE});
+    for (const auto& system : SystemOpenTemplateList::getTemplateByType(REWARD_TYPE))
+        if (!icons.contains(system->systemId)) hideIcon(system->systemId);
+}
+
+void GetRewardHandler::send(std::span<const int64_t> rewardIDs, Flag flag)
+{
+    PackageOut out(code);
+    out.writeByte(flag);
+    out.writeShort(static_cast<int>(rewardIDs.size()));
+    for (const int64_t id : rewardIDs) out.writeNumber(id);
+    sendPacket(out);
+}
+
+void GetRewardHandler::getAllRewards()
+{
+    std::vector<int64_t> ids;
+    for (const auto& icon : ActivityIconDataList::rewardList()) {
+        const auto rewards = icon->data.list();
+        if (!rewards) continue;
+        for (const auto& entry : *rewards)
+            if (const auto reward = entry.as<RewardListItem>()) ids.push_back(reward->rewardID);
+    }
+    send(ids, ALL);
+}
+
+void GetRewardHandler::handlePackage(PackageIn& in)
+{
+    constexpr int bagFull = 1;
+    in.readByte(); // the flag of the request
+    if (in.readByte() != bagFull) return;
+    AlertOptions box;
+    box.text = LanguageManager::getWord("tarne.getReward.bagFull");
+    box.title = LanguageManager::getAlertTitle();
+    box.textAlign = "left";
+    box.mode = 0;
+    alert(std::move(box));
+}
+
+std::vector<RewardContent> GetRewardSuccessHandler::read(PackageIn& in)
+{
+    std::vector<RewardContent> contents;
+    for (int count = in.readShort(); count > 0; --count) {
+        RewardContent reward;
+        reward.rewardID = in.readNumber();
+        reward.rewardType = in.readInt();
+        reward.title = in.readString();
+        reward.content = in.readString();
+        for (int items = in.readShort(); items > 0; --items) {
+            RewardContentItem item;
+            item.templateID = in.readInt();
+            item.num = in.readInt();
+            if (item.templateID != CategoryType::TITLE_TEMPLATE_ID && item.num != 0) reward.rewardItems.push_back(item);
+        }
+        if (!reward.rewardItems.empty()) contents.push_back(std::move(reward));
+    }
+    return contents;
+}
+
+void GetRewardSuccessHandler::handlePackage(PackageIn& in)
+{
+    const int flag = in.readByte();
+    const auto contents = read(in);
+    if (flag == GetRewardHandler::ONE) return ShowRewardAlert::showRewardPanel(contents);
+    for (const auto& content : contents) noticeText(ShowRewardAlert::getRewardDesc(content));
+}
