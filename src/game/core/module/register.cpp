@@ -48,7 +48,6 @@ void addFirstRequests(Registrar& add)
     add.firstRequest(MULTI_INSTANCE, ask<PP_TEAM_GET_TEAM_INFO>);
     add.firstRequest(MULTI_ATHLETICS, ask<PP_TEAM_GET_TEAM_INFO>);
     add.firstRequest(RIDE, askOfPlayer<PP_GET_MOUNT_INFO>);
-    add.firstRequest(GET_REWARD, ask<PP_AWARD_INFO>);
     add.firstRequest(LOGIN_REWARD, ask<PP_LOGIN_AWARD_INFO>);
     add.firstRequest(EVERYDAY_GUIDE, ask<PP_LIVENESS_INFO>);
     add.firstRequest(EVERYDAY_GUIDE, ask<PP_REGAIN_INFO>);

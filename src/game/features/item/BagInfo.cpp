@@ -26,11 +26,15 @@ int placesOf(int bagType)
 {
     constexpr int ceiling = 4096;
     switch (bagType) {
-    case BAG_TYPE: return std::clamp(selfPlayer().bagMaxCount, BagInfo::BAG_MAX_SIZE, ceiling);
-    case BAG_TYPE_STORE: return std::clamp(selfPlayer().wareHouseMaxCount, BagInfo::STORAGE_MAX_SIZE, ceiling);
+    case BAG_TYPE:
+        return std::clamp(selfPlayer().bagMaxCount, BagInfo::BAG_MAX_SIZE, ceiling);
+    case BAG_TYPE_STORE:
+        return std::clamp(selfPlayer().wareHouseMaxCount, BagInfo::STORAGE_MAX_SIZE, ceiling);
     case BAG_TYPE_EQUIP:
-    case BAG_TYPE_EQUIP_PARTNER: return BagInfo::EQUIP_PLACES;
-    default: return 0;
+    case BAG_TYPE_EQUIP_PARTNER:
+        return BagInfo::EQUIP_PLACES;
+    default:
+        return 0;
     }
 }
 
@@ -425,8 +429,8 @@ ItemInfo* BagInfo::getMixEquip(int templateId) const
 
 ItemInfo* BagInfo::getGodcastEquip(int godcastLevel) const
 {
-    return firstWorn(*this,
-                     [&](const ItemInfo& equip) { return equip.godcastLevel == godcastLevel && hasGodcastLeft(equip); });
+    return firstWorn(
+        *this, [&](const ItemInfo& equip) { return equip.godcastLevel == godcastLevel && hasGodcastLeft(equip); });
 }
 
 ItemInfo* BagInfo::getGodcastByMaterial(bool enough) const
@@ -435,8 +439,8 @@ ItemInfo* BagInfo::getGodcastByMaterial(bool enough) const
         if (equip.godcastLevel >= EquipGodcastTemplateList::MAX_GODCAST_LV() || !hasGodcastLeft(equip)) return false;
         if (!enough) return true;
         const auto* step = EquipGodcastTemplateList::getTemplate(equip.godcastLevel + 1);
-        return step && getItemCountById(step->godcastId) >= 1 &&
-               getItemCountById(step->meterial1) >= step->meterialCount1;
+        return step && getItemCountById(step->godcastId) >= 1
+               && getItemCountById(step->meterial1) >= step->meterialCount1;
     });
 }
 

@@ -12,7 +12,7 @@ enum : int { ALLITEM = 0, EQUIPMENT = 1, DRUGS = 2, GEMSTONE = 3 };
 } // namespace BagType
 
 struct BagInfoUpdateEvent {
-    static constexpr std::string_view ITEM_UPDATE = "itemUpdate";        // list of the changed places
+    static constexpr std::string_view ITEM_UPDATE = "itemUpdate";         // list of the changed places
     static constexpr std::string_view BAG_EXTEND_BY_YB = "bagExtendByYB"; // bag type
     static constexpr std::string_view BAG_ARRANGE = "bagArrange";
 };

@@ -152,8 +152,8 @@ std::string ItemTemplateInfo::colorName() const
 
 std::string ItemTemplateInfo::inQualityColor(std::string_view html) const
 {
-    return "<font color='#" + std::string(CategoryType::getQualityColorString(quality)) + "'>" + std::string(html) +
-           "</font>";
+    return "<font color='#" + std::string(CategoryType::getQualityColorString(quality)) + "'>" + std::string(html)
+           + "</font>";
 }
 
 std::vector<ItemTemplateInfo::Attribute> ItemTemplateInfo::getGemProperty() const
@@ -293,9 +293,9 @@ std::vector<ItemTemplateInfo*> getDesGemTemplateListById(int gemId)
     const auto* gem = gemId < 0 ? nullptr : getTemplate(gemId);
     if (!gem) return {};
     return collect([gem](const ItemTemplateInfo& other) {
-        return other.categoryId == gem->categoryId && other.sub_category_id != gem->sub_category_id &&
-               other.item_leve == gem->item_leve && other.mixLevel == gem->mixLevel &&
-               CategoryType::getGemType(other.sub_category_id) == CategoryType::getGemType(gem->sub_category_id);
+        return other.categoryId == gem->categoryId && other.sub_category_id != gem->sub_category_id
+               && other.item_leve == gem->item_leve && other.mixLevel == gem->mixLevel
+               && CategoryType::getGemType(other.sub_category_id) == CategoryType::getGemType(gem->sub_category_id);
     });
 }
 

@@ -37,8 +37,8 @@ bool canEnterHall()
 {
     const auto& team = game().multiDupTeamData;
     const auto& modules = api().moduleManager;
-    return isOpen(ModuleType::MULTI_INSTANCE) && !(team && team->isStart()) &&
-           !(modules && modules->getModule(ModuleType::MULTI_INSTANCE));
+    return isOpen(ModuleType::MULTI_INSTANCE) && !(team && team->isStart())
+           && !(modules && modules->getModule(ModuleType::MULTI_INSTANCE));
 }
 
 Fn wayInto(const CopyTemplateItem& dungeon)
@@ -84,7 +84,8 @@ Way wayTo(const ItemMapTemplateInfo& source, const ItemTemplateInfo& item)
     case ItemMapTemplateInfo::CLUB:
         if (!isOpen(ModuleType::CLUB)) return {};
         return {getWord("tarne.equip.goToClubTip", word(6), colour, item.name()), [] { SetModuleUtils::addClub(); }};
-    default: return {};
+    default:
+        return {};
     }
 }
 

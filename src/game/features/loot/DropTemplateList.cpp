@@ -76,8 +76,8 @@ DropList DropTemplateInfo::mergeDropInfo(bool ignoreCareerAndSex,
     for (const auto& entries : lists) {
         for (const auto& entry : entries) {
             const auto same = std::ranges::find_if(merged, [&](const DropItemInfo& held) {
-                return held.itemID == entry.itemID &&
-                       (ignoreCareerAndSex || (held.career == entry.career && held.sex == entry.sex));
+                return held.itemID == entry.itemID
+                       && (ignoreCareerAndSex || (held.career == entry.career && held.sex == entry.sex));
             });
             if (same != merged.end())
                 same->originalNum = toInt32(int64_t{same->originalNum} + entry.originalNum);

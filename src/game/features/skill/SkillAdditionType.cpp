@@ -122,10 +122,14 @@ constexpr std::pair<int, std::string_view> nameKeys[]{
 int attackOf(int career)
 {
     switch (career) {
-    case CareerType::WUSHENG: return ACTOR_MUMPATTACK;
-    case CareerType::FEIYU: return ACTOR_MAGICATTACK;
-    case CareerType::TIANSHI: return ACTOR_FARATTACK;
-    default: return 0;
+    case CareerType::WUSHENG:
+        return ACTOR_MUMPATTACK;
+    case CareerType::FEIYU:
+        return ACTOR_MAGICATTACK;
+    case CareerType::TIANSHI:
+        return ACTOR_FARATTACK;
+    default:
+        return 0;
     }
 }
 

@@ -5,14 +5,14 @@
 
 UsableSkill::UsableSkill()
     : cooldown_(
-          [this] {
-              const auto* skill = getTemplate();
-              return skill ? skill->coldDownTime() : 0;
-          },
-          [this](Value beginTime) {
-              const Ref<UsableSkill> alive = this; // a listener may drop it
-              emit(SkillItemInfoUpdateEvent::COOLDOWN_UPDATE, std::move(beginTime));
-          })
+        [this] {
+            const auto* skill = getTemplate();
+            return skill ? skill->coldDownTime() : 0;
+        },
+        [this](Value beginTime) {
+            const Ref<UsableSkill> alive = this; // a listener may drop it
+            emit(SkillItemInfoUpdateEvent::COOLDOWN_UPDATE, std::move(beginTime));
+        })
 {
 }
 
