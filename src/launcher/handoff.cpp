@@ -7,6 +7,7 @@
 #include "game/core/loader/ICacheApi.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/net/ISocketManager.h"
+#include "game/features/deploy/JSUtils.h"
 #include "launcher/GameOverlay.h"
 #include "launcher/LoginView.h"
 #include "launcher/RegisterPanel.h"
@@ -42,6 +43,9 @@ void TarneStarter::onPrepared(TarneParam& param)
         const auto game = create<Tarne>();
         tarne = game;
         game->init(std::move(param));
+        JSUtils::onRefresh([shell = Weak<TarneStarter>(this)] {
+            if (shell) shell->refresh();
+        });
         add(game);
         layoutGameDisplay();
         overlay->showGameControls();

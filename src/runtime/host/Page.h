@@ -19,7 +19,8 @@ void openAddress(std::string_view address, OpenIn window = OpenIn::newWindow);
 class Page {
 public:
     using Arguments = std::vector<Value>;
-    using Call = std::function<void(const Arguments&)>;
+    // What it gives is the answer to the page.
+    using Call = std::function<Value(const Arguments&)>;
 
     static bool available();
     // An answer comes later, as a call to what was exposed.

@@ -20,8 +20,7 @@
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/core/service/inputs.h"
-#include "game/core/text/IMessageMarkup.h"
-#include "game/core/text/IPageBridge.h"
+#include "game/features/deploy/JSUtils.h"
 #include "game/features/hud/IHud.h"
 #include "game/features/tips/ITips.h"
 #include "game/widgets/cell/IDragManager.h"
@@ -60,13 +59,13 @@ namespace {
 void connectionLost()
 {
     if (config().beKick) return; // that has a box of its own
-    if (api().page) api().page->setCloseState(false);
+    JSUtils::setCloseState(false);
     const auto box = alert({.text = LanguageManager::getWord("qorv.common.gameServerBreak"),
                             .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
                             .parent = alertLayer(),
                             // However it closes, once.
                             .clickClose = [](int) {
-                                if (api().page) api().page->reload();
+                                JSUtils::F5();
                             }});
     if (!box) return;
 
@@ -85,7 +84,7 @@ void connectionLost()
 
 void connectionFailed()
 {
-    if (api().page) api().page->setCloseState(false);
+    JSUtils::setCloseState(false);
     alert({.text = LanguageManager::getWord("qorv.common.connectServerFail"),
            .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
            .parent = alertLayer()});
@@ -116,7 +115,7 @@ void GlobalAPI::setup(Container& root)
     make(clientLoggerApi, "qorv.log.LoggerManager");
     make(uiPostionManager, "qorv.ui.UiPostionManager");
     make(focusApi, "qorv.focus.MyFocusManager");
-    if (page) page->setup();
+    JSUtils::setup();
 }
 
 ISocketManager* GlobalAPI::getSocketManager(int64_t userId) const

@@ -18,10 +18,8 @@ class IKeyboardApi;
 class ILayerManager;
 class ILoaderApi;
 class ILoggerApi;
-class IMessageMarkup;
 class IModuleManager;
 class IMovieManager;
-class IPageBridge;
 class IPanelCloseEffect;
 class PathManager;
 class IPreLoader;
@@ -74,9 +72,7 @@ public:
     Ref<IQuickTips> quickTips;
     Ref<IReconnectView> reconnectView;
     Ref<IHud> hud;
-    Ref<IMessageMarkup> messageMarkup;
     Ref<ITips> tips;
-    Ref<IPageBridge> page;
 
 private:
     GlobalAPI(GlobalAPI&&) noexcept;

@@ -4,7 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
 #include "game/core/service/PathManager.h"
-#include "game/core/text/IPageBridge.h"
+#include "game/features/deploy/JSUtils.h"
 #include "game/features/hud/IHud.h"
 #include "runtime/base/numbers.h"
 
@@ -13,7 +13,7 @@ namespace {
 void openRegistration()
 {
     if (const auto& address = api().pathManager->getAdlsPath(); !address.empty()) {
-        if (api().page) api().page->gotoPage(address);
+        JSUtils::gotoPage(address);
     } else if (api().hud) {
         api().hud->showRegistration();
     }
@@ -36,7 +36,7 @@ void AccountInfantTimeHandler::handlePackage(PackageIn& in)
            .title = LanguageManager::getAlertTitle(),
            .close =
                [](CloseResult) {
-                   if (api().page) api().page->gotoOffical(true);
+                   JSUtils::leaveGame();
                },
            .closeAble = false,
            .seconds = end == soon ? 10 : 0});

@@ -12,7 +12,7 @@
 #include "game/core/net/MapMessages.h"
 #include "game/core/net/SocketDebugInfo.h"
 #include "game/core/service/LanguageManager.h"
-#include "game/core/text/IPageBridge.h"
+#include "game/features/deploy/JSUtils.h"
 #include "game/features/hud/IHud.h"
 #include "game/features/player/PackageUtil.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -79,14 +79,14 @@ void ReconnectSocketHandler::handlePackage(PackageIn&)
 
 void AccountLostConnectSocketHandler::handlePackage(PackageIn& in)
 {
-    if (api().page) api().page->setCloseState(false);
+    JSUtils::setCloseState(false);
     config().beKick = true;
     alert({.text = in.readString(),
            .title = LanguageManager::getAlertTitle(),
            .parent = alertLayer(),
            // However it closes: there is no game to go back to.
            .clickClose = [](int) {
-               if (api().page) api().page->gotoOffical(true);
+               JSUtils::leaveGame();
            }});
 }
 

@@ -5,7 +5,7 @@
 #include "game/core/common/notice.h"
 #include "game/core/service/settings.h"
 #include "game/core/text/GameNameUtil.h"
-#include "game/core/text/IMessageMarkup.h"
+#include "game/core/text/RichTextInfo.h"
 #include "game/features/chat/ChatItemInfo.h"
 
 namespace {
@@ -22,7 +22,7 @@ void show(int type, const std::string& text, int seconds)
     case SystemMessageType::EVENT:
         return sceneLine(text);
     case SystemMessageType::FLOAT:
-        return noticeText(api().messageMarkup ? api().messageMarkup->displayText(text) : text);
+        return noticeText(RichTextInfo::displayText(text));
     case SystemMessageType::ALERT:
         alert({.text = text, .title = LanguageManager::getAlertTitle(), .seconds = seconds});
         return;

@@ -5,6 +5,8 @@ namespace ActivityIconType {
 
 // The icon under which the reward icons are gathered.
 inline constexpr int GET_REWARD = 63;
+inline constexpr int BRIDGE_DEFENSE = 7416;
+
 // Type of the rows of reward icons.
 inline constexpr int REWARD_TYPE = 41;
 

@@ -15,6 +15,8 @@ void updateViewSize();
 void F5();
 // The launcher's way back to its login.
 void onRefresh(Fn refresh);
+// For a game that is over: the operator's page takes its place, or without a page around it the launcher's login.
+void leaveGame();
 // Whether closing the page asks first.
 void setCloseState(bool ask = true);
 void setFavoriteState(bool favorite = true);

@@ -6,4 +6,5 @@
 class ITowerInfo : public Model {
 public:
     virtual bool ableToEnterSkyPalace() const = 0;
+    virtual int restResetNum() const = 0; // today
 };

@@ -10,11 +10,11 @@
 #include "game/core/service/ILoggerApi.h"
 #include "game/core/service/LayerManager.h"
 #include "game/core/service/inputs.h"
+#include "runtime/host/Page.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/text/TextField.h"
 #include "support/FakeConnection.h"
 #include "support/FakeNotices.h"
-#include "support/FakePage.h"
 
 #include <gtest/gtest.h>
 
@@ -27,14 +27,13 @@ struct Services : testing::Test {
         stage->add(root);
         api().layerManager = create<LayerManager>(*root);
         api().alerts = alerts;
-        api().page = page;
     }
     ~Services() override { pergame::end(); }
 
     TestStage stage;
     Ref<Container> root = create<Container>();
     Ref<FakeAlerts> alerts = create<FakeAlerts>();
-    Ref<FakePage> page = create<FakePage>();
+    FakePage page;
 };
 
 } // namespace
@@ -58,13 +57,16 @@ TEST_F(Services, TellOfALostConnectionOnce)
     ASSERT_EQ(alerts->shown.size(), 1U);
     const auto& box = alerts->shown[0];
     EXPECT_EQ(box.parent, &api().layerManager->getBattleTip());
-    EXPECT_FALSE(page->asks);
+    ASSERT_EQ(page.calls.size(), 1U);
+    EXPECT_EQ(page.calls[0].first + page.calls[0].second.at(0).text(), "SetState1");
+    EXPECT_TRUE(page.exposed.contains("closeGame"));
     ASSERT_EQ(alerts->box->count(), 1);
     EXPECT_NE(cast<TextField>(alerts->box->child(0))->text().find("beKickfalse"), std::string::npos);
     // OK answers, and the box goes.
     if (box.close) box.close({MAlertFlag::OK});
     if (box.clickClose) box.clickClose(-1);
-    EXPECT_EQ(page->reloads, 1);
+    ASSERT_EQ(page.calls.size(), 2U);
+    EXPECT_EQ(page.calls[1].first, "refresh");
 
     config().beKick = true;
     api().socketManager->emit(SocketEvent::SOCKET_CLOSE);

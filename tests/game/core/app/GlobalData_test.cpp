@@ -18,6 +18,7 @@
 namespace {
 
 struct Tower : ITowerInfo {
+    int restResetNum() const override { return 0; }
     bool ableToEnterSkyPalace() const override { return true; }
 };
 

@@ -23,6 +23,7 @@ using namespace SystemOpenTemplateList;
 namespace {
 
 struct Tower : ITowerInfo {
+    int restResetNum() const override { return 0; }
     bool ableToEnterSkyPalace() const override { return high; }
     bool high = false;
 };

@@ -9,7 +9,8 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "support/FakeConnection.h"
 #include "support/FakeNotices.h"
-#include "support/FakePage.h"
+#include "game/features/deploy/JSUtils.h"
+#include "runtime/host/loop.h"
 #include "support/TickingGame.h"
 #include "support/playerRecords.h"
 
@@ -99,16 +100,17 @@ TEST_F(Login, BeatsByTheMachinesClock)
 TEST_F(Login, EndsWithAKick)
 {
     const auto alerts = create<FakeAlerts>();
-    const auto page = create<FakePage>();
+    bool left = false;
     api().alerts = alerts;
-    api().page = page;
+    JSUtils::onRefresh([&] { left = true; });
     connection->receive(ProtocolType::ACCOUNT_LOST_CONNECT, "Logged in elsewhere");
     EXPECT_TRUE(config().beKick);
-    EXPECT_FALSE(page->asks);
     EXPECT_EQ(alerts->shown.at(0).text, "Logged in elsewhere");
-    EXPECT_FALSE(page->left);
+    loop::turn();
+    EXPECT_FALSE(left);
     alerts->shown.at(0).clickClose(-1);
-    EXPECT_TRUE(page->left);
+    loop::turn();
+    EXPECT_TRUE(left);
 }
 
 TEST_F(Login, AsksForPartsOfTheData)

@@ -14,7 +14,6 @@
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/core/service/settings.h"
-#include "game/core/text/IMessageMarkup.h"
 #include "game/core/text/WordFilterUtils.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/chat/ChatModuleEvent.h"
@@ -69,10 +68,6 @@ struct FakeHud : IHud {
 struct Contacts : IImPlayerList {
     void changeState(int64_t userId, int state) override { states[userId] = state; }
     std::map<int64_t, int> states;
-};
-
-struct Markup : IMessageMarkup {
-    std::string displayText(std::string_view message) override { return "parsed " + std::string(message); }
 };
 
 struct Messages : TickingGame {
@@ -216,7 +211,6 @@ TEST_F(Messages, ShowWhereTheServerSays)
     LanguageManager::setup("qorv.common.alertTitle:Notice\n"
                            "qorv.core.socketHandlers.common.SysMessSocketHandler.lan0:[System]\n"
                            "qorv.core.socketHandlers.common.SysMessSocketHandler.lan1:[Rumour]\n");
-    api().messageMarkup = create<Markup>();
     std::vector<std::string> chat;
     std::string events;
     bus::chat().on(ChatModuleEvent::APPEND_MESSAGE, [&](DataEvent& event) {
@@ -233,7 +227,7 @@ TEST_F(Messages, ShowWhereTheServerSays)
 
     for (int type = 0; type <= 12; ++type) systemMessage(type, "text" + std::to_string(type), 5);
     EXPECT_EQ(events, "text1");
-    EXPECT_THAT(tips->shown, ElementsAre("parsed text3", "text7"));
+    EXPECT_THAT(tips->shown, ElementsAre("text3", "text7"));
     EXPECT_THAT(chat, ElementsAre("11 [System]text2", "10 text5", "9 text6", "11 [System]text7", "12 text8",
                                   "13 [Rumour]text9", "14 text10", "15 text11"));
     ASSERT_EQ(alerts->shown.size(), 1U);

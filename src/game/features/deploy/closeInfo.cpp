@@ -1,0 +1,49 @@
+// The operation of JSUtils that looks into the models of many features.
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/common/characters.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/features/arena/JJClist.h"
+#include "game/features/deploy/CloseGameTipTemplateList.h"
+#include "game/features/deploy/JSUtils.h"
+#include "game/features/mall/MysticShopInfo.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/quest/TaskAwardInfo.h"
+#include "game/features/reward/SignData.h"
+#include "game/features/tower/ITowerInfo.h"
+#include "game/features/vip/SelfVipPlayerInfo.h"
+#include "runtime/base/numbers.h"
+
+std::string JSUtils::getCloseInfo()
+{
+    using namespace FreeInfoConst;
+    const auto word = [](const char* name) {
+        return LanguageManager::getWord(std::string("qorv.core.utils.JSUtils.") + name);
+    };
+    std::string text;
+    const auto addLine = [&](const std::string& line) { text += word("lan12") + line + '\n'; };
+    // A counter of the day that the server hasn't sent yet is not-a-number, and reminds of nothing.
+    const auto remind = [&](const char* name, std::optional<int> system, double left) {
+        if (left > 0 && (!system || SystemOpenTemplateList::isOpen(*system)))
+            addLine(replaceFirst(word(name), "$", numberText(left)));
+    };
+
+    const SelfPlayerInfo& self = selfPlayer();
+    const auto& tower = game().towerInfo();
+    remind("lan0", {}, self.currentPhysical);
+    remind("lan1", {}, 1 - self.getFreeInfo(BUY_VIGOUR_COUNT));
+    remind("lan2", ModuleType::EVERYDAY_GUIDE, SignData::Today() ? 0 : 1);
+    remind("lan3", ModuleType::CLUB, self.hasJoinClub() ? 1 - self.getFreeInfo(GUILD_SACRIFICE) : 0);
+    remind("lan4", ModuleType::AWARD_TASK, SelfVipPlayerInfo::maxAwardTaskNum() - game().awardTaskInfo->finishCount);
+    remind("lan5", ModuleType::JJC, JJClist::inst()._restChallengeNum);
+    remind("lan6", ModuleType::MULTI_INSTANCE, PlayerConfig::MULTI_DUP_MAX_AWARD_TIMES - self.enterMultiDupTimes);
+    remind("lan7", ModuleType::TOWER, tower ? tower->restResetNum() : 0);
+    remind("lan8", ModuleType::FUMOZHEN, 1 - self.getFreeInfo(FUMOZHEN_COUNT));
+    remind("lan9", ModuleType::THE_EIGHT, 1);
+    remind("lan10", ModuleType::TRANSPORT, 3 - self.getFreeInfo(ESCORT_COUNT));
+    remind("lan11", ModuleType::MYSTIC_SHOP, game().mysticShopInfo->freeRefeshTime);
+    if (const std::string tip = CloseGameTipTemplateList::getTip(self.level()); !tip.empty()) addLine(tip);
+    return text;
+}

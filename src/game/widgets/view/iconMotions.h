@@ -1,0 +1,80 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "game/core/loader/PictureRef.h"
+#include "runtime/display/Container.h"
+#include "runtime/host/loop.h"
+
+namespace rt {
+class Timeline;
+class Tween;
+} // namespace rt
+
+// None of these needs an owner: they live on until they are done.
+
+// A yellow square that glows over an icon cell.
+class HaloRollEffet : public Object {
+public:
+    HaloRollEffet();
+    ~HaloRollEffet() override;
+    // A new one each time.
+    static Ref<HaloRollEffet> getInstance() { return create<HaloRollEffet>(); }
+
+    // Twice, or five times with `isStop`, each for that long. Ends an earlier run.
+    void show(Container& target, double seconds, bool isStop = false);
+    // Ends the run and takes the halo away.
+    void completeFun();
+
+private:
+    Ref<Container> halo_;
+    Ref<Timeline> timeline_;
+};
+
+namespace RotateUtils {
+
+// To that rotation in degrees, about a point of its parent; without one, about its own origin.
+void setRotation(DisplayObject& object, std::optional<Point> registerPoint = {}, double rotation = 0);
+
+} // namespace RotateUtils
+
+// Flies an object over the tip layer, in whose coordinates the points are.
+class FlyAction : public Container, public virtual IDispose {
+public:
+    using Handler = std::function<void(DisplayObject&)>;
+
+    FlyAction();
+    ~FlyAction() override;
+    // A new one each time.
+    static Ref<FlyAction> getInstance() { return create<FlyAction>(); }
+
+    // At the end the object's own position is the destination. It leaves the screen unless `finish` finds it a parent.
+    void fly(const Ref<DisplayObject>& object, Point start, Point destination, double scaleX = 1, double scaleY = 1,
+             Handler finish = {}, Handler begin = {}, int seconds = 1);
+    void dispose() override;
+
+private:
+    void begun();
+    void landed();
+
+    Ref<DisplayObject> object_;
+    Point destination_;
+    Handler begin_;
+    Handler finish_;
+    Ref<Tween> tween_;
+};
+
+// Flies the icon of an item.
+class ItemFlyAction : public FlyAction {
+public:
+    static Ref<ItemFlyAction> getInstance() { return create<ItemFlyAction>(); }
+
+    // To the bag's button, unless told otherwise. An unknown item, and an icon that doesn't come, call nothing.
+    void show(int templateId, Point start, std::optional<Point> destination = {}, Handler finish = {});
+    // The icon goes, wherever it is by then.
+    void dispose() override;
+
+private:
+    PictureRef picture_;
+    Ref<DisplayObject> icon_;
+    TimerId waiting_ = 0;
+};
