@@ -157,6 +157,7 @@ void OperatorLogin::accept(const Value& data, const std::string& language)
     if (isNothing(launch.name) || isNothing(launch.server) || isNothing(launch.port) || isNothing(launch.sign)
         || launch.site.empty())
         return fail("Dados de acesso invalidos recebidos do servidor.");
+    accepted = current;
     currentGameSocketHost = launch.server;
     currentGameSocketPort = toInt(launch.port);
     mobileLoginBusy_ = false;

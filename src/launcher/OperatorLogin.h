@@ -16,13 +16,14 @@ public:
     void loadOperatorLogin();
     void layoutMobileServerPasswordPanel();
 
-    // Of the running or last game; in memory only.
+    // In memory only.
     struct Account {
         std::string name;
         std::string password;
         std::string server;
     };
-    Account current;
+    Account current;                 // of the last request
+    std::optional<Account> accepted; // of the running or last game
     std::string currentRechargeUrl;
     std::string currentGameSocketHost;
     int currentGameSocketPort = 0;

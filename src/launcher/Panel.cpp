@@ -1,5 +1,7 @@
 #include "launcher/Panel.h"
 
+#include "runtime/event/types.h"
+
 #include <algorithm>
 
 namespace launcher {
@@ -13,9 +15,27 @@ void Panel::init()
         graphics().fill(0, fit_.shade);
         graphics().rect(-reach, -reach, fit_.width + 2 * reach, fit_.height + 2 * reach);
         graphics().endFill();
+        on(ev::enterStage, this, &Panel::cover);
+        on(ev::leaveStage, this, &Panel::uncover);
     }
     drawBox(graphics(), {0, 0, fit_.width, fit_.height}, look::night, 1, 6);
     addText(title_, 10, 52, titleSize_, look::gold, true);
+}
+
+// The shade keeps Tab from what lies beneath it, as it does the pointer.
+void Panel::cover()
+{
+    for (const auto& child : parent()->children())
+        if (auto* other = cast<Container>(child); other && other != this && other->tabChildren()) {
+            other->setTabChildren(false);
+            covered_.emplace_back(other);
+        }
+}
+
+void Panel::uncover()
+{
+    for (const auto& other : std::exchange(covered_, {}))
+        if (other) other->setTabChildren(true);
 }
 
 void Panel::layout()

@@ -41,8 +41,12 @@ protected:
     const Fit fit_;
 
 private:
+    void cover();
+    void uncover();
+
     std::string title_;
     double titleSize_;
+    std::vector<Weak<Container>> covered_;
 };
 
 } // namespace launcher

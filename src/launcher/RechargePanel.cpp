@@ -71,9 +71,10 @@ Ref<Container> createRechargeOfferCard(const Offer& offer)
     addRechargeAsset(*card, offer.chest, {12, 64, 134, 88}, PictureFit::inside);
     text(offer.price, {12, 156, 134, 31}, 18);
     if (offer.promotion) {
-        const Rect corner{-10, -23, 74, 36};
+        // It takes clicks for its card, so it ends where the neighbours begin.
+        const Rect corner{-10, -12, 74, 36};
         auto ribbon = create<Shape>();
-        drawBox(ribbon->graphics(), {corner.x, corner.y + 8, corner.width, 20}, look::lantern, 1, 2);
+        drawBox(ribbon->graphics(), {corner.x, corner.y + 8, corner.width, 18}, look::lantern, 1, 2);
         card->add(ribbon);
         addRechargeAsset(*card, "promo_badge.png", corner, PictureFit::inside);
         text("PROMOÇÃO", corner, 9);

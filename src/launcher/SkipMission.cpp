@@ -2,7 +2,6 @@
 
 #include "launcher/GameOverlay.h"
 #include "launcher/LoginView.h"
-#include "launcher/OperatorLogin.h"
 #include "launcher/TarneStarter.h"
 #include "launcher/web.h"
 #include "runtime/host/loop.h"
@@ -74,14 +73,12 @@ void SkipMission::skipMissionAndRelog()
 {
     auto& login = *shell_.operatorLogin;
     const auto& view = *shell_.mobileLogin;
-    auto account = login.current;
-    if (account.name.empty()) account.name = view.user->value();
-    if (account.password.empty()) account.password = view.password->value();
-    if (account.server.empty()) account.server = view.servers->selected;
+    const auto account = login.accepted.value_or(
+        OperatorLogin::Account{view.user->value(), view.password->value(), view.servers->selected});
     if (account.name.empty() || account.password.empty())
         return shell_.overlay->showGameActionStatus("Entre com login e senha antes de pular missao.", 8);
 
-    login.current = account;
+    account_ = account;
     ++login.count;
     returnToMobileLoginAfterSkip("Pulando missao...");
     after(1100, ifCurrent(&SkipMission::loginBeforeSkipMission));
@@ -89,8 +86,7 @@ void SkipMission::skipMissionAndRelog()
 
 void SkipMission::loginBeforeSkipMission()
 {
-    const auto& account = shell_.operatorLogin->current;
-    postAccountAction({{"Action", "Login"}, {"uName", account.name}, {"uPas", account.password}},
+    postAccountAction({{"Action", "Login"}, {"uName", account_.name}, {"uPas", account_.password}},
                       &SkipMission::loginAnswered);
 }
 
@@ -104,7 +100,7 @@ void SkipMission::loginAnswered(bool ok, const std::string& reply)
 void SkipMission::callSkipMissionAction()
 {
     // For the account that has just signed in, which the site knows by its cookies.
-    postAccountAction({{"Action", "BugMisson"}, {"servid", shell_.operatorLogin->current.server}, {"rolename", ""}},
+    postAccountAction({{"Action", "BugMisson"}, {"servid", account_.server}, {"rolename", ""}},
                       &SkipMission::skipAnswered);
 }
 
@@ -117,9 +113,8 @@ void SkipMission::skipAnswered(bool ok, const std::string& reply)
 void SkipMission::returnToMobileLoginAfterSkip(std::string_view text)
 {
     auto& view = *shell_.mobileLogin;
-    const auto& account = shell_.operatorLogin->current;
-    view.fill(account.name, account.password);
-    view.servers->selected = account.server;
+    view.fill(account_.name, account_.password);
+    view.servers->selected = account_.server;
     view.server->updateMobileServerText();
     shell_.returnToLogin(text);
 }

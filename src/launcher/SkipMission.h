@@ -1,6 +1,6 @@
 #pragma once
 
-#include "launcher/Panel.h"
+#include "launcher/OperatorLogin.h"
 
 namespace launcher {
 
@@ -16,6 +16,7 @@ public:
     void removeConfirmPanel();
     void layoutConfirmPanel();
 
+    // For the last login that was accepted; before any, for what the login view says.
     void skipMissionAndRelog();
 
 private:
@@ -32,6 +33,7 @@ private:
 
     TarneStarter& shell_;
     Ref<Panel> confirm_;
+    OperatorLogin::Account account_; // of the skip that is under way
 };
 
 } // namespace launcher

@@ -40,7 +40,13 @@ bool askSite(const std::string& address, TextPairs fields, const Callback<const 
     request->noCache = true;
     // The request lives until its last event.
     request->on(ev::complete, [onText, running = request.get()] { onText(running->text()); });
-    request->on(ev::ioError, [onFail](TextEvent&) { onFail(NoReply::connection); });
+    // The site may give its reasons under an error status.
+    request->on(ev::ioError, [onText, onFail, running = request.get()] {
+        if (const std::string text = running->text(); text.empty())
+            onFail(NoReply::connection);
+        else
+            onText(text);
+    });
     request->on(ev::securityError, [onFail](TextEvent&) { onFail(NoReply::security); });
     try {
         request->load(address);

@@ -7,6 +7,9 @@
 
 namespace rt {
 
+// Levels of a document that is read: its readers may walk it by recursion.
+constexpr int deepest = 256;
+
 // Where an element is, or would be: then `parent` and `name` say where it is to be made.
 struct Xml::Place {
     std::shared_ptr<pugi::xml_document> document;
@@ -38,6 +41,10 @@ Xml Xml::read(std::string_view text)
     auto document = std::make_shared<pugi::xml_document>();
     const auto result = document->load_buffer(clean.data(), clean.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) throw BadData(std::string("XML: ") + result.description());
+    struct Shallow : pugi::xml_tree_walker {
+        bool for_each(pugi::xml_node&) override { return depth() < deepest; }
+    } shallow;
+    if (!document->traverse(shallow)) throw BadData("XML: nested too deep");
     const auto root = document->document_element();
     return Xml(Place{std::move(document), root, nullptr, {}});
 }

@@ -66,6 +66,8 @@ struct HttpRequest::Attempt : std::enable_shared_from_this<Attempt> {
 
     // A listener may have closed the request or begun its next attempt.
     bool current() const { return request->attempt_.get() == this; }
+    // What comes is an error page, not the file.
+    bool refused() const { return request->reply_.status >= 400; }
     bool tell(Event&& event);
     void readHead();
     bool open();
@@ -117,7 +119,6 @@ void HttpRequest::Attempt::fake()
     request->reply_.status = reply.status;
     request->reply_.announced = static_cast<double>(reply.body.size());
     if (reply.status == 0) return fail(ev::ioError, "no connection");
-    if (reply.status >= 400) return fail(ev::ioError, "status " + std::to_string(reply.status));
     complete(Bytes(reply.body));
 }
 
@@ -129,7 +130,6 @@ void HttpRequest::Attempt::connect()
     transfer->set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     transfer->set(CURLOPT_FOLLOWLOCATION, 1L);
     transfer->set(CURLOPT_MAXREDIRS, 10L);
-    transfer->set(CURLOPT_FAILONERROR, 1L);
     if (request->method == Method::post) {
         transfer->set(CURLOPT_POSTFIELDSIZE, static_cast<long>(form.size()));
         transfer->set(CURLOPT_POSTFIELDS, form.c_str());
@@ -192,8 +192,6 @@ void HttpRequest::Attempt::ended(CURLcode result)
     readHead();
     if (result == CURLE_OK)
         complete(Bytes(std::exchange(body, {})));
-    else if (result == CURLE_HTTP_RETURNED_ERROR)
-        fail(ev::ioError, "status " + std::to_string(request->reply_.status));
     else if (result == CURLE_WRITE_ERROR)
         fail(ev::ioError, "a reply that is too large");
     else
@@ -227,7 +225,7 @@ void HttpRequest::Attempt::report(size_t loaded)
 {
     const auto self = shared_from_this();
     cancel(std::exchange(news, 0));
-    if (open() && loaded > told)
+    if (open() && loaded > told && !refused())
         tell(ProgressEvent(ev::progress, static_cast<double>(told = loaded), request->total()));
 }
 
@@ -237,6 +235,7 @@ void HttpRequest::Attempt::complete(const Bytes& content)
     auto& reply = request->reply_;
     reply.total = reply.announced > 0 ? reply.announced : static_cast<double>(content.size());
     reply.body = content;
+    if (refused()) return fail(ev::ioError, "status " + std::to_string(reply.status));
     report(content.size());
     if (!current()) return;
     request->attempt_.reset();

@@ -36,7 +36,7 @@ public:
     void close();
     bool loading() const;
 
-    // What has come so far; nothing after an error.
+    // What has come so far. After an error nothing, but for the whole page that came with a status of 400 or more.
     Bytes bytes() const;
     std::string text() const;
     // URL-encoded variables.

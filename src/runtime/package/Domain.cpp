@@ -19,7 +19,7 @@ Ref<Class> Domain::find(std::string_view name) const
 {
     if (auto type = classes::find(name)) return type;
     for (const Domain* domain = this; domain; domain = domain->parent_.get())
-        if (const auto it = domain->classes_.find(name); it != domain->classes_.end()) return it->second;
+        if (const auto [first, end] = domain->classes_.equal_range(name); first != end) return first->second;
     return nullptr;
 }
 
@@ -31,7 +31,14 @@ Ref<Object> Domain::make(std::string_view name, const Class::Arguments& argument
 
 void Domain::add(const Package& package)
 {
-    classes_.insert(package.classes().begin(), package.classes().end());
+    for (const auto& entry : package.classes()) classes_.insert(entry);
+}
+
+void Domain::remove(const Package& package)
+{
+    for (const auto& [name, type] : package.classes())
+        for (auto [it, end] = classes_.equal_range(name); it != end;)
+            it = it->second == type ? classes_.erase(it) : std::next(it);
 }
 
 } // namespace rt

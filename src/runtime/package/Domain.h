@@ -28,12 +28,14 @@ public:
 
     // Among packages of one domain the first definition stays.
     void add(const Package& package);
+    // Its names go; one that it has kept from a later package now stands for that one's.
+    void remove(const Package& package);
     // Forgets all packages.
     void clear() { classes_.clear(); }
 
 private:
     Ref<Domain> parent_;
-    std::map<std::string, Ref<Class>, std::less<>> classes_;
+    std::multimap<std::string, Ref<Class>, std::less<>> classes_; // equal names in the order of their packages
 };
 
 } // namespace rt

@@ -64,7 +64,7 @@ public:
     void load(std::string_view address, Ref<Domain> domain = nullptr);
     // Ends a load; nothing more is emitted.
     void close();
-    // Lets go of what was loaded. Instances live on.
+    // Lets go of what was loaded, and takes its names out of any domain but the program's. Instances live on.
     void unload();
 
     // A picture's BitmapView, or the package's main clip.

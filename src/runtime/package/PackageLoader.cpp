@@ -109,6 +109,7 @@ void PackageLoader::close()
 void PackageLoader::unload()
 {
     close();
+    if (state_->package && state_->domain != Domain::program()) state_->domain->remove(*state_->package);
     state_->package = nullptr;
     state_->content = nullptr;
     state_->domain = nullptr;

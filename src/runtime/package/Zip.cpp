@@ -87,6 +87,39 @@ void Zip::readDirectory(const Bytes& archive, std::string_view nameCharset)
     for (auto& [place, entry] : found) entries_.push_back(std::move(entry));
 }
 
+Zip Zip::lenient(const Bytes& archive)
+try {
+    Zip zip;
+    size_t room = mostUnpacked;
+    for (ByteReader in(archive, Endian::little); in.u32() == localMark;) {
+        Entry entry;
+        in.skip(4);
+        const uint16_t method = in.u16();
+        in.skip(8);
+        const size_t packedSize = in.u32();
+        in.skip(4);
+        const size_t nameLength = in.u16();
+        const size_t extraLength = in.u16();
+        entry.name = decode(in.bytes(nameLength));
+        in.skip(extraLength);
+
+        // Kept as a stored entry that is in order.
+        entry.packed_ = in.bytes(packedSize);
+        if (packedSize > 0 && method != stored) {
+            if (method != deflated) throw BadData("invalid compression method");
+            entry.packed_ = inflate(entry.packed_, Packing::raw, room);
+            room -= entry.packed_.size();
+        }
+        entry.size = entry.packed_.size();
+        entry.crc_ = checksum(entry.packed_);
+        zip.byName_[entry.name] = zip.entries_.size();
+        zip.entries_.push_back(std::move(entry));
+    }
+    return zip;
+} catch (const EndOfData&) {
+    throw BadData("cut ZIP archive");
+}
+
 const Zip::Entry* Zip::find(std::string_view name) const
 {
     const auto it = byName_.find(name);

@@ -33,6 +33,9 @@ public:
     // Names that don't say that they are UTF-8 are read in the given character set. Throws BadData for cut and damaged
     // archives, and for those that say they unpack to more than 256 MiB.
     explicit Zip(const Bytes& archive, std::string_view nameCharset = {});
+    // Reads the entries from the first byte on, up to the first thing that is none, and unpacks them at once. Minds
+    // neither the directory nor checksums, sizes and flags. Throws BadData when one is cut or can't be unpacked.
+    static Zip lenient(const Bytes& archive);
 
     const std::vector<Entry>& entries() const { return entries_; }
     auto begin() const { return entries_.begin(); }
@@ -41,6 +44,7 @@ public:
     const Entry* find(std::string_view name) const;
 
 private:
+    Zip() = default;
     void readDirectory(const Bytes& archive, std::string_view nameCharset);
 
     std::vector<Entry> entries_;

@@ -189,7 +189,9 @@ Ref<Store> Store::open(std::string_view name)
 Store::Store(std::string_view name)
     : name_(name), path_(folder() / fileName(name)), data_(record()), saved_(hashOf(pack(*data_)))
 {
-    if (std::filesystem::exists(path_)) {
+    // Where not even that can be told, reading says why.
+    std::error_code unknown;
+    if (std::filesystem::exists(path_, unknown) || unknown) {
         const Bytes file = readFile(path_);
         try {
             data_ = unpack(file);

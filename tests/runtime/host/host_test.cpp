@@ -22,7 +22,10 @@ TEST(Page, IsAbsentInTheNativeProgram)
 
     FakePage page;
     page.location["href"] = "https://game.test/play";
-    Page::expose("closeGame", [](const Page::Arguments& arguments) { Page::call("closed", arguments.at(0)); return Value(); });
+    Page::expose("closeGame", [](const Page::Arguments& arguments) {
+        Page::call("closed", arguments.at(0));
+        return Value();
+    });
     page.exposed["closeGame"]({7});
     EXPECT_TRUE(Page::available());
     EXPECT_EQ(page.calls.at(0).first, "closed");

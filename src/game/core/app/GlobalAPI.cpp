@@ -64,9 +64,7 @@ void connectionLost()
                             .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
                             .parent = alertLayer(),
                             // However it closes, once.
-                            .clickClose = [](int) {
-                                JSUtils::F5();
-                            }});
+                            .clickClose = [](int) { JSUtils::F5(); }});
     if (!box) return;
 
     // For whoever reports the break: a press selects it all.

@@ -52,6 +52,13 @@ void fillEmpty(const Xml& document, std::string_view key, std::string_view value
     if (element.attribute("value").empty()) element.setAttribute("value", value);
 }
 
+// By a line with one of the game's keys: a web page has lines with colons too.
+bool isLanguageFile(std::string_view file)
+{
+    const std::string lines = '\n' + cleanUtf8(file);
+    return lines.find("\nqorv.") != std::string::npos || lines.find("\ntarne.") != std::string::npos;
+}
+
 } // namespace
 
 Tarne::~Tarne()
@@ -190,14 +197,16 @@ void Tarne::loadFiles()
         return loader;
     };
 
+    const auto language = loaders.createRequestLoader(
+        paths.getLanagerPath(config().LANGUAGE), {}, {this, &Tarne::languageLoaded}, !config().LANGUAGE.empty(), tries);
+    language->recognise = isLanguageFile;
+
     using namespace LoadingProgress;
     files_ = {
         reported(loaders.createSwfLoader(paths.getUiPath("shared.swf"), {}, tries), MAIN_APP2),
         reported(loaders.createSwfLoader(paths.getUiPath("common.swf"), {this, &Tarne::commonArtLoaded}, tries),
                  MAIN_APP2),
-        reported(loaders.createRequestLoader(paths.getLanagerPath(config().LANGUAGE), {},
-                                             {this, &Tarne::languageLoaded}, !config().LANGUAGE.empty(), tries),
-                 MAIN_APP3),
+        reported(language, MAIN_APP3),
         reported(loaders.createZipLoader(paths.getConfigZipPath(), {this, &Tarne::tablesLoaded}, tries), MAIN_APP4)};
     const auto queue = loaders.createQueueLoader(files_, [self = Weak<Tarne>(this)](ILoader* queue) {
         queue->dispose();

@@ -1,6 +1,7 @@
 #include "game/core/art/PoolManager.h"
 
 #include "runtime/base/lists.h"
+#include "runtime/host/errors.h"
 
 Ref<Object> PoolManager::getObj(const Value& param)
 {
@@ -20,15 +21,23 @@ Ref<Object> PoolManager::getObj(const Value& param)
 
 void PoolManager::removeObj(IPoolObj* obj)
 {
-    if (holds(idle_, obj)) return;
+    if (holds(idle_, obj) || holds(ending_, obj)) return;
     const Held<IPoolObj> held(obj);
-    obj->dispose();
+    end(obj);
     if (idle_.size() < maxCount_) idle_.push_back(held);
 }
 
 void PoolManager::clear()
 {
-    for (const auto& obj : std::exchange(idle_, {})) obj->dispose();
+    for (const auto& obj : std::exchange(idle_, {})) end(obj.get());
+}
+
+// Its dispose() may hand it back once more.
+void PoolManager::end(IPoolObj* obj)
+{
+    ending_.push_back(obj);
+    guarded([&] { obj->dispose(); });
+    ending_.pop_back();
 }
 
 void PoolManager::dispose()

@@ -35,9 +35,12 @@ public:
     void dispose() override;
 
 private:
+    void end(IPoolObj* obj);
+
     size_t maxCount_;
     Ref<Class> class_;
     std::deque<Held<IPoolObj>> idle_;
+    std::vector<IPoolObj*> ending_; // inside their dispose()
 };
 
 // A pooled object that isn't drawn.

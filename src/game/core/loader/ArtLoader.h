@@ -18,9 +18,8 @@ protected:
     virtual void opened() { accept(); }
 
     Ref<PackageLoader> loader_;
+    Ref<Domain> domain_;
 
 private:
     void unreadable(TextEvent& error);
-
-    Ref<Domain> domain_;
 };

@@ -87,8 +87,10 @@ void BytesLoader::received()
 
 void BytesLoader::accept()
 {
+    const bool genuine = isGenuine();
+    if (fromCache_ && !genuine) return refuse("not the file that was asked for");
     const auto& cache = loading().localCache;
-    if (cache && !fromCache_ && whole_ && rules_.keep) cache->setFile(path_, file_);
+    if (cache && !fromCache_ && whole_ && genuine && rules_.keep) cache->setFile(path_, file_);
     fetched();
 }
 
@@ -132,17 +134,26 @@ void BytesLoader::complete()
     const Ref<BytesLoader> self(this);
     end();
     isFinish_ = true;
-    guarded([&] {
+    try {
         for (const auto& done : std::exchange(callbacks_, {})) done(this);
-    });
-    if (!released_) emit(LoaderEvent(LoaderEvent::LOAD_COMPLETE));
+    } catch (const std::exception& error) {
+        reportCurrentException();
+        if (failsWithItsCallbacks()) return tell(LoaderEvent(LoaderEvent::LOAD_ERROR, error.what()));
+    }
+    tell(LoaderEvent(LoaderEvent::LOAD_COMPLETE));
+}
+
+// A listener's error must not keep the loader from giving its turn back, nor the next request from hearing of the end.
+void BytesLoader::tell(LoaderEvent event)
+{
+    if (!released_) guarded([&] { emit(event); });
 }
 
 void BytesLoader::fail()
 {
     const Ref<BytesLoader> self(this);
     end();
-    if (!released_) emit(LoaderEvent(LoaderEvent::LOAD_ERROR));
+    tell(LoaderEvent(LoaderEvent::LOAD_ERROR));
 }
 
 void BytesLoader::cancel()

@@ -30,6 +30,10 @@ protected:
     virtual void read(const Bytes&) { accept(); }
     void accept();
     void refuse(const std::string& reason);
+    // Whether what was read may be kept in the cache, or believed when it comes from there.
+    virtual bool isGenuine() const { return true; }
+    // Whether an error in a callback ends in "loadError" with its text, in place of "loadComplete".
+    virtual bool failsWithItsCallbacks() const { return false; }
 
     // The fetch has ended. Loaders that share it tell the others too.
     virtual void fetched() { complete(); }
@@ -53,6 +57,7 @@ private:
     void reported(ProgressEvent& progress);
     void attemptFailed(const std::string& reason);
     void end();
+    void tell(LoaderEvent event);
 
     std::string path_;
     std::vector<Complete> callbacks_;

@@ -8,6 +8,15 @@
 
 LoaderState::~LoaderState() = default;
 
+// A load that somebody still holds would go on into the next game.
+void LoaderState::init()
+{
+    pergame::onEnd([this] {
+        sharedLoads.clear(); // nobody takes one over
+        while (!running.empty()) Ref(*running.begin())->dispose();
+    });
+}
+
 LoaderState& loading()
 {
     static PerGame<LoaderState> state;

@@ -31,6 +31,7 @@ struct LoaderState {
     std::map<std::string, Ref<ILoader>> swfLoaderDic;
 
     ~LoaderState();
+    void init();
 };
 
 LoaderState& loading();

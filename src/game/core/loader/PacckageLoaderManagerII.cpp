@@ -63,6 +63,7 @@ void PacckageLoaderManagerII::getFile(const std::string& path, const std::string
     }
     if (const auto file = finished(path)) {
         if (done) ++file->quoteCount;
+        file->waiting.add(done);
         return done(file->data);
     }
     auto file = pending(path);
@@ -102,7 +103,8 @@ void PacckageLoaderManagerII::removeAQuote(const std::string& path, const ILoade
         dropWaiting(file);
         giveSlotBack(file);
     } else if (const auto file = finished(path)) {
-        file->waiting.remove(done);
+        const bool isHolder = file->waiting.remove(done);
+        if (done && !isHolder && file->quoteCount > 0) return;
         if (--file->quoteCount <= 0) free(file);
     }
 }

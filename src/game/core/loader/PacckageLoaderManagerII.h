@@ -15,7 +15,7 @@ public:
     }
 
     const int clearType;
-    HolderList<Ref<PackageData>> waiting;
+    HolderList<Ref<PackageData>> waiting; // and, once it is in, holding
     HolderList<> waitingForFailure;
     // Before the package is in, a callback counts once; after that every request does.
     int quoteCount = 0;
@@ -43,7 +43,8 @@ public:
 
     void getFile(const std::string& path, const std::string& className, ILoaderApi::PackageDone done, int priority,
                  int clearType, Callback<> failed, const Callback<>& immediate);
-    // Of a package that is in, any call lets go of one holding.
+    // Of a package that is in, a call without a callback lets go of one holding, whoever's. A callback takes only its
+    // own: it may be left from an earlier load of that path, which has failed or was freed.
     void removeAQuote(const std::string& path, const ILoaderApi::PackageDone& done, const Callback<>& failed);
     // Whoever holds it.
     void removeBattleQuote(const std::string& path);

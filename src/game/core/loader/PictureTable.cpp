@@ -10,7 +10,7 @@ PictureTable::PictureTable(ByteReader& table, const std::string& prefix, int cou
         area.width = table.u16();
         area.height = table.u16();
         const std::string name = prefix + std::to_string(i);
-        auto picture = find(name);
+        auto picture = area.empty() ? nullptr : find(name);
         if (!area.empty() && (!picture || picture->kind() != Class::Kind::picture)) throw BadData("no picture " + name);
         entries_.push_back({std::move(picture), area});
     }

@@ -12,7 +12,7 @@ public:
     using Find = std::function<Ref<Class>(const std::string& name)>;
 
     PictureTable() = default;
-    // Throws BadData when the table is cut or a picture is missing. What has no size needs no picture.
+    // Throws BadData when the table is cut or a picture is missing. What has no size has no picture.
     PictureTable(ByteReader& table, const std::string& prefix, int count, const Find& find);
 
     std::vector<DataFileInfo::Picture> take(size_t most);

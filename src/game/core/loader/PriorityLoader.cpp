@@ -58,7 +58,7 @@ void giveTurns()
 
 PriorityLoader::PriorityLoader(std::string path, Complete done, int tries, int priority, const Ref<Domain>& domain)
     : ModuleLoader(std::move(path), std::move(done), fetch::priority(tries), domain ? domain : loading().domain),
-      priority_(priority), ownDomain_(domain != nullptr)
+      priority_(priority), ownDomain_(domain && domain != loading().domain && domain != Domain::program())
 {
 }
 
@@ -130,7 +130,9 @@ void PriorityLoader::dispose()
     const Ref<PriorityLoader> self(this);
     ModuleLoader::dispose();
     leaveQueue();
-    if (!ownDomain_ || !loader_) return;
+    if (!ownDomain_) return;
+    domain_ = nullptr;
+    if (!loader_) return;
     std::exchange(loader_, nullptr)->unload();
     loading().loadedPackages.erase(path());
     loading().swfLoaderDic.erase(path());

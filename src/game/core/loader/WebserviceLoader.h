@@ -17,8 +17,13 @@ public:
     Bytes getData() const override { return data_; }
     void dispose() override;
 
+    // Tells the file from whatever else a server may answer with, such as a portal's page. That is handed on, but not
+    // kept.
+    bool (*recognise)(std::string_view content) = nullptr;
+
 protected:
     void read(const Bytes& reply) override;
+    bool isGenuine() const override { return !recognise || recognise(data_.view()); }
 
 private:
     bool compressed_;

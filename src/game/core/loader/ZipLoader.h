@@ -5,7 +5,8 @@
 
 #include <optional>
 
-// Fetches a ZIP archive and makes sure that every entry of it can be unpacked.
+// Fetches a ZIP archive and makes sure that every entry of it can be unpacked. Operators make these archives with
+// tools of their own: one that isn't in order is read for what it holds.
 class ZipLoader : public BytesLoader {
 public:
     explicit ZipLoader(std::string path, Complete done = {}, int tries = 1)
@@ -17,6 +18,7 @@ public:
 
 protected:
     void read(const Bytes& file) override;
+    bool failsWithItsCallbacks() const override { return true; }
 
 private:
     std::optional<Zip> zip_;

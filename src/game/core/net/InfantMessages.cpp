@@ -34,10 +34,7 @@ void AccountInfantTimeHandler::handlePackage(PackageIn& in)
     if (end != now && end != soon) return;
     alert({.text = LanguageManager::getWord(end == now ? "tarne.login.fcmTime1" : "tarne.login.fcmTime2"),
            .title = LanguageManager::getAlertTitle(),
-           .close =
-               [](CloseResult) {
-                   JSUtils::leaveGame();
-               },
+           .close = [](CloseResult) { JSUtils::leaveGame(); },
            .closeAble = false,
            .seconds = end == soon ? 10 : 0});
 }

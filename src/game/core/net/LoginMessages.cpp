@@ -85,9 +85,7 @@ void AccountLostConnectSocketHandler::handlePackage(PackageIn& in)
            .title = LanguageManager::getAlertTitle(),
            .parent = alertLayer(),
            // However it closes: there is no game to go back to.
-           .clickClose = [](int) {
-               JSUtils::leaveGame();
-           }});
+           .clickClose = [](int) { JSUtils::leaveGame(); }});
 }
 
 void CreateRoleSocketHandler::handlePackage(PackageIn& in)

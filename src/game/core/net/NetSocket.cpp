@@ -57,6 +57,8 @@ void NetSocket::setSocket(Ref<Socket> socket)
     socket_->on(ev::data, this, &NetSocket::handleData);
     bus::common().on(CommonModuleEvent::TEST_RECONNECT, this, &NetSocket::dropLine);
     bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &NetSocket::recovered);
+    // It has dropped while the game was loading, before anybody here listened.
+    if (!socket_->connected()) lineDropped();
 }
 
 void NetSocket::dispose()

@@ -38,8 +38,9 @@ bool isPicture(const DeployItemInfo& record)
 // These open where they were clicked.
 bool isTip(int type)
 {
-    constexpr int tips[] = {ITEMTIP,       ITEM_TEMPLATE_TIP,       PLAYER_MENU,    TASK_TIP,            SOUL_TIP,
-                            ST_WEAPON_TIP, ST_WEAPON_TEMPLTATE_TIP, MOUNT_BEAD_TIP, PARTNER_TEMPLATE_TIP};
+    constexpr int tips[] = {
+        ITEMTIP,        ITEM_TEMPLATE_TIP,   PLAYER_MENU, TASK_TIP, SOUL_TIP, ST_WEAPON_TIP, ST_WEAPON_TEMPLTATE_TIP,
+        MOUNT_BEAD_TIP, PARTNER_TEMPLATE_TIP};
     return holds(tips, type);
 }
 
@@ -92,10 +93,18 @@ TextFormat linkFormat(const DeployItemInfo& record)
         format.color = qualityColour(stage);
         break;
     }
-    case CLUB_ALLPY_JOIN: format.color = moduleColour; break;
-    case PLAYER_MENU: format.color = 0x00A1FE; break;
-    case TASK_TIP: format.underline.reset(); break;
-    case LINK: format.color = 0x00FF00; break;
+    case CLUB_ALLPY_JOIN:
+        format.color = moduleColour;
+        break;
+    case PLAYER_MENU:
+        format.color = 0x00A1FE;
+        break;
+    case TASK_TIP:
+        format.underline.reset();
+        break;
+    case LINK:
+        format.color = 0x00FF00;
+        break;
     case SPIRITROOT_OPEN:
     case SOUL_OPEN:
     case EQUIP_MIX:
@@ -108,7 +117,8 @@ TextFormat linkFormat(const DeployItemInfo& record)
         format.color = record.type == GOTO_WEB ? toInt32(record.param1) & 0xFFFFFF : moduleColour;
         format.bold = false;
         break;
-    default: break;
+    default:
+        break;
     }
     return format;
 }

@@ -102,8 +102,8 @@ double leadingDigits(std::string_view text)
     const bool negative = text.starts_with('-');
     if (negative || text.starts_with('+')) text.remove_prefix(1);
     const bool hex = text.starts_with("0x") || text.starts_with("0X");
-    const std::string_view digits =
-        text.substr(0, hex ? text.find_first_not_of("0123456789abcdefABCDEF", 2) : text.find_first_not_of("0123456789"));
+    const std::string_view digits = text.substr(0, hex ? text.find_first_not_of("0123456789abcdefABCDEF", 2)
+                                                       : text.find_first_not_of("0123456789"));
     if (digits.empty()) return DeployItemInfo::notGiven;
     return negative ? -toNumber(digits) : toNumber(digits);
 }
@@ -130,8 +130,10 @@ std::optional<Shown> readColour(const Token& token)
         const int tier = toInt32(leadingDigits(token.text(0)));
         return coloured(BoxType::getBoxNameByType(tier), BoxType::getColorByType(tier));
     }
-    case 'V': return coloured(VipType::getNameByType(token.whole(0)), VipType::getColorByType(token.whole(0)));
-    default: return std::nullopt;
+    case 'V':
+        return coloured(VipType::getNameByType(token.whole(0)), VipType::getColorByType(token.whole(0)));
+    default:
+        return std::nullopt;
     }
 }
 
@@ -170,12 +172,14 @@ std::optional<Shown> readName(const Token& token)
     case 'h':
         return link(Frame::bare, nameOf(SoulTemplateList::getSoulProp(first)),
                     {Deploy::SOUL_TIP, token.id(0), token.whole(1)});
-    case 'I': return itemLink(token);
+    case 'I':
+        return itemLink(token);
     case 'i': {
         const auto* item = ItemTemplateList::getTemplate(first);
         return link(Frame::framed, item ? item->name() : "", {.type = Deploy::ITEM_TEMPLATE_TIP, .param3 = first});
     }
-    case 'N': return playerLink(token);
+    case 'N':
+        return playerLink(token);
     case 'p': {
         const auto* partner = PartnerTemplateList::getTemplate(first);
         return link(Frame::framed, partner ? partner->partnerName : "", {Deploy::PARTNER_TEMPLATE_TIP, first});
@@ -183,7 +187,8 @@ std::optional<Shown> readName(const Token& token)
     case 'u':
         return link(Frame::framed, nameOf(RideBeadTemplateList::getItem(first)),
                     {Deploy::MOUNT_BEAD_TIP, first, token.whole(1), token.whole(2)});
-    default: return std::nullopt;
+    default:
+        return std::nullopt;
     }
 }
 
@@ -191,29 +196,43 @@ std::optional<Shown> readModule(const Token& token)
 {
     const int first = token.whole(0);
     switch (token.letter) {
-    case 'c': return moduleLink(token.byHyphens().text(0), ActivityIconType::BRIDGE_DEFENSE);
-    case 'd': return moduleLink(word("lan13"), ModuleType::RANDOM_ATT);
+    case 'c':
+        return moduleLink(token.byHyphens().text(0), ActivityIconType::BRIDGE_DEFENSE);
+    case 'd':
+        return moduleLink(word("lan13"), ModuleType::RANDOM_ATT);
     case 'E':
         return moduleLink(word("gemMix"), ModuleType::FURNACE,
                           record({{"index", 3}, {"script", std::to_string(token.byHyphens().whole(0))}}));
-    case 'e': return moduleLink(token.text(1), ModuleType::GOD);
+    case 'e':
+        return moduleLink(token.text(1), ModuleType::GOD);
     case 'f':
         return moduleLink(getWord("qorv.core.utils.RichTextInfo.saintBeast" + std::to_string(first)),
                           ModuleType::SAINT_BEAST, openData(ToSaintBeastData{first}));
-    case 'G': return moduleLink(token.text(1), ModuleType::GODS_BATTLE_FIELD, first);
-    case 'H': return moduleLink(word("lan2"), ModuleType::SOUL, openData(ToSoulData{.panelType = 1}));
-    case 'K': return moduleLink(getWord("tarne.equip.iWannaForge"), ModuleType::GEM_FORGE);
-    case 'k': return moduleLink(word("lan11"), ModuleType::EQUIP_SOUL);
-    case 'n': return moduleLink(word("lan14"), ModuleType::SINGLE_ADVENTURE);
-    case 'S': return moduleLink(token.text(1), ModuleType::STORE, first);
-    case 's': return moduleLink(word("lan9"), ModuleType::FURNACE, 0);
+    case 'G':
+        return moduleLink(token.text(1), ModuleType::GODS_BATTLE_FIELD, first);
+    case 'H':
+        return moduleLink(word("lan2"), ModuleType::SOUL, openData(ToSoulData{.panelType = 1}));
+    case 'K':
+        return moduleLink(getWord("tarne.equip.iWannaForge"), ModuleType::GEM_FORGE);
+    case 'k':
+        return moduleLink(word("lan11"), ModuleType::EQUIP_SOUL);
+    case 'n':
+        return moduleLink(word("lan14"), ModuleType::SINGLE_ADVENTURE);
+    case 'S':
+        return moduleLink(token.text(1), ModuleType::STORE, first);
+    case 's':
+        return moduleLink(word("lan9"), ModuleType::FURNACE, 0);
     case 'U':
         if (token.text(0) != "1") return std::nullopt;
         return moduleLink(word("u1"), ModuleType::UP, 4);
-    case 'v': return moduleLink(word("lan10"), ModuleType::VIP, 3);
-    case 'X': return moduleLink(word("lan11"), ModuleType::CULTIVATION, record({{"index", first}}));
-    case 'Z': return moduleLink(word("lan10"), ModuleType::MYSTIC_SHOP);
-    default: return std::nullopt;
+    case 'v':
+        return moduleLink(word("lan10"), ModuleType::VIP, 3);
+    case 'X':
+        return moduleLink(word("lan11"), ModuleType::CULTIVATION, record({{"index", first}}));
+    case 'Z':
+        return moduleLink(word("lan10"), ModuleType::MYSTIC_SHOP);
+    default:
+        return std::nullopt;
     }
 }
 
@@ -231,10 +250,12 @@ std::optional<Shown> readAction(const Token& token, int channel)
         shown.text = "   "; // the view lays the face over them
         return shown;
     }
-    case 'g': return link(Frame::trailing, word("lan1"), {Deploy::EQUIP_GOD_CAST});
+    case 'g':
+        return link(Frame::trailing, word("lan1"), {Deploy::EQUIP_GOD_CAST});
     case 'J':
         return link(Frame::bare, token.text(2), {.type = Deploy::GOTO_WEB, .param1 = first, .param = token.text(1)});
-    case 'j': return link(Frame::bare, word("lan4"), {.type = Deploy::GOTO_WEB, .param1 = 0x00FE00, .param = "charge"});
+    case 'j':
+        return link(Frame::bare, word("lan4"), {.type = Deploy::GOTO_WEB, .param1 = 0x00FE00, .param = "charge"});
     case 'l': {
         if (channel != MessageType::NOTICE && channel != MessageType::NOTICE2) return std::nullopt;
         const Texts pieces = split(token.body, "$$");
@@ -243,7 +264,8 @@ std::optional<Shown> readAction(const Token& token, int channel)
     case 'M':
         return link(Frame::framed, word("lan0", token.text(0)),
                     {Deploy::MULTI_DUP_INVITE, first, token.whole(1), token.whole(2)});
-    case 'm': return link(Frame::trailing, word("lan5"), {Deploy::EQUIP_MIX});
+    case 'm':
+        return link(Frame::trailing, word("lan5"), {Deploy::EQUIP_MIX});
     case 'R':
         return link(Frame::trailing, word("lan6") + token.text(0) + word("lan7"),
                     {Deploy::CLUB_ALLPY_JOIN, token.id(1)});
@@ -256,7 +278,8 @@ std::optional<Shown> readAction(const Token& token, int channel)
     }
     case 'x':
         return link(Frame::trailing, word("lan12"), {Deploy::MARRY_ASK_INVITATION, token.whole(1), token.whole(2)});
-    default: return std::nullopt;
+    default:
+        return std::nullopt;
     }
 }
 

@@ -89,7 +89,8 @@ std::string WordFilterUtils::filterWords(std::string_view text)
 bool WordFilterUtils::checkNameAllow(std::string_view name)
 {
     std::u16string letters = utf16(name);
-    std::erase_if(letters, [](char16_t unit) { return unit < 128 ? !std::isalnum(unit) : unit < 0x4E00 || unit > 0x9FA5; });
+    std::erase_if(letters,
+                  [](char16_t unit) { return unit < 128 ? !std::isalnum(unit) : unit < 0x4E00 || unit > 0x9FA5; });
     return !deceives(name) && !holdsAny(utf8(letters), chatFilterWords());
 }
 

@@ -46,7 +46,8 @@ std::string topUpServerId()
     for (const auto& rule : config().document.child("config").child("SERVER_ID").children("rule")) {
         if (rule.attribute("platform") != game().platform) continue;
         if (rule.attribute("kind") == "number") return siteNumber();
-        if (rule.attribute("kind") == "offset") return numberText(toNumber(rule.attribute("base")) + toInt(siteNumber()));
+        if (rule.attribute("kind") == "offset")
+            return numberText(toNumber(rule.attribute("base")) + toInt(siteNumber()));
     }
     return game().tmpSite;
 }

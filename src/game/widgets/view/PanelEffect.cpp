@@ -29,8 +29,9 @@ public:
         panel_->move(0, 0);
         add(panel_);
         panel_->on(ev::close, this, &Opening::closed);
-        tween_ = Tween::from(Ref(this), seconds, {.x = from.x, .y = from.y, .scaleX = scale, .scaleY = scale, .alpha = 0},
-                             {.ease = Ease::circOut, .onEnd = {this, &Opening::opened}});
+        tween_ =
+            Tween::from(Ref(this), seconds, {.x = from.x, .y = from.y, .scaleX = scale, .scaleY = scale, .alpha = 0},
+                        {.ease = Ease::circOut, .onEnd = {this, &Opening::opened}});
     }
 
 private:

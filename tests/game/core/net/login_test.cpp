@@ -6,11 +6,11 @@
 #include "game/core/net/LoginMessages.h"
 #include "game/core/net/LoginSocketProxy.h"
 #include "game/core/net/SetSocketHandler.h"
+#include "game/features/deploy/JSUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "runtime/host/loop.h"
 #include "support/FakeConnection.h"
 #include "support/FakeNotices.h"
-#include "game/features/deploy/JSUtils.h"
-#include "runtime/host/loop.h"
 #include "support/TickingGame.h"
 #include "support/playerRecords.h"
 
