@@ -68,6 +68,7 @@ protected:
 
 private:
     void showGrey(bool grey);
+    void stopWaiting();
 
     std::optional<std::string> firstLabel_;
     Point sourceSize_;

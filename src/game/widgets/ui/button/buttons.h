@@ -9,9 +9,11 @@ namespace ui {
 
 // Three frames in a row: at rest, under the pointer, pressed.
 class FrameButton : public MAssetButton {
+public:
+    void init() override;
+
 protected:
     FrameButton(Ref<Object> source, Label label, int restFrame = 1);
-    void init() override;
     void updateStyle() { showFrame(rest_); }
 
     void overHandler() override { showFrame(rest_ + 1); }
@@ -58,14 +60,12 @@ public:
     enum : int { first, previous, next, last }; // any other: previous
 
     explicit MCachePage1Btn(int type);
-    void init() override { FrameButton::init(); }
 };
 
 // Type 0 is minus, any other plus.
 class MCacheStep1Btn : public FrameButton {
 public:
     explicit MCacheStep1Btn(int type = 0, std::string_view label = {}, int labelType = 0);
-    void init() override { FrameButton::init(); }
 };
 
 // Shows whether something is open.
@@ -122,7 +122,6 @@ protected:
 class MCacheTab1Btn : public MTabButton {
 public:
     explicit MCacheTab1Btn(int type, double xScale = 0, std::string_view label = {}, int style = 0);
-    void init() override;
     void updateStyle() override;
 
 protected:
@@ -137,7 +136,6 @@ private:
     void follow(int frame);
 
     int type_;
-    int style_;
 };
 
 } // namespace ui

@@ -19,5 +19,7 @@ Ref<TextField> staticText(const TextFormat& format, Filters filters = {outline()
 void setWholeFormat(TextField& field, const TextFormat& format);
 // As large as its text, with the free rim.
 void fitToText(TextField& field);
+// Its text as a whole number: 0 for what is none, the largest there is for what is too large.
+int numberIn(const TextField& field);
 
 } // namespace ui

@@ -108,8 +108,23 @@ private:
     bool ending_ = false;
 };
 
+// Is told of every second from when it is made until it is gone.
+class TickingAlert : public MAlert {
+public:
+    ~TickingAlert() override;
+
+protected:
+    explicit TickingAlert(AlertOptions options);
+    void initEvent() override;
+    void removeEvent() override;
+    virtual void tick() = 0;
+
+private:
+    Ref<Timer> timer_;
+};
+
 // Counts down on a button, from when it is made. A second after 0 it answers `defaultButton` by itself, which may be 0.
-class MTimerAlert : public MAlert {
+class MTimerAlert : public TickingAlert {
 public:
     static constexpr std::string_view BTNLABEL_UPDATE = "btnlabelUpdate";
 
@@ -117,51 +132,43 @@ public:
     static Ref<MTimerAlert> show(int time, int defaultButton, AlertOptions options);
 
     MTimerAlert(int time, int defaultButton, AlertOptions options);
-    ~MTimerAlert() override;
 
 protected:
-    void initEvent() override;
-    void removeEvent() override;
     void draw() override;
 
 private:
-    void tick();
+    void tick() override;
 
     int left_;
     int defaultButton_;
     std::optional<std::string> caption_;
-    Ref<Timer> timer_;
 };
 
 // Counts down below its message, and then closes without an answer. Nothing else closes it but its owner: its buttons
 // only answer, IMMEDIATE_ENTER_BATTLE with its flag and the others with 0.
-class MCutDownTimeAlert : public MAlert {
+class MCutDownTimeAlert : public TickingAlert {
 public:
     // At once, past the queue. `timeNumDes` stands before the count; `tipMes`, marked up, below it.
     static Ref<MCutDownTimeAlert> show(int timeNum, std::string_view timeNumDes, std::string_view tipMes,
                                        AlertOptions options);
 
     MCutDownTimeAlert(int timeNum, std::string_view timeNumDes, std::string_view tipMes, AlertOptions options);
-    ~MCutDownTimeAlert() override;
 
     void doEscHandler() override {}
 
 protected:
     void createContentText() override;
     void layOutText() override;
-    void initEvent() override;
-    void removeEvent() override;
     void btnClickHandler(int flag) override;
 
 private:
-    void tick();
+    void tick() override;
     void showCount();
 
     int timeNum_;
     Ref<TextField> description_;
     Ref<TextField> count_;
     Ref<TextField> tip_;
-    Ref<Timer> timer_;
 };
 
 } // namespace ui

@@ -4,6 +4,7 @@
 #include "game/widgets/ui/label/MAssetLabel.h"
 #include "game/widgets/ui/panel/MPanel.h"
 #include "runtime/base/text.h"
+#include "runtime/input/events.h"
 
 namespace ui {
 
@@ -67,7 +68,7 @@ private:
     void clicked(Event& event);
     void entered();
     void left();
-    void firstKey(Event& event);
+    void firstKey(KeyEvent& event);
 };
 
 // Asks for a name, and cuts it where it gets 12 units wide.
@@ -78,8 +79,6 @@ public:
 
     RenamePanel(std::string_view inputMsg, std::string_view tipMsg, const DialogTitle& title, Handler cbConfirm = {},
                 std::string_view topTip = {}, int appendWidth = 10);
-
-    void dispose() override;
 
 protected:
     void configUI() override;

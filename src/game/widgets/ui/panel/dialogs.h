@@ -2,6 +2,7 @@
 
 #include "game/widgets/ui/panel/MAlert.h"
 #include "runtime/base/text.h"
+#include "runtime/input/events.h"
 
 // Questions that need more than a button. Each kind has a queue of its own.
 namespace ui {
@@ -39,10 +40,10 @@ protected:
 
 private:
     void takeFocus();
-    void keyPressed(Event& event);
+    void keyPressed(KeyEvent& event);
     void confirmed();
     void cancelled() { answer(CANCEL); }
-    void answer(std::optional<int> flag);
+    void answer(int flag);
 
     Options options_;
     Weak<Container> parent_;
@@ -86,7 +87,7 @@ protected:
     void configUI() override;
 
 private:
-    Ref<MCheckBox> addBox(const std::string& label, uint32_t color, Point at);
+    Ref<MCheckBox> addBox(std::string_view label, uint32_t color, Point at);
     void chosen(Event& event);
     void showChoice();
     void confirmed();

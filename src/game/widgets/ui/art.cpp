@@ -1,0 +1,32 @@
+#include "game/widgets/ui/art.h"
+
+#include "game/widgets/skin/BitmapDataCache.h"
+#include "runtime/package/Clip.h"
+#include "runtime/package/Domain.h"
+
+namespace ui {
+
+Ref<Bitmap> sharedPicture(std::string_view name)
+{
+    return Domain::program()->has(name) ? skin::BitmapDataCache::getBitmapData(name) : nullptr;
+}
+
+Ref<DisplayObject> makeArt(std::string_view name)
+{
+    const auto art = Domain::program()->make(name);
+    if (auto* picture = cast<Bitmap>(art)) return create<BitmapView>(picture);
+    return cast<DisplayObject>(art);
+}
+
+Ref<Clip> makeClip(std::string_view name, Point plainSize, PlainLook look)
+{
+    auto clip = Domain::program()->make<Clip>(name);
+    if (!clip) {
+        clip = create<Clip>();
+        look(clip->graphics(), plainSize.x, plainSize.y, PressState::up);
+    }
+    clip->stop();
+    return clip;
+}
+
+} // namespace ui

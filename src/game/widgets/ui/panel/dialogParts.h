@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/core/common/IAlerts.h"
+#include "game/widgets/ui/UIManager.h"
+#include "game/widgets/ui/controls.h"
+#include "runtime/host/errors.h"
+
+// What the dialogs of this folder have in common.
+namespace ui {
+
+// The first is on the screen; the others wait, fully built.
+template <class Dialog> class DialogQueue {
+public:
+    Ref<Dialog> append(Ref<Dialog> dialog)
+    {
+        dialogs_.push_back(dialog);
+        if (dialogs_.size() == 1) Dialog::showAlert();
+        return dialog;
+    }
+
+    void remove(const Dialog* dialog) { std::erase(dialogs_, dialog); }
+
+    // On top of its parent; none when nothing waits.
+    Ref<Dialog> showFirst()
+    {
+        const Ref<Dialog> first = dialogs_.empty() ? nullptr : dialogs_.front();
+        if (first) showAtOnce(*first);
+        return first;
+    }
+
+private:
+    std::vector<Ref<Dialog>> dialogs_;
+};
+
+template <class Dialog> void showAtOnce(Dialog& dialog)
+{
+    if (auto* parent = dialog.alertParent()) parent->add(&dialog);
+}
+
+inline Container* parentOrPopLayer(const Weak<Container>& parent)
+{
+    return parent ? parent.get() : UIManager::PARENT();
+}
+
+// Takes a copy of the handler, which may dispose the dialog. One that fails mustn't leave the player behind a shade
+// that never goes.
+inline void tellAnswer(std::function<void(CloseResult)> handler, int detail, const MCheckBox* noShowBox = nullptr)
+{
+    const auto held = std::move(handler);
+    if (held) guarded([&] { held({detail, noShowBox ? static_cast<int>(noShowBox->selected()) : -1}); });
+}
+
+} // namespace ui
