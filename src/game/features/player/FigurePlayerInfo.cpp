@@ -16,6 +16,11 @@ std::string careerName(int career)
                                                   : "qorv.common.liuXing");
 }
 
+std::string levelText(int level)
+{
+    return LanguageManager::getWord("tarne.club.common_level", level);
+}
+
 std::string FigurePlayerInfo::careerName() const
 {
     return ::careerName(career);

@@ -129,3 +129,5 @@ private:
 
 // Careers 1, 2 and any other have a language text each.
 std::string careerName(int career);
+// The level in its sentence, as lists of players show it.
+std::string levelText(int level);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/core/common/game.h"
 #include "game/core/common/later.h"
 #include "game/features/quest/TaskTemplateInfo.h"
 
