@@ -22,6 +22,7 @@ void writeLoadingArt(const Folder& site);
 void writeSkinArt(const Folder& site);
 // Heads, faces and the combat numbers.
 void writeCommonArt(const Folder& site);
+void addVipBadges(rt::PackageWriter& package);
 void writeMap(const Folder& site);
 
 // --- The files shipped with the program ---

@@ -235,7 +235,13 @@ TEST_F(Self, ForbidsWhatItsBitsSay)
 
 TEST_F(Self, StopsWhenWalkingIsForbidden)
 {
-    //STOPS
+    struct Walker : BaseSceneObj {
+        Walker() : BaseSceneObj(nullptr) {}
+        void stopMoving() override { ++stops; }
+        int stops = 0;
+    };
+    const auto figure = create<Walker>();
+    game().selfScenePlayer = figure;
     self.setCanWalk(false);
     self.setCanWalk(false);
     EXPECT_FALSE(self.canWalk());

@@ -3,6 +3,7 @@
 #include "game/features/vip/VipIcon.h"
 #include "game/features/vip/VipMessages.h"
 #include "game/features/vip/VipTemplateList.h"
+#include "runtime/host/TestStage.h"
 #include "support/LoggedInGame.h"
 #include "support/playerRecords.h"
 
@@ -74,4 +75,32 @@ TEST_F(OwnVip, HasAwardsAndAMap)
     VipMapEnterSocketHandler::send(2);
     VipMapLeaveSocketHandler::send();
     EXPECT_THAT(sent(), ElementsAre(written(20025, i8(1)), written(12050, 2), written(12051)));
+}
+
+TEST(VipBadge, ShowsItsGradeAndTurnsGrey)
+{
+    TestStage stage;
+    const auto loaders = create<FakeLoaders>();
+    api().loaderAPI = loaders;
+    constexpr uint32_t colours[]{0xFFFF0000, 0xFF00FF00, 0xFF0000FF};
+    for (int grade = 1; grade <= 3; ++grade)
+        loaders->art["VIPIcon" + std::to_string(grade) + "Asset"] = Bitmap::make(20, 20, {.fill = colours[grade - 1]});
+    const auto badge = create<VipIcon>();
+    stage->add(badge);
+    const auto seen = [&] { return stage.frame(), stage.pixel(5, 5); };
+
+    for (const auto& [kind, grade] : {std::pair{1, 1}, {3, 2}, {2, 1}, {4, 3}}) {
+        badge->setVipType(kind);
+        EXPECT_EQ(seen(), colours[grade - 1]) << kind;
+    }
+    badge->setIsVip(false);
+    EXPECT_TRUE(badge->visible());
+    EXPECT_EQ(seen() & 0xFF, (seen() >> 16) & 0xFF);
+    EXPECT_FALSE(create<VipIcon>(2, false)->visible());
+    EXPECT_TRUE(create<VipIcon>(2, false, true, true)->visible());
+
+    badge->dispose();
+    badge->dispose();
+    EXPECT_EQ(stage->count(), 0);
+    pergame::end();
 }
