@@ -11,7 +11,9 @@
 
 namespace {
 
-using namespace testing;
+using testing::ElementsAre;
+using testing::FieldsAre;
+using testing::SizeIs;
 using Ints = std::vector<int>;
 
 // Each column holds its number, where it is a whole number.

@@ -11,7 +11,10 @@
 
 namespace {
 
-using namespace testing;
+using testing::ElementsAre;
+using testing::FieldsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
 
 void load(void (*loader)(ByteReader&), const Fields& content)
 {
@@ -125,7 +128,7 @@ TEST_F(OwnTitles, AreThoseOfTheLastList)
     EXPECT_EQ(titles.getTypeTitleNum(1), 1);
     EXPECT_EQ(titles.fightForce, 900);
     EXPECT_TRUE(titles.getTitle(3)->isUsed && !titles.getTitle(1)->isUsed);
-    EXPECT_THAT(titles.getUsedTitleAttr(), ElementsAre(Pair(1, 105), Pair(2, -50)));
+    EXPECT_THAT(titles.getUsedTitleAttr(), ElementsAre(testing::Pair(1, 105), testing::Pair(2, -50)));
 
     EXPECT_THROW(receive(20021, true, i16(2), 1, true), EndOfData);
     EXPECT_EQ(titles.getTypeTitleNum(0), 3);

@@ -18,7 +18,13 @@
 
 namespace {
 
-using namespace testing;
+using testing::ElementsAre;
+using testing::ElementsAreArray;
+using testing::FieldsAre;
+using testing::IsEmpty;
+using testing::IsNan;
+using testing::Optional;
+using testing::SizeIs;
 using Ints = std::vector<int>;
 
 Ints upFrom(int first, int last)
@@ -299,8 +305,8 @@ TEST_F(Wire, FillsAnItem)
                     i.dipLv, i.mapId, i.mapX, i.mapY}),
               (Ints{11, 12, 33, 1, 0, 36, 37, 38, 41, 42, 43}));
     EXPECT_EQ(i.AddiSkillBin + i.PropBin, "skillsprops");
-    EXPECT_THAT(i.randomProps->vals, ElementsAre(Pair(3, 30), Pair(5, 20)));
-    EXPECT_THAT(i.randomPropsPre.vals, ElementsAre(Pair(4, 40)));
+    EXPECT_THAT(i.randomProps->vals, ElementsAre(testing::Pair(3, 30), testing::Pair(5, 20)));
+    EXPECT_THAT(i.randomPropsPre.vals, ElementsAre(testing::Pair(4, 40)));
 
     PackageUtil::readItem(i, *packet(itemBody()), 8589934592);
     EXPECT_EQ(i.itemId, 8589934592);

@@ -12,7 +12,10 @@
 
 namespace {
 
-using namespace testing;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::IsNan;
+using testing::SizeIs;
 
 std::string gain(std::string_view colourAndName, int64_t amount)
 {

@@ -9,7 +9,8 @@
 
 namespace {
 
-using namespace testing;
+using testing::ElementsAre;
+using testing::FieldsAre;
 
 struct OwnVip : LoggedInGame {
     void jump(int64_t seconds)
