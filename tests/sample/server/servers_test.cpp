@@ -1,3 +1,8 @@
+#include "game/core/app/GlobalData.h"
+#include "game/core/common/PerGame.h"
+#include "game/features/partner/PartnerInfo.h"
+#include "game/features/player/PackageUtil.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/Json.h"
 #include "runtime/event/types.h"
 #include "runtime/net/HttpRequest.h"
@@ -112,7 +117,12 @@ TEST_F(ServerTest, LeadsANewPlayerOntoTheMap)
     EXPECT_EQ(entered->readByte(), 0);
     EXPECT_EQ(entered->readNumber(), id);
     EXPECT_EQ(entered->readString(), "sample");
-    EXPECT_EQ(entered->readString(), "Ana da Ponte");
+    PackageUtil::readSelfPlayer(selfPlayer(), *entered);
+    EXPECT_EQ(entered->bytesAvailable(), 0U);
+    EXPECT_EQ(selfPlayer().nick, "Ana da Ponte");
+    EXPECT_EQ(game().currentMapId(), 1001);
+    EXPECT_EQ(game().partnerList->partnerInTeamCount(), 1);
+    pergame::end();
     EXPECT_EQ(servers.world->gameLogins, 1);
     for (const int pushed : {30006, 12600, 20130, 50002}) line.next(pushed);
 

@@ -1,8 +1,8 @@
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/partner/PartnerInfo.h"
 #include "game/features/partner/PartnerMessages.h"
 #include "game/features/partner/PartnerTables.h"
-#include "game/core/module/ModuleType.h"
-#include "game/core/module/SystemOpenTemplateList.h"
 #include "game/world/figure/actionSets.h"
 #include "support/LoggedInGame.h"
 #include "support/playerRecords.h"
@@ -20,8 +20,9 @@ using Ints = std::vector<int>;
 Fields templateRow(int id, int needHonor = 7)
 {
     const auto real = [](float value) { return std::bit_cast<int>(value); };
-    return {id, "Mei", 3, false, 5, 6, needHonor, counting(8, 14), real(1.5F), real(2.5F), real(3.5F),
-            counting(18, 32), "Hello", counting(34, 40)};
+    return {id,        "Mei",           3,          false,      5,          6,
+            needHonor, counting(8, 14), real(1.5F), real(2.5F), real(3.5F), counting(18, 32),
+            "Hello",   counting(34, 40)};
 }
 
 Ints idsOf(const PartnerList::Partners& partners)

@@ -118,7 +118,8 @@ TEST_F(OwnTitles, HaveEffectsWhateverTheirTextLacks)
 
 TEST_F(OwnTitles, AreThoseOfTheLastList)
 {
-    rows({{.id = 1, .effects = R"([{1,100,"+"},{2,50,"-"}])"}, {.id = 2, .group = "2", .effects = R"([{1,5,"+"}])"},
+    rows({{.id = 1, .effects = R"([{1,100,"+"},{2,50,"-"}])"},
+          {.id = 2, .group = "2", .effects = R"([{1,5,"+"}])"},
           {.id = 3, .group = "2"}});
     watch(bus::title(), {"titleEvent_listUpdate"});
     hold({3, 404, 1, 2});
@@ -144,8 +145,12 @@ TEST_F(OwnTitles, AreThoseOfTheLastList)
 
 TEST_F(OwnTitles, AreListedByTabAndPage)
 {
-    rows({{.id = 1, .event = 5}, {.id = 2, .event = 100}, {.id = 3, .event = 101}, {.id = 4, .event = 300},
-          {.id = 5, .onlyOwn = 1}, {.id = 6, .group = "9", .tab = 2}});
+    rows({{.id = 1, .event = 5},
+          {.id = 2, .event = 100},
+          {.id = 3, .event = 101},
+          {.id = 4, .event = 300},
+          {.id = 5, .onlyOwn = 1},
+          {.id = 6, .group = "9", .tab = 2}});
     EXPECT_THAT(idsOf(titles.getTitleArr(1, 9, 1)), ElementsAre(1, 2));
     receive(20019, 300);
     hold({5});

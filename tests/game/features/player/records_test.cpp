@@ -42,8 +42,18 @@ Ref<PackageIn> packet(const Fields& fields)
 // Without its id.
 Fields itemBody(int templateId = 3)
 {
-    return {i64(2), templateId, counting(4, 30), "skills", "props", 33, true, false, counting(36, 38),
-            Fields(i16(3), i8(3), 10, i8(5), 20, i8(3), 30), Fields(i16(1), i8(4), 40), counting(41, 43)};
+    return {i64(2),
+            templateId,
+            counting(4, 30),
+            "skills",
+            "props",
+            33,
+            true,
+            false,
+            counting(36, 38),
+            Fields(i16(3), i8(3), 10, i8(5), 20, i8(3), 30),
+            Fields(i16(1), i8(4), 40),
+            counting(41, 43)};
 }
 
 Fields worn(int64_t owner, int bagType, int place, bool exists = true)
@@ -54,18 +64,33 @@ Fields worn(int64_t owner, int bagType, int place, bool exists = true)
 Fields inspected(const Fields& partners, const Fields& items)
 {
     const Fields formation(i16(3), i64(5), i64(2), i64(404));
-    return {i64(5), "Guild", 3, 4, detailRecord(), counting(6, 10), i8(3), true, partners, items, formation,
-            19, counting(1, 10), i8(2), "Mei"};
+    return {i64(5),   "Guild", 3,         4,  detailRecord(),  counting(6, 10), i8(3), true,
+            partners, items,   formation, 19, counting(1, 10), i8(2),           "Mei"};
 }
 
 struct Figure : LoggedInGame {
     Figure()
     {
-        watch(*player, {CharacterEvent::CHARACTER_UPDATE, CharacterEvent::DIR_UPDATE, FriendEvent::PLAYER_LEVEL_CHANGED,
-                        "playerBaseInfoUpdate", "updateBaseClubInfo", "update_sit_state", "transformUpdate",
-                        "saintPetChange", "update_strength", "update_godcast", "title_update", "titleNameUpdate",
-                        "spaSceneEvent_playStateChange", "transportUpdate", "battlefieldUpdate", "dreamLakeUpdate",
-                        "worldboss_update", "vipStateChange", "marryStateChange", "totalLifeExpUpdate",
+        watch(*player, {CharacterEvent::CHARACTER_UPDATE,
+                        CharacterEvent::DIR_UPDATE,
+                        FriendEvent::PLAYER_LEVEL_CHANGED,
+                        "playerBaseInfoUpdate",
+                        "updateBaseClubInfo",
+                        "update_sit_state",
+                        "transformUpdate",
+                        "saintPetChange",
+                        "update_strength",
+                        "update_godcast",
+                        "title_update",
+                        "titleNameUpdate",
+                        "spaSceneEvent_playStateChange",
+                        "transportUpdate",
+                        "battlefieldUpdate",
+                        "dreamLakeUpdate",
+                        "worldboss_update",
+                        "vipStateChange",
+                        "marryStateChange",
+                        "totalLifeExpUpdate",
                         "freePropertyUpdate"});
     }
     Ref<DetailPlayerInfo> player = create<DetailPlayerInfo>();
@@ -245,9 +270,9 @@ TEST_F(Wire, FillsTheOwnPlayerToTheLastByte)
     EXPECT_THAT(p.worldBossInfo, FieldsAre(true, false));
     EXPECT_THAT(p.dreamLakeInfo, FieldsAre(false, true));
     EXPECT_THAT(p.marryPlayerInfo, FieldsAre(3, 500, "Mei"));
-    EXPECT_EQ((Ints{p.str, p.magic, p.armor, p.pAtk, p.pDef, p.mAtk, p.mDef, p.totalHP, p.currentHP, p.cri, p.criValue,
-                    p.reCri, p.block, p.reBlock, p.atkSpeed, p.fight, p.teamFight, p.totalHuhua, p.totalMeili,
-                    p.todayHuhua, p.todayMeili}),
+    EXPECT_EQ((Ints{p.str,      p.magic,     p.armor,     p.pAtk,       p.pDef,       p.mAtk,       p.mDef,
+                    p.totalHP,  p.currentHP, p.cri,       p.criValue,   p.reCri,      p.block,      p.reBlock,
+                    p.atkSpeed, p.fight,     p.teamFight, p.totalHuhua, p.totalMeili, p.todayHuhua, p.todayMeili}),
               upFrom(28, 48));
     const auto& money = *p.userMoney;
     EXPECT_EQ((Ints{p.bagMaxCount, p.wareHouseMaxCount, p.reputation, p.honor, p.currentPhysical, p.extraPhysical,
@@ -330,8 +355,8 @@ TEST_F(Wire, BringsAnotherPlayersSheet)
     watch(bus::role(), {"roleInfoInitial"});
     bool cachedBefore = true;
     bus::role().once("roleInfoInitial", [&] { cachedBefore = game().rankRoleInfo->getPlayerData(5); });
-    const Fields items{i16(6), worn(5, 61, 2), worn(2, 62, 0), worn(5, 1, 4), worn(2, 62, 3), worn(5, 61, 6, false),
-                       worn(1, 62, 1)};
+    const Fields items{i16(6),         worn(5, 61, 2),        worn(2, 62, 0), worn(5, 1, 4),
+                       worn(2, 62, 3), worn(5, 61, 6, false), worn(1, 62, 1)};
     receive(ProtocolType::PLAYER_INFO, inspected({i16(2), partnerRecord(1), partnerRecord(2)}, items));
 
     const auto role = data.as<RoleInfo>();
