@@ -1,0 +1,232 @@
+#include "SceneTest.h"
+#include "game/core/app/CommonConfig.h"
+#include "game/world/scene/gpu/Context.h"
+#include "game/world/scene/render/BaseMapRender.h"
+#include "game/world/scene/render/BaseSceneObjRender.h"
+#include "runtime/text/TextField.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr uint32_t red = 0xFFFF0000, green = 0xFF00FF00, blue = 0xFF0000FF;
+
+struct GpuMap : SceneTest {
+    GpuMap()
+    {
+        game().is3DAvailable = true;
+        acc::Entry3D::instance().init(*viewport, {0, 0, 1000, 600});
+        EXPECT_FALSE(acc::activeMapModel());
+        stage.pass(1);
+        model = acc::activeMapModel();
+        model->setMapWidth(5000);
+        model->setMapHeight(3000);
+        config().setGameSize(1000, 600);
+    }
+    ~GpuMap() override { gpu::Stage::current()->dispose(); }
+
+    void show(double x, double y)
+    {
+        lookAt(x, y);
+        maps->render();
+        objects->render();
+        stage.frame();
+    }
+
+    Ref<acc::MapModel> model;
+    Ref<BaseMapRender> maps = create<BaseMapRender>(scene, nullptr, viewport);
+    Ref<BaseSceneObjRender> objects = create<BaseSceneObjRender>(scene, nullptr, viewport);
+};
+
+TEST_F(GpuMap, ShowsTheThumbnailThenTheTilesOverTheBackground)
+{
+    const auto thumbnail = plain(green, 50, 30);
+    thumbnail->fill({11, 0, 1, 1}, blue);
+    model->setThumbnailBd(thumbnail, 100, 100, 1);
+    model->updateTexture(plain(red), 1, "0_1");
+    model->updateTexture(plain(red), 2, "0_2");
+    show(600, 0);
+    EXPECT_EQ(std::tuple(stage.pixel(423, 10), stage.pixel(424, 10), stage.pixel(510, 10)),
+              std::tuple(red, green, blue));
+    EXPECT_EQ(layer(LayerIndex::MAPLAYER).count(), 0);
+
+    model->updateTexture(plain(blue), 0, "0_0");
+    model->updateTexture(plain(0), 1, "0_1");
+    EXPECT_EQ(stage.pixel(10, 10), blue);
+
+    model->setInBattleScene(true);
+    const uint32_t nothing = stage.pixel(10, 10);
+    EXPECT_NE(nothing, blue);
+    model->setInBattleScene(false);
+    EXPECT_EQ(stage.pixel(424, 10), green);
+    model->clearMapData();
+    EXPECT_EQ(stage.pixel(424, 10), nothing);
+    EXPECT_FALSE(model->getTexture(1, "0_1"));
+}
+
+TEST_F(GpuMap, TheDisplayListStandsInWhileTheWindowIsInactive)
+{
+    model->updateTexture(plain(red), 1, "0_0");
+    map->addTileBitmap(0, 0, create<BitmapView>(plain(green)));
+    show(0, 0);
+    EXPECT_EQ(stage.pixel(10, 10), red);
+
+    stage->emit(ev::deactivate);
+    EXPECT_FALSE(gpu::Stage::current()->started());
+    EXPECT_EQ(stage.pixel(10, 10), green);
+    stage->emit(ev::activate);
+    stage->emit(ev::deactivate);
+    stage.pass(100);
+    EXPECT_EQ(stage.pixel(10, 10), green);
+
+    stage->emit(ev::activate);
+    EXPECT_EQ(stage.pixel(10, 10), green);
+    stage.pass(41);
+    EXPECT_EQ(stage.pixel(10, 10), red);
+}
+
+TEST_F(GpuMap, OnEarlyHostsALayerMovesAtOnceButNoMissingBackground)
+{
+    auto& context = *acc::Entry3D::instance().context();
+    const auto early = create<acc::MapModel>();
+    const auto view = create<acc::MapView>();
+    view->mainVer = 11;
+    view->inject(*early, context);
+    early->setHasBackground(false);
+    for (const int index : {0, 1}) early->updateTexture(plain(index == 0 ? blue : red), index, "0_1");
+    const uint32_t nothing = stage.pixel(10, 10);
+
+    early->updateViewport(0, create<SharedRect>(Rect{512, 0, 1000, 600}));
+    EXPECT_EQ(stage.pixel(10, 10), nothing);
+    early->updateViewport(1, create<SharedRect>(Rect{512, 0, 1000, 600}));
+    EXPECT_EQ(stage.pixel(10, 10), red);
+}
+
+TEST_F(GpuMap, ThereIsOneEntryAndItsSecondStartChangesNothing)
+{
+    EXPECT_THROW(acc::Entry3D(), Error);
+    auto& entry = acc::Entry3D::instance();
+    entry.init(layer(0), {0, 0, 10, 10});
+    stage.pass(1);
+    EXPECT_EQ(entry.context()->rawContainer(), viewport.get());
+    EXPECT_EQ(gpu::Stage::current()->viewport.width, 1000);
+}
+
+// --- Clicks ---
+
+struct GpuClicks : GpuMap {
+    GpuClicks()
+    {
+        watch(bus::scene(), {"walkToPoint"});
+        show(2000, 1000);
+    }
+
+    void put(Point onStage, int type)
+    {
+        const auto thing = create<Thing>(onStage + Point{2000, 1000}, 1, type);
+        watch(*thing, {"sceneObjClick"});
+        scene->addChild(thing.get());
+    }
+    template <class T = Container> Ref<T> box(const Rect& area)
+    {
+        auto made = create<T>();
+        made->graphics().fill(0);
+        made->graphics().rect(0, 0, area.width, area.height);
+        made->move(area.x, area.y);
+        stage->add(made);
+        return made;
+    }
+    // As a screen that makes no click of it.
+    void touch(Point at)
+    {
+        for (const auto type : {ev::touchEnd, ev::touchTap}) stage->targetAt(at)->emit(TouchEvent(type, 1, at));
+    }
+};
+
+TEST_F(GpuClicks, OpenGroundAwayFromTheRimIsWalkedTo)
+{
+    game().setCurrentMapId(100);
+    stage.click(400, 300);
+    EXPECT_EQ(announced().size(), 1U);
+    EXPECT_EQ(std::pair(data["sceneId"].toInt(), data["target"].point()), std::pair(100, Point{2400, 1300}));
+
+    for (const Point rim : {Point{149, 300}, {791, 300}, {400, 74}, {400, 496}}) stage.click(rim.x, rim.y);
+    EXPECT_THAT(announced(), IsEmpty());
+
+    stage->setStageSize(2000, 1200);
+    viewport->updateGameSize(false);
+    stage.click(800, 590);
+    EXPECT_EQ(data["target"].point(), (Point{2400, 1295})) << "the view is stretched over the window";
+}
+
+TEST_F(GpuClicks, AnObjectNearTheClickGetsItButNotThePlayerNorADoor)
+{
+    put({300, 300}, MapElementType::MONSTER);
+    put({400, 300}, MapElementType::SELF_PLAYER);
+    put({500, 300}, MapElementType::DOOR);
+    for (const double x : {285, 400, 500}) stage.click(x, 300);
+    EXPECT_THAT(announced(), ElementsAre("sceneObjClick", "walkToPoint", "walkToPoint"));
+}
+
+struct BagPanel : Container {};
+struct ClubManageMenu : Container {};
+
+TEST_F(GpuClicks, TheInterfaceKeepsItsClicks)
+{
+    box<BagPanel>({200, 200, 50, 50});
+    box({300, 200, 50, 50})->setName("okBtn");
+    const auto control = box({2400, 1200, 50, 50});
+    control->on(ev::pointerDown, [] {});
+    scene->addControl(control.get());
+    box({500, 200, 50, 50});
+
+    for (const double x : {210, 310, 410}) stage.click(x, 210);
+    EXPECT_THAT(announced(), IsEmpty());
+    stage.click(510, 210);
+    EXPECT_THAT(announced(), ElementsAre("walkToPoint"));
+}
+
+TEST_F(GpuClicks, ATapClicksOnceAndNeverWalks)
+{
+    put({300, 300}, MapElementType::NPC);
+    touch({600, 300});
+    stage.pass(200);
+    for (int taps = 0; taps < 2; ++taps) {
+        touch({300, 300});
+        stage.pass(200);
+    }
+    EXPECT_THAT(announced(), ElementsAre("sceneObjClick", "sceneObjClick"));
+
+    stage->input().touchBegin(1, {300, 300});
+    stage->input().touchEnd(1, {300, 300});
+    stage.pass(200);
+    EXPECT_THAT(announced(), ElementsAre("sceneObjClick")) << "a tap with its own click";
+}
+
+TEST_F(GpuClicks, TheGuildsMenuIsPutBesideItsButton)
+{
+    const auto button = box({400, 300, 100, 30});
+    const auto label = create<TextField>();
+    label->setText("GESTÃO");
+    label->setHeight(20);
+    label->setTakesPointer(false);
+    button->add(label);
+    int presses = 0;
+    button->on(ev::click, [&] { ++presses; });
+
+    touch({410, 310});
+    stage.pass(300);
+    const auto menu = box<ClubManageMenu>({0, 0, 200, 130});
+    stage.pass(100);
+    EXPECT_EQ(menu->position(), (Point{510, 250}));
+    EXPECT_EQ(presses, 1);
+    EXPECT_THAT(announced(), IsEmpty());
+
+    button->move(850, 560);
+    stage.click(860, 570);
+    stage.pass(40);
+    EXPECT_EQ(menu->position(), (Point{640, 458}));
+}
+
+} // namespace
