@@ -32,10 +32,9 @@ TEST_F(Grid, TellsWhereOneCanWalk)
     EXPECT_EQ(std::tuple(info->name, info->maxServerGridCountX, info->maxServerGridCountY), std::tuple("Vale", 3, 2));
     EXPECT_EQ(game().currentMapId(), 100);
 
-    const std::tuple<int, int, bool, bool> cases[] = {{-39, 0, true, false},  {-40, 0, false, false},
-                                                      {40, 39, false, false}, {119, 0, true, true},
-                                                      {120, 0, false, false}, {0, 40, false, false},
-                                                      {40, 79, true, false},  {40, 80, false, false}};
+    const std::tuple<int, int, bool, bool> cases[] = {
+        {-39, 0, true, false},  {-40, 0, false, false}, {40, 39, false, false}, {119, 0, true, true},
+        {120, 0, false, false}, {0, 40, false, false},  {40, 79, true, false},  {40, 80, false, false}};
     for (const auto& [x, y, walkable, translucent] : cases)
         EXPECT_EQ(std::pair(info->isCanMove(x, y), info->isAlpha(x, y)), std::pair(walkable, translucent))
             << x << ',' << y;
@@ -134,7 +133,8 @@ TEST_F(MapFiles, PackagedTilesGoWithTheirDomain)
     using namespace SceneLoadMapDataProxy;
     std::vector<uint32_t> colours;
     for (const int col : {2, 3})
-        loadNeedMapData(200, 1, col, [&](const auto& tile, int, int) { colours.push_back(tile->bitmap()->pixel(0, 0)); });
+        loadNeedMapData(200, 1, col,
+                        [&](const auto& tile, int, int) { colours.push_back(tile->bitmap()->pixel(0, 0)); });
     EXPECT_EQ(site->takeLog(), "s:201/1_2.swf s:201/1_3.swf");
 
     PackageWriter package;
@@ -154,7 +154,8 @@ TEST_F(MapFiles, SceneAndBattleEachHoldOneGridFile)
     Texts got;
     loadMapData(200, [&](const Bytes&) { got.emplace_back("replaced"); });
     loadMapData(100, [&](const Bytes&) { got.emplace_back("scene"); });
-    loadMapData(100, [&](const Bytes&) { got.emplace_back("battle"); }, true);
+    loadMapData(
+        100, [&](const Bytes&) { got.emplace_back("battle"); }, true);
     for (int twice = 0; twice < 2; ++twice)
         for (const auto& [path, done] : site->grids) done(create<DataFileInfo>(path, Bytes("grid")));
     EXPECT_THAT(got, ElementsAre("scene", "battle"));
@@ -170,7 +171,10 @@ TEST_F(MapFiles, SceneAndBattleEachHoldOneGridFile)
 
 struct Tiles : SceneTest {
     void fill(double x, double y = 0) { map->fillRect(layer(1), viewport->maxRect(), {x, y, 1000, 600}); }
-    void give(int row, int col, const Ref<Bitmap>& picture) { map->addTileBitmap(row, col, create<BitmapView>(picture)); }
+    void give(int row, int col, const Ref<Bitmap>& picture)
+    {
+        map->addTileBitmap(row, col, create<BitmapView>(picture));
+    }
     // What it asks for in so many ticks.
     Texts asked(int count = 20)
     {
@@ -324,7 +328,7 @@ TEST_F(Fog, OnlyChangedCellsAreReported)
     grid->moveViewRect(10, 10);
     EXPECT_THAT(reported(), ElementsAre(15));
     grid->setMapSize(100, 100);
-    grid->moveViewRect(300, 200);
+    grid->moveViewRect(300, 100);
     EXPECT_THAT(sent(), ElementsAre(written(12322, 100, i16(1), i8(0), i8(0), i8(0), i8(0), i8(1), i8(4))));
 }
 

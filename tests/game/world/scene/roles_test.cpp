@@ -133,7 +133,8 @@ TEST_F(Roles, TheEndOfAWalkComesInItsOrder)
 {
     watch(*self, {"walkStart", "doWalkAction", "dirUpdate", "move", "walkComplete", "moveTypeUpdate"});
     Texts beforeCallback;
-    self->setPath(WalkPath{{0, 4}, {-4, 4}}, [&] { beforeCallback = announced(); }, 30);
+    self->setPath(
+        WalkPath{{0, 4}, {-4, 4}}, [&] { beforeCallback = announced(); }, 30);
     EXPECT_THAT(announced(), ElementsAre("moveTypeUpdate", "walkStart", "dirUpdate"));
     EXPECT_EQ(view->dir(), DirectType::BOTTOM);
 
@@ -274,10 +275,13 @@ TEST_F(Roles, ANameTellsServerAndOperatorWhereTheyMeet)
     game().battleFieldInfo = create<BattleFieldInfo>();
     modules->there.insert(ModuleType::GODS_BATTLE_FIELD);
     const std::string server = "7qorv.common.serverShort]Ana";
-    const std::tuple<int, const char*, bool, bool, std::string> cases[] = {
-        {1, "S7", true, true, "Ana"},            {4, "S7", false, true, "Ana"}, {4, "S7", true, false, "[op-" + server},
-        {12, "S7", false, false, "[" + server},  {12, "", false, false, "Ana"}, {15, "S7", true, false, "Ana"},
-        {15, "S7", false, true, "[op-" + server}};
+    const std::tuple<int, const char*, bool, bool, std::string> cases[] = {{1, "S7", true, true, "Ana"},
+                                                                           {4, "S7", false, true, "Ana"},
+                                                                           {4, "S7", true, false, "[op-" + server},
+                                                                           {12, "S7", false, false, "[" + server},
+                                                                           {12, "", false, false, "Ana"},
+                                                                           {15, "S7", true, false, "Ana"},
+                                                                           {15, "S7", false, true, "[op-" + server}};
     for (const auto& [mapId, site, mixedField, mixedGods, name] : cases) {
         game().setCurrentMapId(mapId);
         self->info->setSite(site);
@@ -365,7 +369,9 @@ TEST_F(Roles, AnArrivalIsOnlyTakenDuringAnAutomaticWalk)
 
 TEST_F(Roles, SittingTogetherNamesTheFirstObstacle)
 {
-    const auto obstacle = [](int level = 99) { return replaceFirst(DoubleSitChecker::check(level), "qorv.core.data.sit.DoubleSitChecker.", ""); };
+    const auto obstacle = [](int level = 99) {
+        return replaceFirst(DoubleSitChecker::check(level), "qorv.core.data.sit.DoubleSitChecker.", "");
+    };
     table("MapTemplateList.txt", {mapRow(1, 1)});
     const auto parade = game().marryInfo->marryWeedingParadeSceneInfo = create<MarryWeddingParadeSceneInfo>();
     parade->stage = 2;

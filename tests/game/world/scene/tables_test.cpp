@@ -118,8 +118,8 @@ TEST_F(WorldTables, InteractiveObjectsCarryTheirScripts)
 TEST_F(WorldTables, AnNpcIsReadWholeAndTeleportsGoBesideItsOwnPlace)
 {
     const auto row = [](int side) {
-        return Fields{side, "Ana", "smith", "hammer", "701", "A|B|C",  100, i16(500), i16(300),
-                      "1$go||2$stay|",      i8(6),    120,   i8(side), "bye", "", "",       ""};
+        return Fields{side,  "Ana", "smith",  "hammer", "701", "A|B|C", 100, i16(500), i16(300), "1$go||2$stay|",
+                      i8(6), 120,   i8(side), "bye",    "",    "",      ""};
     };
     table("NpcTemplateList.txt", {row(1), row(2), row(3), row(4), row(5)});
 
@@ -146,9 +146,12 @@ TEST_F(WorldTables, AnOperatorsNpcIsThereFromItsShowTimeUpToItsHideTime)
     const struct {
         std::string platform, show, hide;
         std::tuple<bool, bool, bool> shownShowAheadHideAhead;
-    } cases[] = {{"", future, past, {true, false, false}},        {"op", now, future, {true, false, true}},
-                 {"op", past, now, {false, false, false}},        {"op", future, future, {false, true, true}},
-                 {"other", past, future, {false, false, false}},  {"op", "2024:10:1", future, {false, false, false}},
+    } cases[] = {{"", future, past, {true, false, false}},
+                 {"op", now, future, {true, false, true}},
+                 {"op", past, now, {false, false, false}},
+                 {"op", future, future, {false, true, true}},
+                 {"other", past, future, {false, false, false}},
+                 {"op", "2024:10:1", future, {false, false, false}},
                  {"op", "x:1:1:0:0:0", future, {false, false, false}}};
     for (const auto& [platform, show, hide, expected] : cases) {
         table("NpcTemplateList.txt", {npcRow(1, 100, 0, 0, platform, show, hide)});
@@ -161,7 +164,8 @@ TEST_F(WorldTables, AnOperatorsNpcIsThereFromItsShowTimeUpToItsHideTime)
 Fields battleMonsterRow(int id, int type, const char* dialogs)
 {
     const Fields skills(1203, 0, -5, 99, 3401, 1205, 0, 0, 0, 0, 0, 0);
-    return {id, "wolf", "186001", type, 3, 40, int64_t{5'000'000'000}, 2, 1201, dialogs, skills, i16(1), i16(0), i16(2)};
+    return {id, "wolf", "186001", type,   3,      40,     int64_t{5'000'000'000},
+            2,  1201,   dialogs,  skills, i16(1), i16(0), i16(2)};
 }
 
 TEST_F(WorldTables, ABattleMonsterHasEachSkillOnceAndSpeaksByChance)
@@ -179,9 +183,8 @@ TEST_F(WorldTables, ABattleMonsterHasEachSkillOnceAndSpeaksByChance)
     EXPECT_EQ(MonsterBattleList::getBattleMonsterTemplate(2)->getHpPct(), -1);
     EXPECT_EQ(preloadArt().battleMonster(1), "186001");
 
-    const std::tuple<int, double, const char*> lines[] = {{1, 0.999, "Ho"}, {1, 0, "Ha"}, {3, 0.405, "Go"},
-                                                          {3, 0.415, ""},   {2, 0, ""},   {4, 0, ""},
-                                                          {5, 0, ""}};
+    const std::tuple<int, double, const char*> lines[] = {
+        {1, 0.999, "Ho"}, {1, 0, "Ha"}, {3, 0.405, "Go"}, {3, 0.415, ""}, {2, 0, ""}, {4, 0, ""}, {5, 0, ""}};
     for (const auto& [turn, drawn, line] : lines) {
         const FakeRandom chance{drawn};
         EXPECT_EQ(wolf.getDialogRoundStr(turn), line) << turn << ' ' << drawn;
@@ -192,7 +195,7 @@ TEST_F(WorldTables, OfSceneMonstersTheFirstStaysAndAWorldBossIsWide)
 {
     const auto row = [](int id, const char* picture, int collision) {
         const Fields fight("1", "", "", "", "2", "", "", "", "");
-        return Fields{id,  "wolf", picture, 9,     1,  2, 3, 4,           5,     "grr", fight,
+        return Fields{id,  "wolf", picture, 9,     1,  2, 3, 4,           5,     "grr",         fight,
                       100, 640,    480,     "7|8", 50, 6, 1, "ai_normal", i8(5), i8(collision), 7};
     };
     table("MonsterBattleTemplateList.txt", {battleMonsterRow(2, 3, "")});
