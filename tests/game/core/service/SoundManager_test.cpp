@@ -4,7 +4,7 @@
 #include "game/core/service/settings.h"
 #include "runtime/base/Xml.h"
 #include "support/HttpServer.h"
-#include "support/TickingGame.h"
+#include "support/LoggedInGame.h"
 #include "support/wait.h"
 
 namespace {
@@ -85,4 +85,15 @@ TEST_F(Sounds, AskAgainForAFileThatFailed)
     sounds().setSoundMute(true);
     sounds().playMp3("other.mp3");
     EXPECT_EQ(asked(0), Texts{});
+}
+
+TEST_F(Sounds, PlayWhatTheBattleTablesName)
+{
+    LoggedInGame::table("SoundCharacterList.txt", {{1, 1, 2, 0, 3, 1, "girl.mp3"}, {2, 3, 0, 305, 0, 3, "wolf.mp3"}});
+    LoggedInGame::table("SoundSkillList.txt", {{1, 120, 3, "fire.mp3"}});
+    sounds().playMainCharacterSound(2, 3, 1);
+    sounds().playMonsterSound(305, 3);
+    sounds().playSkillSound(120, 3);
+    sounds().playSkillSound(120, 4);
+    EXPECT_THAT(asked(3), testing::UnorderedElementsAre("/sound/girl.mp3", "/sound/wolf.mp3", "/sound/fire.mp3"));
 }
