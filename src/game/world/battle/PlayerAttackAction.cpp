@@ -116,7 +116,7 @@ void PlayerAttackAction::show(Schedule& plan, Role& role, int elapsed) const
     }
 
     const auto& blur = plan.blur;
-    if (!blur.apply) return;
+    if (!blur.apply || hasdDispose()) return;
     if (elapsed >= blur.endFrame) {
         RoleBlurEffect::remove(role);
     } else if (elapsed >= blur.startFrame && !std::exchange(plan.blurring, true)) {

@@ -5,7 +5,6 @@
 #include "game/core/common/Held.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/loader/ILoaderApi.h"
-#include "game/core/service/PathManager.h"
 #include "game/world/battle/BattleRoleLayerIndex.h"
 #include "game/world/battle/SoundTables.h"
 #include "game/world/battle/death/pictureDeaths.h"
@@ -101,7 +100,7 @@ void PlayerCastAction::clearEffect()
 {
     for (const auto& movie : std::exchange(shownAuras(), {}))
         api().loaderAPI->removeBattleEffectQuote(
-            api().pathManager->getMoviePath(movie->picPath, movie->getEffectType()));
+            movie->packagePath());
 }
 
 PartnerCastAction::PartnerCastAction(Ref<BaseActionInfo> info, int career) : BaseCastAction(std::move(info), career)

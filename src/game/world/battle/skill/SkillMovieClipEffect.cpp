@@ -4,7 +4,6 @@
 #include "game/core/art/AssetUtil.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/loader/ILoaderApi.h"
-#include "game/core/service/PathManager.h"
 #include "runtime/base/lists.h"
 #include "runtime/event/types.h"
 #include "runtime/package/Clip.h"
@@ -35,7 +34,7 @@ void SkillMovieClipEffect::play(int, int, int)
     if (!movie_) return skip();
 
     const auto loader =
-        api().loaderAPI->loadSwf(api().pathManager->getMoviePath(movie_->picPath, movie_->getEffectType()),
+        api().loaderAPI->loadSwf(movie_->packagePath(),
                                  {this, &SkillMovieClipEffect::loaded}, 1, Domain::child());
     if (finished_) return loader->dispose(); // it was in already, and of no use
     loader_ = loader;

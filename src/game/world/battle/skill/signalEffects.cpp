@@ -28,9 +28,11 @@ void PausePhaseEffect::update(int times, double dt)
         ++held_;
         return enter(PAUSE);
     }
-    if (holdIsOver && phaseFrame_ > 0) enter(PHASE);
-    // Who was told may have ended it.
-    if (api().tickManager->inTick(this)) BaseLoadCallbackEffect::update(times, dt);
+    if (holdIsOver && phaseFrame_ > 0 && state_ != PHASE) {
+        enter(PHASE);
+        if (!api().tickManager->inTick(this)) return; // who was told has ended it
+    }
+    BaseLoadCallbackEffect::update(times, dt);
 }
 
 void PausePhaseEffect::enter(std::string_view state)
