@@ -7,6 +7,7 @@
 #include "game/world/figure/actionSets.h"
 #include "game/world/scene/objects/Role.h"
 #include "game/world/scene/render/BaseScene.h"
+#include "game/world/scene/render/BaseViewPort.h"
 #include "support/LoggedInGame.h"
 
 // Answers at once for what is on its shelf, and for nothing else unless that was loaded before.
@@ -88,8 +89,9 @@ struct SkillRow {
 
     operator Fields() const // NOLINT: stands in lists of rows
     {
-        return {skillId, chargeMode, attackMode, retreatMode, chargeParam, attackParam, 120, callbackFrames, 3, cast,
-                bullet, friendly, hit, shake, i8(1), 6, black, i8(4), i8(overDelay), extra};
+        return {skillId,        chargeMode, attackMode, retreatMode, chargeParam,   attackParam, 120,
+                callbackFrames, 3,          cast,       bullet,      friendly,      hit,         shake,
+                i8(1),          6,          black,      i8(4),       i8(overDelay), extra};
     }
 };
 

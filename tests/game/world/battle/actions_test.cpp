@@ -148,7 +148,8 @@ TEST_F(Actions, CallBackOnceAtTheEndOfTheirLife)
     manager->addAction(create<CallbackAction>(
         [this] {
             write("first");
-            manager->addAction(create<CallbackAction>([this](const Value& param) { write(param.text()); }, 0, 0, "next"));
+            manager->addAction(
+                create<CallbackAction>([this](const Value& param) { write(param.text()); }, 0, 0, "next"));
         },
         5));
     frames(10);
@@ -207,7 +208,9 @@ TEST_F(Actions, CastWithTheCareersAura)
     const auto lower = stock(29001202, 100);
     const auto info = create<CastActionInfo>();
     info->addCastCallBack(writes("cast"));
-    const auto auras = [&] { return role->getRoleLayer(EFFECT_AURA_LAYER)->count() + role->getRoleLayer(EFFECT_CAST_LAYER)->count(); };
+    const auto auras = [&] {
+        return role->getRoleLayer(EFFECT_AURA_LAYER)->count() + role->getRoleLayer(EFFECT_CAST_LAYER)->count();
+    };
 
     act<PartnerCastAction>(info, 2);
     frames(2);
@@ -216,7 +219,8 @@ TEST_F(Actions, CastWithTheCareersAura)
     act<PlayerCastAction>(info, 2);
     frames(2);
     EXPECT_EQ(std::tuple(auras(), role->pose(), log.size()), std::tuple(2, CharacterType::READY_TYPE, 1U));
-    EXPECT_EQ(cast<BitmapView>(role->getRoleLayer(EFFECT_AURA_LAYER)->child(0))->bitmap(), lower->datas[0]->getBD().get());
+    EXPECT_EQ(cast<BitmapView>(role->getRoleLayer(EFFECT_AURA_LAYER)->child(0))->bitmap(),
+              lower->datas[0]->getBD().get());
 
     const auto hit = create<PlayerBehitAction>(blow);
     hit->setCharacter(role.get());
@@ -256,11 +260,14 @@ TEST_F(Actions, AttackByTheScheduleOfTheirSkill)
         frame();
         seen += role->visible() ? 'o' : '-';
         way.push_back(role->sceneX());
-        if (i == 0) { EXPECT_EQ(std::pair(role->pose(), role->dir()), std::pair(+CharacterType::SKILL_TYPE_2, 5)); }
+        if (i == 0) {
+            EXPECT_EQ(std::pair(role->pose(), role->dir()), std::pair(+CharacterType::SKILL_TYPE_2, 5));
+        }
     }
     EXPECT_THAT(log, ElementsAre("1 hit", "1 x1", "5 x2", "6 pauseFrame", "10 x1", "15 end"));
     EXPECT_EQ(seen, "oo--------oooooo");
-    EXPECT_THAT(way, Pointwise(DoubleNear(1e-6), {100, 100, 100, 100, 100, 200, 300, 400, 500, 600, 700, 700, 700, 700, 700, 700}));
+    EXPECT_THAT(way, Pointwise(DoubleNear(1e-6),
+                               {100, 100, 100, 100, 100, 200, 300, 400, 500, 600, 700, 700, 700, 700, 700, 700}));
 }
 
 TEST_F(Actions, LetAnEffectPackTakeTheFirstHit)

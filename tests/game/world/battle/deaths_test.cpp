@@ -119,11 +119,12 @@ TEST_F(Deaths, CallBackWhenTheTargetLeavesBeforeTheyPlay)
 
 TEST_F(Deaths, FallSpreadAndTurnBlack)
 {
-    const FakeRandom dice{0.5}; // no jolt, a floor one pixel up, half a pixel sideways against `dir`
+    const FakeRandom dice{0.5}; // no jolt, a floor five pixels up, half a pixel sideways against `dir`
+    body->setBitmap(Bitmap::make(40, 200, {.fill = red}));
     const auto effect = play<FallenEffect>(1);
     EXPECT_EQ(figure->indexOf(effect.get()), 0);
     frames(3);
-    EXPECT_EQ(shown(*effect), (Rect{90, 80, 10, 40})); // the canvas ends at three widths
+    EXPECT_EQ(shown(*effect), (Rect{90, 80, 40, 200}));
     frame();
     EXPECT_EQ(shown(*effect).y, 83);
     frames(9);
@@ -131,7 +132,7 @@ TEST_F(Deaths, FallSpreadAndTurnBlack)
         const Rect area = effect->bitmap()->visibleBounds();
         return effect->bitmap()->pixel(52, static_cast<int>(area.y));
     };
-    EXPECT_EQ(shown(*effect).y, 120);
+    EXPECT_EQ(shown(*effect).y, 155);
     EXPECT_LT(shown(*effect).x, 90);
     EXPECT_EQ(color(), red);
     frame();

@@ -63,7 +63,8 @@ TEST_F(BattleTables, ReadASkillsPresentation)
 
     const auto& shake = skill.hitShakeParam;
     EXPECT_THAT(shake.shakeFrames, ElementsAre(5, -5, 0));
-    EXPECT_EQ(std::tuple(shake.finalBlackFrame(), shake.finalZoomFrame(), shake.dontShakeEffect), std::tuple(12, 8, true));
+    EXPECT_EQ(std::tuple(shake.finalBlackFrame(), shake.finalZoomFrame(), shake.dontShakeEffect),
+              std::tuple(12, 8, true));
     const auto& dark = shake.blackDic.at(12);
     EXPECT_EQ(std::tuple(dark.color, dark.alpha, dark.needBlack, dark.type), std::tuple(0xFF0000U, 0.5, true, -1));
     EXPECT_EQ(shake.zoomDic.at(8), 1.2);
@@ -106,14 +107,16 @@ TEST_F(BattleTables, BuildTheMoveOfAnAttack)
 TEST_F(BattleTables, ReadAfterimagesAndEsotericParameters)
 {
     const auto plain = attack("ghostParam:1|0|0|0").getRoleBlur();
-    EXPECT_EQ(std::tuple(plain.apply, plain.endFrame, plain.delayTime, plain.frameFix, plain.offTime, plain.transformTime),
-              std::tuple(true, -1, 80, 9999, 500, 40));
+    EXPECT_EQ(
+        std::tuple(plain.apply, plain.endFrame, plain.delayTime, plain.frameFix, plain.offTime, plain.transformTime),
+        std::tuple(true, -1, 80, 9999, 500, 40));
     EXPECT_EQ(plain.colorTransform, ColorTransform{.alpha = 0.8});
     EXPECT_FALSE(plain.blurFilter);
 
     const auto full = attack("ghostParam:1|2|3|4|5|6|7|0|0.5|2|0|2").getRoleBlur();
-    EXPECT_EQ(std::tuple(full.startFrame, full.endFrame, full.delayTime, full.frameFix, full.offTime, full.transformTime),
-              std::tuple(2, 3, 4, 5, 6, 7));
+    EXPECT_EQ(
+        std::tuple(full.startFrame, full.endFrame, full.delayTime, full.frameFix, full.offTime, full.transformTime),
+        std::tuple(2, 3, 4, 5, 6, 7));
     EXPECT_EQ(full.colorTransform, (ColorTransform{0, 0.5, 2, 0}));
     EXPECT_EQ(full.blurFilter, blur(4, 4));
 
