@@ -99,8 +99,7 @@ void PlayerCastAction::reInit()
 void PlayerCastAction::clearEffect()
 {
     for (const auto& movie : std::exchange(shownAuras(), {}))
-        api().loaderAPI->removeBattleEffectQuote(
-            movie->packagePath());
+        api().loaderAPI->removeBattleEffectQuote(movie->packagePath());
 }
 
 PartnerCastAction::PartnerCastAction(Ref<BaseActionInfo> info, int career) : BaseCastAction(std::move(info), career)

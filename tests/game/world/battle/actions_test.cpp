@@ -1,13 +1,15 @@
 #include "Battle.h"
+#include "game/core/service/PathManager.h"
 #include "game/world/battle/BattleActionManager.h"
 #include "game/world/battle/PlayerAttackAction.h"
 #include "game/world/battle/RoleBlurEffect.h"
 #include "game/world/battle/SkillTables.h"
 #include "game/world/battle/characterActions.h"
-#include "game/world/battle/death/pictureDeaths.h"
-#include "game/world/battle/death/pixelEffects.h"
 #include "game/world/battle/skill/ICallbackEffect.h"
 #include "game/world/effect/particle/moves.h"
+#include "runtime/base/Xml.h"
+#include "support/HttpServer.h"
+#include "support/wait.h"
 
 using namespace BattleRoleLayerIndex;
 using testing::DoubleNear;
@@ -403,4 +405,23 @@ TEST_F(Actions, DieByTheirKindOfDeath)
     act<PlayerDeadAction>(blow);
     frame();
     EXPECT_EQ(role->pose(), CharacterType::HITDOWN_TYPE);
+}
+
+TEST_F(Actions, SoundAsTheirFighter)
+{
+    HttpServer site{[](const auto&, auto&) { return HttpServer::reply("", 404); }};
+    api().pathManager =
+        create<PathManager>(Xml::read("<root><config><SITE value='" + site.address() + "'/></config></root>"));
+    table("SoundCharacterList.txt",
+          {{1, 1, 2, 0, 3, 1, "shout.mp3"}, {2, 3, 0, 305, 0, 2, "yelp.mp3"}, {3, 3, 0, 306, 0, 3, "howl.mp3"}});
+    attack({})->soundParams = {.type = 1, .sex = 2, .career = 3};
+    frame();
+    act<PlayerBehitAction>(blow)->soundParams = {.type = 2, .modelId = 305};
+    frame();
+    act<PlayerDeadAction>(blow)->soundParams = {.type = 3, .modelId = 306};
+    frame();
+    waitFor([&] { return site.requests().size() >= 3; });
+    Texts heard;
+    for (const auto& request : site.requests()) heard.push_back(request.target);
+    EXPECT_THAT(heard, testing::UnorderedElementsAre("/sound/shout.mp3", "/sound/yelp.mp3", "/sound/howl.mp3"));
 }

@@ -1,6 +1,5 @@
 #include "Battle.h"
 #include "game/core/common/Registrar.h"
-#include "game/core/service/settings.h"
 #include "game/world/battle/BattleBackgroundTemplateList.h"
 #include "game/world/battle/SkillTables.h"
 #include "game/world/battle/SoundTables.h"

@@ -34,8 +34,7 @@ void SkillMovieClipEffect::play(int, int, int)
     if (!movie_) return skip();
 
     const auto loader =
-        api().loaderAPI->loadSwf(movie_->packagePath(),
-                                 {this, &SkillMovieClipEffect::loaded}, 1, Domain::child());
+        api().loaderAPI->loadSwf(movie_->packagePath(), {this, &SkillMovieClipEffect::loaded}, 1, Domain::child());
     if (finished_) return loader->dispose(); // it was in already, and of no use
     loader_ = loader;
     loader_->on(LoaderEvent::LOAD_ERROR, this, &SkillMovieClipEffect::skip);
