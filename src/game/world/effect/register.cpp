@@ -21,5 +21,5 @@ void registerEffect(Registrar& add)
     add.type<BaseLoadEffectPool>("qorv.core.view.effects.BaseLoadEffectPool");
     add.type<BaseLoadMoveEffectPool>("qorv.core.view.effects.BaseLoadMoveEffectPool");
     add.type<BaseCountEffectPool>("qorv.core.view.effects.BaseCountEffectPool");
-    add.at(Moment::init, [] { preloadArt().effect = artOfEffect; });
+    add.at(Moment::models, [] { preloadArt().effect = artOfEffect; });
 }

@@ -52,20 +52,17 @@ void ActionManager::advance(IAction& action, int times, double dt)
     if (!action.hadDoInit() && !action.hasdDispose()) action.doInit();
     if (!action.isFinished) action.update(times, dt);
     if (!action.isFinished) return;
-    action.managerClear();
+    if (!action.hasdDispose()) action.managerClear();
     removeAction(&action);
 }
 
 void ActionManager::update(int times, double dt)
 {
+    if (actions_.empty()) return;
     const Ref<ActionManager> held(this);
-    for (size_t i = actions_.size(); i-- > 0;) {
-        if (i >= actions_.size()) continue;
-        const auto action = actions_[i];
-        advance(*action, times, dt);
-        // It has moved down if it took older ones out.
-        i = std::min<size_t>(i, std::find(actions_.begin(), actions_.end(), action) - actions_.begin());
-    }
+    // Who is added meanwhile waits for the next pass.
+    for (const auto& action : std::vector(actions_.rbegin(), actions_.rend()))
+        if (holds(actions_, action)) advance(*action, times, dt);
 }
 
 void ActionManager::pause()
