@@ -28,10 +28,8 @@ void UpdateUserInfoSocketHandler::handlePackage(PackageIn& in)
     sheet.career = in.readByte();
     sheet.level = in.readInt();
     sheet.exp = in.readNumber();
-    sheet.str = in.readInt();
-    sheet.magic = in.readInt();
-    sheet.armor = in.readInt();
-    PackageUtil::readCombatValues(sheet, in);
+    sheet.readBaseValues(in);
+    sheet.readBattleValues(in);
     sheet.fight = in.readInt();
     sheet.teamFight = in.readInt();
     selfPlayer().updateUserInfo(sheet);

@@ -4,7 +4,6 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/characters.h"
 #include "game/features/partner/PartnerTables.h"
-#include "game/features/player/PackageUtil.h"
 #include "game/features/skill/SkillTemplateList.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
@@ -13,12 +12,10 @@ void PartnerInfo::updatePartnerInfo(PackageIn& in)
 {
     exp = in.readNumber();
     fight = in.readInt();
-    str = in.readInt();
-    magic = in.readInt();
-    armor = in.readInt();
+    readBaseValues(in);
     isInTeam = in.readBoolean();
     level = in.readInt();
-    PackageUtil::readCombatValues(*this, in);
+    readBattleValues(in);
     giftLv1 = in.readByte();
     giftExp1 = in.readInt();
     giftLv2 = in.readByte();

@@ -2,15 +2,15 @@
 
 #include "game/core/bus/DataEvent.h"
 #include "game/features/partner/PartnerEvents.h"
+#include "game/features/player/CombatValues.h"
 
 #include <optional>
 
-class PackageIn;
 class PartnerTemplateInfo;
 class SkillTemplateInfo;
 
 // A companion who fights beside a player.
-class PartnerInfo : public Model {
+class PartnerInfo : public Model, public CombatValues {
 public:
     int64_t partnerId = 0; // the same as the template's id
     int64_t userId = 0;    // of the owner
@@ -21,22 +21,6 @@ public:
 
     int level = 0;
     int64_t exp = 0;
-    int fight = 0;
-    int str = 0;
-    int magic = 0;
-    int armor = 0;
-    int pAtk = 0;
-    int pDef = 0;
-    int mAtk = 0;
-    int mDef = 0;
-    int currentHP = 0;
-    int totalHP = 0;
-    int cri = 0;
-    int criValue = 0;
-    int reCri = 0;
-    int block = 0;
-    int reBlock = 0;
-    int atkSpeed = 0;
     // The two talents.
     int giftLv1 = 0;
     int giftExp1 = 0;

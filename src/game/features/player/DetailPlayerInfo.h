@@ -1,10 +1,11 @@
 #pragma once
 
+#include "game/features/player/CombatValues.h"
 #include "game/features/player/FigurePlayerInfo.h"
 #include "game/features/player/PropertyInfo.h"
 
 // A player with the values of the role sheet.
-class DetailPlayerInfo : public FigurePlayerInfo {
+class DetailPlayerInfo : public FigurePlayerInfo, public CombatValues {
 public:
     int currentMapID = 0;
     int reputation = 0;
@@ -21,23 +22,7 @@ public:
     int getMaxPhysical() const;
 
     // --- Combat ---
-    int fight = 0;
     int teamFight = 0;
-    int currentHP = 0;
-    int totalHP = 0;
-    int str = 0;
-    int magic = 0;
-    int armor = 0;
-    int pAtk = 0;
-    int pDef = 0;
-    int mAtk = 0;
-    int mDef = 0;
-    int cri = 0;
-    int criValue = 0;
-    int reCri = 0;
-    int block = 0;
-    int reBlock = 0;
-    int atkSpeed = 0;
     std::vector<PropertyInfo> freePropertys;
     void setFreePropertys(std::vector<PropertyInfo> properties);
 

@@ -91,10 +91,8 @@ void readDetailPlayer(DetailPlayerInfo& player, PackageIn& in)
     in.readInt(); // unused
     player.setSaintPetId(in.readByte());
     player.marryPlayerInfo.readData(in);
-    player.str = in.readInt();
-    player.magic = in.readInt();
-    player.armor = in.readInt();
-    readCombatValues(player, in);
+    player.readBaseValues(in);
+    player.readBattleValues(in);
     player.fight = in.readInt();
 }
 

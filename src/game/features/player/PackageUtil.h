@@ -1,12 +1,16 @@
 #pragma once
 
-#include "game/core/net/PackageIn.h"
 #include "game/features/player/PropertyInfo.h"
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
 
 class BasePlayerInfo;
 class DetailPlayerInfo;
 class FigurePlayerInfo;
 class ItemInfo;
+class PackageIn;
 class PartnerInfo;
 class PartnerList;
 class SelfPlayerInfo;
@@ -35,23 +39,6 @@ void readPartnerInfo(PartnerInfo& partner, PackageIn& in, int64_t ownerId);
 void readPartners(PartnerList& list, PackageIn& in, int64_t ownerId);
 // Without the item's place. With an `itemId` the record has none of its own.
 void readItem(ItemInfo& item, PackageIn& in, int64_t itemId = 0);
-
-// The run of attributes that is the same for players and partners.
-template <class Fighter> void readCombatValues(Fighter& fighter, PackageIn& in)
-{
-    fighter.pAtk = in.readInt();
-    fighter.pDef = in.readInt();
-    fighter.mAtk = in.readInt();
-    fighter.mDef = in.readInt();
-    fighter.totalHP = in.readInt();
-    fighter.currentHP = in.readInt();
-    fighter.cri = in.readInt();
-    fighter.criValue = in.readInt();
-    fighter.reCri = in.readInt();
-    fighter.block = in.readInt();
-    fighter.reBlock = in.readInt();
-    fighter.atkSpeed = in.readInt();
-}
 
 // "id,value|id,value". "" and "undefined" are the empty list.
 std::vector<PropertyInfo> parseProperty(std::string_view text);

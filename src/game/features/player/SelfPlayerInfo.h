@@ -23,26 +23,10 @@ public:
 };
 
 // All that the server tells when the player's attributes have changed.
-struct CombatSheet {
+struct CombatSheet : CombatValues {
     int career = 0;
     int level = 0;
     int64_t exp = 0;
-    int str = 0;
-    int magic = 0;
-    int armor = 0;
-    int pAtk = 0;
-    int pDef = 0;
-    int mAtk = 0;
-    int mDef = 0;
-    int totalHP = 0;
-    int currentHP = 0;
-    int cri = 0;
-    int criValue = 0;
-    int reCri = 0;
-    int block = 0;
-    int reBlock = 0;
-    int atkSpeed = 0;
-    int fight = 0;
     int teamFight = 0;
 };
 
