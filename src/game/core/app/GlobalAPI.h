@@ -24,10 +24,8 @@ class IPanelCloseEffect;
 class PathManager;
 class IPreLoader;
 class IQuickTips;
-class IReconnectView;
 class ISocketManager;
 class ITickManager;
-class ITips;
 class IUiPostionManager;
 class IWaitLoading;
 
@@ -70,9 +68,7 @@ public:
 
     Ref<IAlerts> alerts;
     Ref<IQuickTips> quickTips;
-    Ref<IReconnectView> reconnectView;
     Ref<IHud> hud;
-    Ref<ITips> tips;
 
 private:
     GlobalAPI(GlobalAPI&&) noexcept;

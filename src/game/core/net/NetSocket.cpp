@@ -13,7 +13,7 @@
 #include "game/core/net/SocketManager.h"
 #include "game/core/net/mask.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/widgets/view/IReconnectView.h"
+#include "game/widgets/view/connectionViews.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 
@@ -172,7 +172,7 @@ void NetSocket::lineDropped()
     if (!config().beKick) {
         reconnectTicker_->reset();
         reconnectTicker_->start();
-        if (const auto& view = api().reconnectView) view->show();
+        ReconnectView::inst().show();
     }
     giveUpTicker_->start();
 }
@@ -217,5 +217,5 @@ void NetSocket::endReconnection()
     reconnectTicker_->stop();
     giveUpTicker_->stop();
     recoveryTicker_->stop();
-    if (const auto& view = api().reconnectView) view->hide();
+    ReconnectView::hide();
 }

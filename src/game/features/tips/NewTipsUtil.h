@@ -33,6 +33,17 @@ struct BuiltTips {
     int width = -1; // of both; −1 follows the lines
 };
 
+// One marked-up line in light blue.
+BuiltTips plainTip(std::string_view text, int forceWidth = -1);
+
+// A new tip of the class that has this member, filled by it.
+template <class Tip, class Fill, class... Args> BuiltTips filledTip(Fill Tip::*fill, const Args&... arguments)
+{
+    const auto tip = create<Tip>();
+    (tip.get()->*fill)(arguments...);
+    return {tip};
+}
+
 // The one tooltip on the screen. It goes with the next request, with hide() and with any click: who wants one for a
 // click asks when the click has passed.
 class NewTipsUtil : public Object {
@@ -42,7 +53,6 @@ public:
     static NewTipsUtil& getInstance();
     NewTipsUtil();
     ~NewTipsUtil() override;
-    void init() override;
 
     // A tenth of a second later, beside `rect`, which is on the stage. `info` is a marked-up text, a record of a kind
     // that was added, a ready-built tip, or none for something that still loads. `infoX` isn't read. `forceWidth` is
@@ -84,13 +94,14 @@ private:
 
     void addKind(std::type_index type, Builder build);
     BuiltTips build(const Request& request) const;
-    void open(const Request& request);
+    void open();
     void setTipPos(const Rect& onStage);
     void glideIn();
     void rolledOver(PointerEvent& event);
 
     std::vector<std::pair<std::type_index, Builder>> kinds_;
     std::map<std::string, TextBuilder, std::less<>> textKinds_;
+    Request request_; // while it waits
     BuiltTips tips_;
     Ref<Tween> delay_;
     Ref<Timeline> showLine_;

@@ -7,4 +7,6 @@ class ITowerInfo : public Model {
 public:
     virtual bool ableToEnterSkyPalace() const = 0;
     virtual int restResetNum() const = 0; // today
+
+    int maxPassFloorID = -1; // the highest floor ever passed
 };

@@ -1,7 +1,6 @@
 #include "game/widgets/skin/HoverTip.h"
 
-#include "game/core/app/GlobalAPI.h"
-#include "game/features/tips/ITips.h"
+#include "game/features/tips/NewTipsUtil.h"
 
 HoverTip::HoverTip(DisplayObject& target, std::function<void(Point)> show) : show_(std::move(show))
 {
@@ -18,12 +17,12 @@ void HoverTip::show(PointerEvent& event)
 
 void HoverTip::hide()
 {
-    if (std::exchange(shown_, false) && api().tips) api().tips->hide();
+    if (std::exchange(shown_, false)) NewTipsUtil::getInstance().hide();
 }
 
 Ref<HoverTip> textTip(DisplayObject& target, std::function<std::string()> text)
 {
     return create<HoverTip>(target, [text = std::move(text)](Point at) {
-        if (api().tips) api().tips->show(text(), nullptr, {at.x, at.y, 0, 0});
+        NewTipsUtil::getInstance().show(text(), nullptr, {at.x, at.y, 0, 0});
     });
 }

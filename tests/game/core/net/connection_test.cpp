@@ -2,8 +2,9 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/net/LoginMessages.h"
 #include "game/core/net/SocketDebugInfo.h"
+#include "game/core/service/LayerManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/widgets/view/IReconnectView.h"
+#include "game/widgets/view/connectionViews.h"
 #include "runtime/event/types.h"
 #include "runtime/net/Socket.h"
 #include "support/FakeConnection.h"
@@ -22,11 +23,10 @@ std::string text(const std::vector<uint8_t>& bytes)
     return {bytes.begin(), bytes.end()};
 }
 
-struct View : IReconnectView {
-    void show() override { shown = true; }
-    void hide() override { shown = false; }
-    bool shown = false;
-};
+bool veiled()
+{
+    return ReconnectView::inst().parent() != nullptr;
+}
 
 // Throws for every packet.
 struct BrokenHandler : Handler<666> {
@@ -37,7 +37,7 @@ struct Connection : TickingGame {
     Connection()
     {
         api().socketManager = manager;
-        api().reconnectView = view;
+        api().layerManager = create<LayerManager>(*root);
         game().selfPlayer->userId = 77;
         manager->on("socketData", [this](DataEvent& event) { received.push_back(event.data.as<PackageIn>()->code()); });
         manager->on("socketClose", [this] { ++closes; });
@@ -64,7 +64,7 @@ struct Connection : TickingGame {
 
     Ref<SocketManager> manager = create<SocketManager>();
     Ref<Socket> socket = create<Socket>();
-    Ref<View> view = create<View>();
+    Ref<Container> root = create<Container>();
     std::vector<int> received;
     int closes = 0;
 };
@@ -106,13 +106,13 @@ TEST_F(Connection, GoesOnOverANewLine)
         peer.waitForEnd();
     });
     connectTo(server);
-    ASSERT_TRUE(waitFor([&] { return view->shown; }));
+    ASSERT_TRUE(waitFor(veiled));
     EXPECT_FALSE(sendPacket(5));
     frames(1000);
     ASSERT_TRUE(waitForPackets(3));
     EXPECT_THAT(received, ElementsAre(1, ProtocolType::PP_PLAYER_SOCKET_RECOVER, 3));
     EXPECT_EQ(recovery, text(packetBytes(ProtocolType::PP_PLAYER_SOCKET_RECOVER, i64(77))));
-    EXPECT_FALSE(view->shown);
+    EXPECT_FALSE(veiled());
     frames(10'000);
     EXPECT_TRUE(manager->isConnect());
     EXPECT_EQ(attempts(), 1);
@@ -131,7 +131,7 @@ TEST_F(Connection, OutlivesBadPackets)
     });
     connectTo(server);
     // Zeros begin no packet: the line is dropped there.
-    ASSERT_TRUE(waitFor([&] { return view->shown; }));
+    ASSERT_TRUE(waitFor(veiled));
     EXPECT_THAT(received, ElementsAre(3));
     EXPECT_FALSE(manager->isConnect());
 }
@@ -140,14 +140,14 @@ TEST_F(Connection, IsGivenUpAfterFiveSecondsWithoutALine)
 {
     std::optional<TcpServer> server([](TcpServer::Peer&) {});
     connectTo(*server);
-    ASSERT_TRUE(waitFor([&] { return view->shown; }));
+    ASSERT_TRUE(waitFor(veiled));
     server.reset();
     frames(4900);
     EXPECT_EQ(closes, 0);
     frames(100);
     EXPECT_EQ(closes, 1);
     EXPECT_EQ(attempts(), 4);
-    EXPECT_FALSE(view->shown);
+    EXPECT_FALSE(veiled());
     frames(10'000);
     EXPECT_EQ(closes, 1);
 }
@@ -157,7 +157,7 @@ TEST_F(Connection, CountsDropsTogetherUntilTheServerKnowsThePlayer)
     TcpServer server([](TcpServer::Peer& peer) { peer.receive(15); }); // ends the line without an answer
     connectTo(server);
     socket->write(Bytes(std::string(15, '+')));
-    ASSERT_TRUE(waitFor([&] { return view->shown; }));
+    ASSERT_TRUE(waitFor(veiled));
     for (int second = 1; second < 5; ++second) {
         bool again = false;
         const auto id = socket->on(ev::close, [&] { again = true; });
@@ -177,7 +177,7 @@ TEST_F(Connection, DropsALineOnWhichNobodyAnswers)
         if (++lines > 1) peer.waitForEnd();
     });
     connectTo(server);
-    ASSERT_TRUE(waitFor([&] { return view->shown; }));
+    ASSERT_TRUE(waitFor(veiled));
     frames(1000);
     ASSERT_TRUE(waitFor([&] { return manager->isConnect(); }));
     frames(5000);
@@ -194,7 +194,7 @@ TEST_F(Connection, IsntSoughtAgainByAKickedPlayer)
     connectTo(server);
     ASSERT_TRUE(waitFor([&] { return !socket->connected(); }));
     frames(4900);
-    EXPECT_FALSE(view->shown);
+    EXPECT_FALSE(veiled());
     EXPECT_EQ(closes, 0);
     frames(100);
     EXPECT_EQ(closes, 1);

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "game/core/clock/timers.h"
+#include "runtime/display/Container.h"
+#include "runtime/input/events.h"
+
+#include <optional>
+
+class BaseCell;
+
+// A cell under fingers: a tap shows its tip; a second tap, or a held press, opens the menu of a bag or role cell. One
+// touch arrives as touch end, tap and click, and acts once. It ends with its last reference, which is the cell's.
+class CellTouchLayer : public Object {
+public:
+    CellTouchLayer(BaseCell& cell, Container& area);
+    ~CellTouchLayer() override;
+
+private:
+    // When and where on the stage something happened.
+    struct Mark {
+        int64_t time = 0;
+        Point at{-10000, -10000};
+
+        bool near(Point point, double pixels) const { return (point - at).length() <= pixels; }
+        bool within(int64_t milliseconds, Point point, double pixels) const;
+    };
+
+    bool active() const;
+    void pressed(PointerEvent& event);
+    void touched(TouchEvent& event);
+    void moved(PointerEvent& event);
+    void touchMoved(TouchEvent& event);
+    void endPress();
+    void touchEnded(TouchEvent& event);
+    void tapped(TouchEvent& event);
+    void clicked(PointerEvent& event);
+    void leftStage();
+
+    void held();
+    void processTap();
+    // Both tell whether the menu has opened.
+    bool handleTap(Point at);
+    bool openMenu(Point at);
+    void showTip();
+    void wait(TimerId& timer, int64_t milliseconds, void (CellTouchLayer::*then)());
+
+    Weak<BaseCell> cell_;
+    Weak<Container> stage_; // listened to during a press
+    Point pressedAt_;
+    std::optional<int> touchId_;
+    bool holdOpened_ = false; // by the present press
+    Mark lastTap_;
+    Mark lastClick_;
+    int64_t ignoreClicksUntil_ = 0; // those near the last tap
+    TimerId holdTimer_ = 0;
+    TimerId tapTimer_ = 0;
+    TimerId tipTimer_ = 0;
+};

@@ -1,0 +1,175 @@
+#include "game/widgets/cell/DragManager.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "runtime/display/Stage.h"
+
+namespace {
+
+// By area alone: what is transparent or takes no pointer counts too, and what accepts nothing blocks nothing.
+void askTarget(const Stage& stage, DragData& drag)
+{
+    const auto* source = cast<DisplayObject>(drag.dragSource.get());
+    for (const auto& object : stage.objectsAt(*drag.dragLoc))
+        for (DisplayObject* level = object.get(); level && level != &stage; level = level->parent()) {
+            if (level == source) {
+                drag.action = DragActionType::ONSELF;
+                return;
+            }
+            if (auto* target = cast<IAcceptDrag>(level)) {
+                drag.dragTarget = target;
+                drag.action = target->dragDrop(drag);
+                return;
+            }
+        }
+}
+
+void complete(DragData& drag)
+{
+    const auto source = drag.dragSource;
+    source->dragStop(drag);
+    bus::common().emit(CommonModuleEvent::DRAG_COMPLETE);
+}
+
+} // namespace
+
+DragManager::~DragManager()
+{
+    if (cursorHidden_) cursor::show();
+}
+
+bool DragManager::startDrag(IDragable& source, bool proxyEnable, bool, bool showCursor)
+{
+    arm(source, proxyEnable);
+    listenToSource();
+    cursorHidden_ = !showCursor;
+    if (cursorHidden_) cursor::hide();
+    return true;
+}
+
+void DragManager::arm(IDragable& source, bool proxyEnable)
+{
+    abandon();
+    end();
+    drag_.dragSource = &source;
+    proxyEnable_ = proxyEnable;
+    stage_ = layer_ ? layer_->stage() : nullptr;
+    if (stage_) stage_->on(ev::pointerMove, this, &DragManager::moved);
+}
+
+void DragManager::listenToSource()
+{
+    if (auto* source = cast<DisplayObject>(drag_.dragSource.get()))
+        source->on(ev::pointerUp, this, &DragManager::sourceReleased);
+}
+
+void DragManager::disarm()
+{
+    if (stage_) stage_->off(ev::pointerMove, this, &DragManager::moved);
+    if (auto* source = cast<DisplayObject>(drag_.dragSource.get()))
+        source->off(ev::pointerUp, this, &DragManager::sourceReleased);
+}
+
+void DragManager::sourceReleased()
+{
+    if (!drag_.dragSource) return;
+    disarm();
+    // With a picture on the pointer the release goes on to the stage, and drops there.
+    DragData drag = proxy_ ? drag_ : end();
+    drag.action = DragActionType::ONSELF;
+    game().selfPlayer->isDrag = false;
+    const auto source = drag.dragSource;
+    source->dragStop(drag);
+}
+
+void DragManager::moved()
+{
+    disarm();
+    if (drag_.dragSource) firstMove();
+}
+
+void DragManager::firstMove()
+{
+    if (!showProxy()) return;
+    proxy_->on(ev::pointerUp, this, &DragManager::released);
+    stage_->on(ev::pointerUp, this, &DragManager::released);
+}
+
+bool DragManager::showProxy()
+{
+    if (proxy_) return true;
+    image_ = drag_.dragSource->getDragImage();
+    if (!image_ || !layer_ || !stage_) {
+        end();
+        return false;
+    }
+    proxy_ = create<Container>();
+    proxy_->add(image_);
+    adjustDragPos();
+    proxy_->setTakesPointer(proxyEnable_);
+    proxy_->setChildrenTakePointer(proxyEnable_);
+    proxy_->move(layer_->pointer());
+    layer_->add(proxy_);
+    proxy_->on(ev::leaveStage, this, &DragManager::abandon);
+    rt::startDrag(proxy_.get(), {.centred = true});
+    game().selfPlayer->isDrag = true;
+    return true;
+}
+
+void DragManager::adjustDragPos()
+{
+    if (image_) image_->move(-image_->width() / 2, -image_->height() * 0.75);
+}
+
+void DragManager::released(PointerEvent& event)
+{
+    if (!proxy_) return;
+    const Ref<Stage> stage = proxy_->stage();
+    DragData drag = end();
+    drag.action = DragActionType::NONE;
+    drag.dragLoc = event.stagePoint;
+    askTarget(*stage, drag);
+    complete(drag);
+}
+
+void DragManager::abandon()
+{
+    drag_.action = DragActionType::NONE;
+    acceptDrag();
+}
+
+void DragManager::acceptDrag()
+{
+    if (!proxy_) return;
+    DragData drag = end();
+    complete(drag);
+}
+
+DragData DragManager::end()
+{
+    disarm();
+    if (stage_) stage_->off(ev::pointerUp, this, &DragManager::released);
+    if (const auto proxy = std::exchange(proxy_, nullptr)) {
+        proxy->off(ev::pointerUp, this, &DragManager::released);
+        proxy->off(ev::leaveStage, this, &DragManager::abandon);
+        proxy->removeFromParent();
+    }
+    image_ = nullptr;
+    if (std::exchange(cursorHidden_, false)) cursor::show();
+    return std::exchange(drag_, {});
+}
+
+bool ClickDragManager::startDrag(IDragable& source, bool proxyEnable, bool showFast, bool)
+{
+    arm(source, proxyEnable);
+    if (showFast) showProxy();
+    return true;
+}
+
+void ClickDragManager::firstMove()
+{
+    DragManager::firstMove();
+    listenToSource();
+}

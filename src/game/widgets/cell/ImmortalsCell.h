@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/core/service/DoubleClickManager.h"
+#include "game/widgets/cell/BaseCell.h"
+
+class StweaponItem;
+
+// An immortal weapon, or a kind of one. It is never grey. Its owner tells single clicks from double ones.
+class ImmortalsCell : public BaseCell, public IDoubleClick {
+public:
+    using Clicked = Callback<ImmortalsCell&>;
+
+    explicit ImmortalsCell(const Rect& figure = DEFAULT_FIGURE, Clicked click = {}, Clicked doubleClick = {});
+    ~ImmortalsCell() override;
+
+    const Ref<StweaponItem>& itemInfo() const { return itemInfo_; }
+    void setItemInfo(const Ref<StweaponItem>& item);
+
+    void click() override { clickHandler_(*this); }
+    void doubleClick() override { doubleClickHandler_(*this); }
+    void dispose() override;
+
+protected:
+    void createContent() override;
+    void updatePicGrayFilters() override;
+    void showTipHandler(const PointerEvent* event) override;
+    void hideTipHandler(const PointerEvent*) override { hideTip(); }
+
+    Clicked clickHandler_;
+    Clicked doubleClickHandler_;
+
+private:
+    Ref<StweaponItem> itemInfo_;
+};

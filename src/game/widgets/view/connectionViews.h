@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/widgets/ui/panel/MPanel.h"
+#include "runtime/text/TextField.h"
+
+// The veil over the game while the connection is down, in the size that the game had at its first use.
+class ReconnectView : public Container {
+public:
+    static ReconnectView& inst();
+    void init() override;
+
+    // The player stops walking.
+    void show();
+    static void hide();
+};
+
+// The delays of the last heartbeats. It follows them while it is shown.
+class NetDelayPanel : public ui::MPanel {
+public:
+    // A new one after the last has closed.
+    static NetDelayPanel& inst();
+    NetDelayPanel();
+
+    void show();
+    void refreshContent();
+    void dispose() override;
+
+protected:
+    void configUI() override;
+
+private:
+    Ref<TextField> text_;
+};
