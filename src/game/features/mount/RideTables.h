@@ -17,9 +17,9 @@ struct RideStyleCardTemplateInfo : LayerInfo {
 
     int cardId = 0;
     int ridePath = 0; // the number of its model
-    int yGrap = 0;   // added to the y of all parts of the figure
-    int posType = 0; // picks the rider's art
-    Point manOffset; // of the rider against the mount
+    int yGrap = 0;    // added to the y of all parts of the figure
+    int posType = 0;  // picks the rider's art
+    Point manOffset;  // of the rider against the mount
 
     int getTotalFrames(std::string_view) const override { return 0; }
 };

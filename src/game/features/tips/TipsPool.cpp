@@ -7,7 +7,7 @@
 #include "game/widgets/ui/label/staticText.h"
 #include "runtime/base/lists.h"
 
-template <class T> Ref<T> TipsPool::Stack<T>::pop()
+template <class T, size_t cap> Ref<T> TipsPool::Stack<T, cap>::pop()
 {
     if (idle.empty()) return nullptr;
     auto part = std::move(idle.back());
@@ -15,7 +15,7 @@ template <class T> Ref<T> TipsPool::Stack<T>::pop()
     return part;
 }
 
-template <class T> void TipsPool::Stack<T>::push(const Ref<T>& part)
+template <class T, size_t cap> void TipsPool::Stack<T, cap>::push(const Ref<T>& part)
 {
     if (!part) return;
     part->removeFromParent();

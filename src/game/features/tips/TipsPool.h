@@ -33,18 +33,17 @@ public:
     void gcBg(const Ref<skin::ScaleImage>& bg);
 
 private:
-    template <class T> struct Stack {
-        size_t cap;
-        std::vector<Ref<T>> idle = {};
+    template <class T, size_t cap> struct Stack {
+        std::vector<Ref<T>> idle;
 
         // None when it is empty.
         Ref<T> pop();
         void push(const Ref<T>& part);
     };
 
-    Stack<TextField> texts_{32};
-    Stack<BitmapView> lines_{4};
-    Stack<BitmapView> bitmaps_{2};
-    Stack<LoadingImg> loadingPictures_{8};
-    Stack<skin::ScaleImage> backgrounds_{2};
+    Stack<TextField, 32> texts_;
+    Stack<BitmapView, 4> lines_;
+    Stack<BitmapView, 2> bitmaps_;
+    Stack<LoadingImg, 8> loadingPictures_;
+    Stack<skin::ScaleImage, 2> backgrounds_;
 };

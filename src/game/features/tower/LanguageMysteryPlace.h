@@ -32,7 +32,9 @@ inline constexpr std::string_view TIP_OPEN_CONDITION = "通关通天塔n层";
 inline constexpr std::string_view LEVEL_NOT_OPEN = "未开放";
 inline constexpr std::string_view COPPER = "铜钱：";
 inline constexpr std::string_view TITLE = "通天秘境";
-inline constexpr std::string_view ENTRANCE_DESCRIPTION = "<font color='#ffffff' size='12'>远古仙人修炼之所，挑战成功可获得大量</font><font color='#d43eff' size='12'>通天币</font><font color='#ffffff' size='12'>！</font>";
+inline constexpr std::string_view ENTRANCE_DESCRIPTION =
+    "<font color='#ffffff' size='12'>远古仙人修炼之所，挑战成功可获得大量</font><font color='#d43eff' "
+    "size='12'>通天币</font><font color='#ffffff' size='12'>！</font>";
 inline constexpr std::string_view OPERATE_FORBIDDEN = "通天秘境打开状态下不允许此操作";
 inline constexpr std::string_view LEVEL_MAX = "已达秘境最高层";
 

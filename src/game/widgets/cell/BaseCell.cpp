@@ -138,10 +138,10 @@ void BaseCell::updateSize(DisplayObject& obj) const
 {
     obj.setScaleX(1);
     obj.setScaleY(1);
-    if (obj.width() > figureBound_.width) obj.setWidth(figureBound_.width);
-    if (obj.height() > figureBound_.height) obj.setHeight(figureBound_.height);
-    obj.move(figureBound_.x + (figureBound_.width - obj.width()) / 2,
-             figureBound_.y + (figureBound_.height - obj.height()) / 2);
+    const Point room{figureBound_.width - obj.width(), figureBound_.height - obj.height()};
+    if (room.x < 0) obj.setWidth(figureBound_.width);
+    if (room.y < 0) obj.setHeight(figureBound_.height);
+    obj.move(figureBound_.x + std::max(room.x, 0.0) / 2, figureBound_.y + std::max(room.y, 0.0) / 2);
 }
 
 // --- Looks ---

@@ -86,7 +86,7 @@ protected:
 
     Rect figureBound_;
     bool showLoading_;
-    bool autoDisposeLoader_; // for subclasses
+    bool autoDisposeLoader_;     // for subclasses
     bool hasLoading_ = false;    // a picture is awaited, with the animation
     Ref<Container> boundSprite_; // takes the pointer for the cell, in its first figure area
     Ref<BitmapView> pic_;

@@ -51,7 +51,7 @@ private:
     bool holdOpened_ = false; // by the present press
     Mark lastTap_;
     Mark lastClick_;
-    int64_t ignoreClicksUntil_ = 0; // those near the last tap
+    int64_t ignoreClicksUntil_ = -1; // those near the last tap
     TimerId holdTimer_ = 0;
     TimerId tapTimer_ = 0;
     TimerId tipTimer_ = 0;

@@ -142,8 +142,8 @@ void BaseBgCell::dispose()
 // --- Kinds of items ---
 
 ItemTemplateCell::ItemTemplateCell(int place, int count, bool addBg, int width, int height)
-    : BaseCell(nullptr, true, true, -1, {1, 1, width - 2.0, height - 2.0}), place(place),
-      area_{0, 0, 1.0 * width, 1.0 * height}, count_(count), addBg_(addBg)
+    : BaseCell(nullptr, true, true, -1, {1, 1, width - 2.0, height - 2.0}),
+      place(place), area_{0, 0, 1.0 * width, 1.0 * height}, count_(count), addBg_(addBg)
 {
 }
 
@@ -155,9 +155,8 @@ void ItemTemplateCell::initChildren()
     hitArea(graphics(), area_); // for its size
     if (addBg_) initBackground();
 
-    countLabel_ = ui::staticText(
-        ui::formatWith(ui::textFormat(12, 0xFFFFFF), {.align = Align::right}),
-        {ui::outline(10)});
+    countLabel_ =
+        ui::staticText(ui::formatWith(ui::textFormat(12, 0xFFFFFF), {.align = Align::right}), {ui::outline(10)});
     countLabel_->setWidth(area_.width - 4);
     countLabel_->setHeight(18);
     countLabel_->move(4, area_.height - 18);

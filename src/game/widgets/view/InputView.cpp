@@ -4,6 +4,7 @@
 #include "game/widgets/ui/bar/NumberBar.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
+#include "runtime/event/types.h"
 
 InputView::InputView(int, int maxNum, std::string_view titleStr, int maxChars)
     : MPanel(create<ui::MAssetLabel>(titleStr, ui::MAssetLabel::INPUT_TITLE)),

@@ -25,8 +25,9 @@ void QuickTips::init()
     view_->setChildrenTakePointer(false);
     double holdY = 60;
     for (auto& line : lines_) {
-        line.field = ui::staticText(ui::formatWith(ui::textFormat(22, 0xFFFC00, FontType::FONT_YAHEI), {.align = Align::centre}),
-            {glow(0x1D250E, 1, 6, 6, 10)});
+        line.field =
+            ui::staticText(ui::formatWith(ui::textFormat(22, 0xFFFC00, FontType::FONT_YAHEI), {.align = Align::centre}),
+                           {glow(0x1D250E, 1, 6, 6, 10)});
         line.field->setWidth(columnWidth);
         line.field->setWordWrap(true);
         line.field->setMultiline(true);

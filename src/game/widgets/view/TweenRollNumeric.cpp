@@ -23,8 +23,7 @@ void OneTweenRollNum::init()
 
 Ref<DisplayObject> OneTweenRollNum::getBitmapDrawable(int value) const
 {
-    auto digit = ui::staticText(ui::formatWith(ui::textFormat(20, 0), {.bold = true}),
-                            {glow(0xFFFFFF, 1, 2, 2, 4)});
+    auto digit = ui::staticText(ui::formatWith(ui::textFormat(20, 0), {.bold = true}), {glow(0xFFFFFF, 1, 2, 2, 4)});
     digit->setAutoSize(TextField::AutoSize::left);
     digit->setText(std::to_string(value));
     return digit;

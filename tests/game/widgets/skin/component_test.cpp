@@ -1,6 +1,7 @@
 #include "SkinTest.h"
 #include "game/core/app/GlobalAPI.h"
-#include "game/features/tips/ITips.h"
+#include "game/core/service/LayerManager.h"
+#include "game/features/tips/NewTipsUtil.h"
 #include "game/widgets/skin/BitmapDataCache.h"
 #include "game/widgets/skin/ComponentFactory.h"
 #include "game/widgets/skin/Image.h"
@@ -10,17 +11,6 @@
 namespace skin {
 
 namespace {
-
-struct Tips : ITips {
-    void show(const Value& info, const Value&, const Rect& area, const Value&, int) override
-    {
-        shown = info.text();
-        at = {area.x, area.y};
-    }
-    void hide() override { shown = "-"; }
-    std::string shown;
-    Point at;
-};
 
 struct Probe : Container {
     void configChildren() override { ++configured; }
@@ -92,22 +82,26 @@ TEST_F(SkinTest, DisposesWhatItHolds)
 
 TEST_F(SkinTest, TooltipsFollowThePointer)
 {
-    const auto tips = create<Tips>();
-    api().tips = tips;
+    api().layerManager = create<LayerManager>(*stage);
+    const auto& tip = NewTipsUtil::getInstance().shown().main;
+    const auto shown = [&] {
+        stage.pass(160);
+        return tip ? cast<TextField>(tip->child(1))->text() : "-";
+    };
     const auto box =
         build<Container>(R"(<Container at="10 10" size="20 20"><Image size="20 20" normal="a.b"/></Container>)");
     int asked = 0;
     box->setTooltip([&] { return "tip " + std::to_string(++asked); });
     stage->add(box);
     stage.move(15, 16);
-    EXPECT_EQ(tips->shown, "tip 1");
-    EXPECT_EQ(tips->at, (Point{15, 16}));
+    EXPECT_EQ(shown(), "tip 1");
+    EXPECT_EQ(tip->position(), (Point{20, 21}));
     stage.move(5, 5);
-    EXPECT_EQ(tips->shown, "-");
+    EXPECT_EQ(shown(), "-");
     stage.move(15, 15);
-    EXPECT_EQ(tips->shown, "tip 2");
+    EXPECT_EQ(shown(), "tip 2");
     box->dispose();
-    EXPECT_EQ(tips->shown, "-");
+    EXPECT_EQ(shown(), "-");
 }
 
 TEST_F(SkinTest, NineSlicesKeepTheirCorners)
