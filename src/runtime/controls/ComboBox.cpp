@@ -76,9 +76,14 @@ void ComboBox::open()
     const double height = rows * list_->rowHeight() + 2 * list_->style("contentPadding").number();
     const Point top = toStage({0, 0});
     const Point bottom = toStage({0, this->height()});
-    const bool above = bottom.y + height > stage->stageHeight() && top.y > stage->stageHeight() - bottom.y;
+    // The list lies on the stage itself, but is scaled as the box is.
+    const Matrix scale = stageMatrix();
+    const double shown = height * scale.d;
+    const bool above = bottom.y + shown > stage->stageHeight() && top.y > stage->stageHeight() - bottom.y;
     list_->setSize(width(), height);
-    list_->move(bottom.x, above ? top.y - height : bottom.y);
+    list_->setScaleX(scale.a);
+    list_->setScaleY(scale.d);
+    list_->move(bottom.x, above ? top.y - shown : bottom.y);
     stage->add(list_);
     stage->on(ev::pointerDown, this, &ComboBox::pressedElsewhere, {.capture = true});
     list_->drawNow();

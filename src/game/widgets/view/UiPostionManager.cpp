@@ -2,6 +2,7 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
 #include "game/core/service/PathManager.h"
 #include "runtime/base/Error.h"
 #include "runtime/display/DisplayObject.h"
@@ -25,7 +26,7 @@ bool UiPostionManager::read(std::string_view package)
 {
     if (package.empty()) return true;
     const std::string className = "boundClass_" + std::string(package.substr(0, package.find('.')));
-    const auto stored = Domain::program()->make(className);
+    const auto stored = game().domain->make(className);
     if (!stored) {
         trace("no positions in " + className);
         return true;

@@ -45,7 +45,7 @@ public:
 
 private:
     void pressed(Event& event);
-    void typed(Event& event);
+    void typed();
     void tell(bool upwards, bool isLimit);
 
     Ref<MCacheStep1Btn> minus_;

@@ -36,6 +36,8 @@ public:
     void update(double width = -1, double height = -1);
     void dispose() override;
 
+    bool useBitmapScrolling = false; // keeps a picture of the content, from the next layout on
+
 protected:
     void drawBackground() override {}
     void drawLayout() override;
