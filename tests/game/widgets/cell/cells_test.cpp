@@ -233,7 +233,7 @@ TEST_F(Cells, BackgroundLockAndButton)
     const auto lock = create<BitmapView>(picture(21, 20));
     cell->setLock(lock);
     EXPECT_EQ(lock->parent(), nullptr);
-    arrive(100, 100);
+    arrive(116, 116);
     EXPECT_EQ(cell->pic().bounds(cell.get()), (Rect{0, 0, 58, 58}));
     EXPECT_EQ(cell->children().back(), lock);
     EXPECT_EQ(lock->position(), (Point{19, 20}));
