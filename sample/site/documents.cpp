@@ -93,6 +93,21 @@ ByteWriter settings()
     return out;
 }
 
+// One effect: what turns in a cell while its picture loads.
+ByteWriter movies()
+{
+    ByteWriter out = table(1);
+    for (const int number : {800019, 0, 0, 800019, 1, 0}) out.i32(number); // id, offset, package, copies, spread
+    out.i32(600'000);                                                      // milliseconds for which it repeats
+    out.i32(0);                                                            // blends as usual
+    out.flag(false);                                                       // stands still
+    out.i32(0);                                                            // nothing follows it
+    out.flag(false);                                                       // not on a figure
+    out.i8(4);                                                             // in the folder "other"
+    out.i32(0);                                                            // no fading
+    return out;
+}
+
 // One row: the map's preview comes before the game is entered.
 ByteWriter preloads()
 {
@@ -112,6 +127,7 @@ Bytes tables()
     const auto add = [&](std::string_view name, const ByteWriter& content) { archive.add(name, content.view()); };
     add("PreloaderTemplateList.txt", preloads());
     add("MapTemplateList.txt", maps());
+    add("MovieTemplateList.txt", movies());
     add("PartnerTemplateList.txt", partners());
     add("SettingPayTemplateList.txt", settings());
     add("SystemOpenTemplateList.txt", versionedTable(0, ByteWriter()));

@@ -21,6 +21,7 @@ Bytes heads()
     add("tiShiHeadIcon2", 3, false);
     add("tianZunHeadIcon", 4, true);
     addVipBadges(package);
+    addViewArt(package);
     return package.take();
 }
 

@@ -24,6 +24,7 @@ int main(int count, char** arguments)
         writeSkinArt(site);
         writeCommonArt(site);
         writeMap(site);
+        writeIcons(site);
         site.copy("music/1.mp3", source / "music.mp3");
 
         writeLauncherArt(files);

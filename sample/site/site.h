@@ -24,6 +24,10 @@ void writeSkinArt(const Folder& site);
 void writeCommonArt(const Folder& site);
 void addVipBadges(rt::PackageWriter& package);
 void writeMap(const Folder& site);
+// Of items, skills, buffs and weapons, each numbered 1 to 6, and what turns while one loads.
+void writeIcons(const Folder& site);
+// Into the common art: the speech bubble, painted digits, the pictures of small windows.
+void addViewArt(rt::PackageWriter& package);
 
 // --- The files shipped with the program ---
 

@@ -1,0 +1,124 @@
+// Icons for cells, their loading animation, and the pictures of the small views.
+
+#include "site/site.h"
+
+#include "game/core/common/EffectType.h"
+
+using namespace paint;
+
+namespace {
+
+constexpr uint32_t colors[]{red, jade, gold, 0x3A5F8A, 0x7A4A9A, 0xC07A3E};
+
+// 182 wide as it is shown: only its height stretches, and the tail keeps its shape.
+void addBubble(PackageWriter& package)
+{
+    package.picture("qorv.common.PaopaoPicture", *picture(182, 55, [](Container& c) {
+                        board(shape(c), {0, 0, 182, 46}, darker(wood, 0.4), 12);
+                        auto& g = shape(c);
+                        g.fill(darker(gold, 0.2));
+                        g.moveTo(72, 45);
+                        g.lineTo(80, 55);
+                        g.lineTo(88, 45);
+                        g.endFill();
+                    }));
+    package.clip("qorv.common.PaopaoAsset",
+                 record({{"size", list({182, 55})},
+                         {"grid", list({12, 12, 158, 22})},
+                         {"show", list({record({{"picture", "qorv.common.PaopaoPicture"}})})}}));
+}
+
+void addSign(PackageWriter& package, const std::string& name, const Rect& area, std::string_view sign, double size,
+             uint32_t color)
+{
+    package.picture(name, *picture(area.width, area.height, [&](Container& c) { text(c, area, sign, size, color); }));
+}
+
+void addDigits(PackageWriter& package)
+{
+    constexpr Rect small{0, 0, 15, 17};
+    for (const auto& [letter, color] : {std::pair{"G", 0x7BE08AU}, {"R", 0xFF6A4AU}})
+        for (int digit = 0; digit < 10; ++digit) {
+            const std::string sign = std::to_string(digit);
+            const std::string name = std::string(letter) + "Number" + sign;
+            addSign(package, "qorv.common.S" + name, small, sign, 17, color);
+            addSign(package, "qorv.common.B" + name, {0, 0, 20, 28}, sign, 24, color);
+        }
+    addSign(package, "qorv.common.SGNumberAdd", small, "+", 17, 0x7BE08A);
+    addSign(package, "qorv.common.SRNumberDec", small, "−", 17, 0xFF6A4A);
+}
+
+void gem(Container& parent, double side, uint32_t color)
+{
+    constexpr Point corners[]{{0.3, 0.18}, {0.7, 0.18}, {0.9, 0.42}, {0.5, 0.88}, {0.1, 0.42}, {0.3, 0.18}};
+    auto& g = shape(parent);
+    g.line(1, lighter(color, 0.7));
+    fillDown(g, 0, side, lighter(color, 0.5), darker(color));
+    g.moveTo(corners[0].x * side, corners[0].y * side);
+    for (const Point corner : corners) g.lineTo(corner.x * side, corner.y * side);
+    g.endFill();
+    g.moveTo(0.1 * side, 0.42 * side);
+    g.lineTo(0.9 * side, 0.42 * side);
+}
+
+// Sparks that circle.
+Bytes loadingAnimation()
+{
+    constexpr int frames = 12;
+    constexpr int side = 39;
+    PackageWriter package;
+    ByteWriter places;
+    places.text("spark");
+    places.i16(frames);
+    const auto order = list();
+    for (int frame = 0; frame < frames; ++frame) {
+        for (const int number : {0, 0, side, side}) places.i16(number);
+        order->items.emplace_back(frame);
+        package.picture("spark" + std::to_string(frame), *picture(side, side, [&](Container& c) {
+                            auto& g = shape(c);
+                            for (int behind = 0; behind < 8; ++behind) {
+                                const double angle = (frame - behind) * 2 * std::numbers::pi / frames;
+                                g.fill(gold, 1 - behind / 8.0);
+                                g.circle(side / 2.0 + 11 * std::cos(angle), side / 2.0 + 11 * std::sin(angle), 2.2);
+                            }
+                            g.endFill();
+                        }));
+    }
+    package.data("EffectSourceData_" + std::to_string(EffectType::ITEM_LOADING),
+                 record({{"data", places.take()}, {"actionFrame", record({{"-1", order}})}}));
+    return package.take();
+}
+
+} // namespace
+
+void addViewArt(PackageWriter& package)
+{
+    addBubble(package);
+    addDigits(package);
+    addSign(package, "qorv.common.TaskTransferAsset", {0, 0, 16, 16}, "»", 15, gold);
+    addSign(package, "localStore.title", {0, 0, 150, 20}, "ARQUIVOS LOCAIS", 13, gold);
+    package.picture("localStore.pic", *picture(215, 138, [](Container& c) { festival(c, 215, 138); }));
+}
+
+void writeIcons(const Folder& site)
+{
+    const auto write = [&](std::string_view kind, int number, double side,
+                           const std::function<void(Container&)>& draw) {
+        site.write("artResources/ui/icon/" + std::string(kind) + "/" + std::to_string(number) + ".png",
+                   picture(side, side, draw));
+    };
+    const auto tile = [](double side, uint32_t color, std::string_view sign) {
+        return [=](Container& c) {
+            board(shape(c), {0, 0, side, side}, color, 6);
+            text(c, {0, 0, side, side}, sign, side * 0.55);
+        };
+    };
+    constexpr std::string_view signs[]{"火", "木", "金", "水", "雷", "土"};
+    for (int i = 0; i < 6; ++i) {
+        write("item", i + 1, 36, [&](Container& c) { gem(c, 36, colors[i]); });
+        write("skill", i + 1, 50, tile(50, colors[i], signs[i]));
+        write("buff", i + 1, 28, tile(28, colors[i], signs[i]));
+        write("immortals", i + 1, 36, tile(36, night, signs[i]));
+    }
+    site.write("artResources/fx/other/" + std::to_string(EffectType::ITEM_LOADING) + ".swf", loadingAnimation());
+}
