@@ -1,0 +1,12 @@
+#pragma once
+
+#include "support/Fields.h"
+
+// Rows of SystemOpenTemplateList.txt that keep these systems closed until they are opened; one without a row is open.
+inline std::vector<Fields> closedSystems(const std::vector<int>& ids)
+{
+    std::vector<Fields> rows;
+    rows.reserve(ids.size());
+    for (const int id : ids) rows.emplace_back(id, "System", 1, 0, 0, 0, i64(99), 0, "", "");
+    return rows;
+}
