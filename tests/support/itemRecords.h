@@ -17,7 +17,7 @@ struct ItemRow {
     {
         return {Fields(id, name, id + 1, id + 2, "About it"),
                 Fields(category, subCategory, quality, needLevel, needSex, needCareer),
-                counting(11, 15),                              // stack and prices
+                counting(11, 15),                               // stack and prices
                 Fields(i8(16), i8(17), i8(18), i8(19), i8(20)), // what may be done with it
                 Fields("x", "", "yz", "{7,1}", 25, "script")};
     }

@@ -159,7 +159,8 @@ TEST_F(Equip, MeltingRebuildingAndTheShop)
 
 TEST_F(Equip, StarsAndDips)
 {
-    table("EquipStarUpList.txt", {{0, 2, 3, 0, i8(1), "none"}, {10, 2, 3, 1500, i8(4), "ten"}, {21, 2, 3, 0, i8(1), "odd"}});
+    table("EquipStarUpList.txt",
+          {{0, 2, 3, 0, i8(1), "none"}, {10, 2, 3, 1500, i8(4), "ten"}, {21, 2, 3, 0, i8(1), "odd"}});
     EXPECT_THAT(*EquipStarUpTemplateList::getTemplate(10), FieldsAre(10, 2, 3, 0.15, 4, "ten"));
     for (const auto& [tenth, tip] : {std::pair(0, "none"), {1, "ten"}, {2, ""}})
         EXPECT_EQ(EquipStarUpTemplateList::getSpStarTip(tenth), tip);

@@ -115,7 +115,7 @@ TEST_F(Bag, PlacesOutsideTheirContainerAreDropped)
 
 TEST_F(Bag, ACutUpdateChangesNothing)
 {
-    receive(14006, i16(2), ItemRecord{1, ore}.at(inBag, 0), i64(77), inBag);
+    EXPECT_THROW(receive(14006, i16(2), ItemRecord{1, ore}.at(inBag, 0), i64(77), inBag), EndOfData);
     EXPECT_EQ(bag.currentSize(), 0);
     EXPECT_THAT(heard(), IsEmpty());
 }
@@ -142,8 +142,9 @@ TEST_F(Bag, SortingReplacesTheContainersThatItNames)
 
 TEST_F(Bag, CountsAndSearches)
 {
-    update({ItemRecord{1, ore, 5}.at(inBag, 7), ItemRecord{2, ore, 6, 0, 0, 5}.at(inBag, 0), ItemRecord{3, reel}.at(inBag, 9),
-            ItemRecord{4, 999}.at(inBag, 1), ItemRecord{5, ore, 10}.at(stored, 0), ItemRecord{6, gem}.at(inBag, 37)});
+    update({ItemRecord{1, ore, 5}.at(inBag, 7), ItemRecord{2, ore, 6, 0, 0, 5}.at(inBag, 0),
+            ItemRecord{3, reel}.at(inBag, 9), ItemRecord{4, 999}.at(inBag, 1), ItemRecord{5, ore, 10}.at(stored, 0),
+            ItemRecord{6, gem}.at(inBag, 37)});
     EXPECT_THAT(ids(bag.getTotalItemById(ore)), ElementsAre(5, 2, 1));
     EXPECT_EQ(bag.getItemCountById(ore), 11);
     EXPECT_EQ(bag.getTotalItemCountById(ore), 21);
@@ -156,7 +157,8 @@ TEST_F(Bag, CountsAndSearches)
     EXPECT_THAT(ids(bag.getListByType(std::array{1U, 2U, 3U}, 0, false)), ElementsAre(2, 1, 3, 6));
     bag.pageSize = 2;
     EXPECT_THAT(ids(bag.getListByType(CategoryType::PROP_TYPES, 1)), ElementsAre(3));
-    for (const int outside : {-1, 2, INT32_MAX}) EXPECT_THAT(bag.getListByType(CategoryType::PROP_TYPES, outside), IsEmpty());
+    for (const int outside : {-1, 2, INT32_MAX})
+        EXPECT_THAT(bag.getListByType(CategoryType::PROP_TYPES, outside), IsEmpty());
 
     EXPECT_EQ(bag.getRestNum(), 35);
     EXPECT_TRUE(bag.getHasPos(35));
@@ -216,7 +218,8 @@ TEST_F(Bag, HonourEquipmentIsOfferedOnceWithoutAReel)
 TEST_F(Bag, GodcastingLooksAtThePlayerThenAtTheTeam)
 {
     table("ItemEquipList.txt", {{sword, 40, counting(1, 10), "", 15, 4, 2, 20}});
-    table("EquipGodcastList.txt", {{1, reel, ore, 9, 0, 0, 0, 0}, {2, reel, ore, 5, gem, 99, 0, 0}, {3, counting(1, 7)}});
+    table("EquipGodcastList.txt",
+          {{1, reel, ore, 9, 0, 0, 0, 0}, {2, reel, ore, 5, gem, 99, 0, 0}, {3, counting(1, 7)}});
     addPartner(7, 10);
     addPartner(8, 20);
     addPartner(9, 30, false);
@@ -266,10 +269,11 @@ TEST_F(Bag, Requests)
     ItemScoreSocketHandler::send(6);
     ItemRepairSocketHandler::sendRepair(7);
     ItemReferSocketHandler::send(8, item, 100);
-    EXPECT_THAT(sent(), ElementsAre(written(14000, 1002), written(14002, item, 3), written(14003, 9, 21, item, 3, 4),
-                                    written(14004, 101017, 1), written(14005, 1, 50, 2),
-                                    written(14007, item, 62, 0, i64(8)), written(14008, item, 5), written(14009, item, 1),
-                                    written(14031, 6), written(14041, 7), written(14045, i64(8), item, 100)));
+    EXPECT_THAT(sent(),
+                ElementsAre(written(14000, 1002), written(14002, item, 3), written(14003, 9, 21, item, 3, 4),
+                            written(14004, 101017, 1), written(14005, 1, 50, 2), written(14007, item, 62, 0, i64(8)),
+                            written(14008, item, 5), written(14009, item, 1), written(14031, 6), written(14041, 7),
+                            written(14045, i64(8), item, 100)));
 }
 
 TEST_F(Bag, BoughtPlacesOnlyGrow)
@@ -345,7 +349,8 @@ TEST_F(Bag, AStrengthenedPieceFinishesTheBeginnersQuest)
     const auto quests = create<Quests>();
     game().taskInfo = quests;
     const auto move = [&] {
-        update({ItemRecord{1, sword, 1, 3}.at(worn, 2), ItemRecord{2, sword}.at(worn, 3), ItemRecord{3, ore, 1, 3}.at(inBag, 0)});
+        update({ItemRecord{1, sword, 1, 3}.at(worn, 2), ItemRecord{2, sword}.at(worn, 3),
+                ItemRecord{3, ore, 1, 3}.at(inBag, 0)});
         return sent();
     };
     EXPECT_THAT(move(), IsEmpty());

@@ -18,7 +18,10 @@ namespace {
 
 struct ItemTemplates : LoggedInGame {
     static void items(const std::vector<ItemRow>& rows) { table("ItemTemplateList.txt", itemRows(rows)); }
-    static Fields equipRow(int id, const std::string& skills = "") { return {id, 40, counting(1, 10), skills, 15, 4, 3, 20}; }
+    static Fields equipRow(int id, const std::string& skills = "")
+    {
+        return {id, 40, counting(1, 10), skills, 15, 4, 3, 20};
+    }
     static std::vector<int> ids(const std::vector<ItemTemplateInfo*>& found)
     {
         std::vector<int> all(found.size());
@@ -41,7 +44,8 @@ TEST_F(ItemTemplates, FiveTablesMergeIntoOneTemplate)
 
     const auto& sword = *getTemplate(100);
     EXPECT_EQ(sword.colorName(), "<font color='#00e900'>Sword</font>");
-    EXPECT_THAT(std::tuple(sword.picPath(), sword.iconPath(), sword.description()), FieldsAre("101", "102", "About it"));
+    EXPECT_THAT(std::tuple(sword.picPath(), sword.iconPath(), sword.description()),
+                FieldsAre("101", "102", "About it"));
     EXPECT_THAT((std::array{sword.categoryId, sword.sub_category_id, sword.quality, sword.needLevel, sword.needSex,
                             sword.needCareer}),
                 ElementsAre(1, 16, 2, 30, 1, 13));
@@ -55,7 +59,8 @@ TEST_F(ItemTemplates, FiveTablesMergeIntoOneTemplate)
     EXPECT_EQ(sword.item_leve, 41) << "the later table";
     EXPECT_THAT(std::tie(sword.canUse, sword.canUseMulti, sword.effect, sword.use_quality, sword.getWays),
                 FieldsAre(1, 2, "heal", ElementsAre("3", "4"), "Shop"));
-    EXPECT_THAT(std::tie(sword.openSystemType, sword.openSystemSubType, sword.openSystemScript), FieldsAre(12, 2, "tab"));
+    EXPECT_THAT(std::tie(sword.openSystemType, sword.openSystemSubType, sword.openSystemScript),
+                FieldsAre(12, 2, "tab"));
     EXPECT_THAT(sword.AddiSkillDic, IsEmpty());
 
     EXPECT_EQ(preloadArt().item(100), "101");
@@ -95,9 +100,10 @@ TEST_F(ItemTemplates, VipCardsAreDescribedByTheLanguageFile)
 
 TEST_F(ItemTemplates, AddedSkillsShowInHundredths)
 {
-    table("ItemEquipList.txt",
-          {equipRow(1, "[{life,9},{rate,0},{life,300},{parry},{physical_attack,1250}]"), equipRow(2, "[]"), equipRow(3, "[")});
-    EXPECT_THAT(getTemplate(1)->getAddSkill(), ElementsAre(FieldsAre("physical_attack", "12.5"), FieldsAre("life", "3")));
+    table("ItemEquipList.txt", {equipRow(1, "[{life,9},{rate,0},{life,300},{parry},{physical_attack,1250}]"),
+                                equipRow(2, "[]"), equipRow(3, "[")});
+    EXPECT_THAT(getTemplate(1)->getAddSkill(),
+                ElementsAre(FieldsAre("physical_attack", "12.5"), FieldsAre("life", "3")));
     EXPECT_THAT(getTemplate(2)->getAddSkill(), IsEmpty());
     EXPECT_THAT(getTemplate(3)->getAddSkill(), IsEmpty());
 }
@@ -118,7 +124,13 @@ TEST_F(ItemTemplates, StrengtheningRaisesWhatGodcastingAdded)
 
 TEST_F(ItemTemplates, GemsChangeIntoOtherKindsOfTheirClassAndLevel)
 {
-    items({{1, "", 2, 250}, {2, "", 2, 251}, {3, "", 2, 150}, {4, "", 2, 250}, {5, "", 2, 252}, {6, "", 2, 253}, {7, "", 3, 251}});
+    items({{1, "", 2, 250},
+           {2, "", 2, 251},
+           {3, "", 2, 150},
+           {4, "", 2, 250},
+           {5, "", 2, 252},
+           {6, "", 2, 253},
+           {7, "", 3, 251}});
     table("ItemGemList.txt",
           {gemRow(1, 4), gemRow(2, 4), gemRow(3, 4), gemRow(4, 4), gemRow(5, 5), gemRow(6, 4, 1), gemRow(7, 4)});
     EXPECT_THAT(ids(ItemTemplateList::getDesGemTemplateListById(1)), ElementsAre(2));
@@ -137,8 +149,10 @@ TEST_F(ItemTemplates, WhoMayWearAndUse)
     const struct {
         ItemRow row;
         bool wears, uses;
-    } cases[]{{{1, "", 1, 0, 0, 30, 1, 13}, true, true},   {{2, "", 1, 0, 0, 31, 0, 0}, false, false},
-              {{3, "", 1, 0, 0, 1, 2, 0}, false, false},   {{4, "", 1, 0, 0, 1, 0, 12}, false, false},
+    } cases[]{{{1, "", 1, 0, 0, 30, 1, 13}, true, true},
+              {{2, "", 1, 0, 0, 31, 0, 0}, false, false},
+              {{3, "", 1, 0, 0, 1, 2, 0}, false, false},
+              {{4, "", 1, 0, 0, 1, 0, 12}, false, false},
               {{5, "", 3, 0, 0, 1, 0, 0}, false, true}};
     for (const auto& [row, wears, uses] : cases) {
         items({row});
@@ -168,7 +182,8 @@ TEST_F(ItemTemplates, APreviewSharesTheRandomAttributes)
     item->place = 4;
 
     const auto copy = item->cloneForPreview(2);
-    EXPECT_THAT((std::array{copy->templateId, copy->quality, copy->enchaseNum(), copy->place}), ElementsAre(2, 4, 4, 0));
+    EXPECT_THAT((std::array{copy->templateId, copy->quality, copy->enchaseNum(), copy->place}),
+                ElementsAre(2, 4, 4, 0));
     copy->randomProps->vals[3] = 8;
     EXPECT_EQ(item->randomProps->at(3), 8);
 
@@ -203,8 +218,8 @@ TEST_F(ItemTemplates, TwoScalesGradeARolledValue)
     const struct {
         double value, max;
         int polish, colour;
-    } cases[]{{30, 100, 1, 1}, {65, 100, 1, 2}, {70, 100, 2, 2}, {80, 100, 2, 3}, {85, 100, 3, 3}, {90, 100, 3, 4},
-              {98, 100, 4, 4}, {99, 100, 5, 5}, {0, 0, 5, 5},    {-1, 0, 1, 1}};
+    } cases[]{{30, 100, 1, 1}, {65, 100, 1, 2}, {70, 100, 2, 2}, {80, 100, 2, 3}, {85, 100, 3, 3},
+              {90, 100, 3, 4}, {98, 100, 4, 4}, {99, 100, 5, 5}, {0, 0, 5, 5},    {-1, 0, 1, 1}};
     for (const auto& [value, max, polish, colour] : cases) {
         EXPECT_EQ(RandomProps::getQulity(value, max), polish) << value;
         EXPECT_EQ(RandomProps::getColorInt(value, max), colour) << value;

@@ -35,7 +35,8 @@ struct Loot : LoggedInGame {
 TEST_F(Loot, ThePlayersListMergesTheThreeOfACatalogue)
 {
     table("DropCatalogTemplateList.txt",
-          {{7, "{{1,500},{8,3}}", "{{301,1,1},{302,1,2},{303,1}}", "{{1,300},{4,1000},{3,20},{10,6}}"}, {8, "", "{}", "x"}});
+          {{7, "{{1,500},{8,3}}", "{{301,1,1},{302,1,2},{303,1}}", "{{1,300},{4,1000},{3,20},{10,6}}"},
+           {8, "", "{}", "x"}});
     const auto& drops = *DropTemplateList::getTemplate(7);
     EXPECT_THAT(drops.getSelfDropList(),
                 ElementsAre(entry(1, 800), entry(8, 3), entry(302, 1, 2), entry(4, 1000), entry(3, 20), entry(10, 6)));
@@ -52,7 +53,8 @@ TEST_F(Loot, ThePlayersListMergesTheThreeOfACatalogue)
 
 TEST_F(Loot, MergedCataloguesKeepCareersApart)
 {
-    table("DropCatalogTemplateList.txt", {{1, "{{1,5}}", "{{301,1,1}}", ""}, {2, "{{1,6,3}}", "{{301,2,2},{301,4,1}}", "{{4,9}}"}});
+    table("DropCatalogTemplateList.txt",
+          {{1, "{{1,5}}", "{{301,1,1}}", ""}, {2, "{{1,6,3}}", "{{301,2,2},{301,4,1}}", "{{4,9}}"}});
     const auto merged = DropTemplateList::getMultiTemplate({1, 404, 2});
     EXPECT_THAT(merged, FieldsAre(0, ElementsAre(entry(1, 11)), ElementsAre(entry(301, 5, 1), entry(301, 2, 2)),
                                   ElementsAre(entry(4, 9))));
@@ -71,9 +73,11 @@ TEST_F(Loot, ColouredTextsShortenCopperAndSkipTheUnknown)
 
 TEST_F(Loot, TheFirstBandOfALevelCounts)
 {
-    table("DropCatalogLevelTemplateList.txt", {{1, "[{1,39,[101]},{40,59,[102, 103],7},{50,70,'104'},{71,80},{81,90,}]"}});
+    table("DropCatalogLevelTemplateList.txt",
+          {{1, "[{1,39,[101]},{40,59,[102, 103],7},{50,70,'104'},{71,80},{81,90,}]"}});
     const auto& bands = *DropLevelTemplateList::getTemplate(1);
-    const std::pair<int, std::vector<int>> cases[]{{39, {101}}, {40, {102, 103}}, {59, {102, 103}}, {60, {104}}, {71, {}}, {90, {}}};
+    const std::pair<int, std::vector<int>> cases[]{{39, {101}}, {40, {102, 103}}, {59, {102, 103}},
+                                                   {60, {104}}, {71, {}},         {90, {}}};
     for (const auto& [level, ids] : cases) EXPECT_EQ(bands.getDropsByLevel(level)->dropIDs, ids) << level;
     EXPECT_FALSE(bands.getDropsByLevel(91));
     selfPlayer().setLevel(60);
@@ -88,8 +92,9 @@ TEST_F(Loot, EachLoadOfTheBoxesBeginsAnew)
     table("BoxTemplateList.txt", {{2, "Chest", "Jade", 3, "chest", 1001, 640, 480}});
     EXPECT_FALSE(BoxTemplateList::getTemplate(1));
     const auto& box = *BoxTemplateList::getTemplate(2);
-    EXPECT_THAT(std::tuple(box.boxName, box.content, box.needKeyType, box.picPath, box.sceneId, box.sceneX(), box.sceneY()),
-                FieldsAre("Chest", "Jade", 3, "chest", 1001, 640, 480));
+    EXPECT_THAT(
+        std::tuple(box.boxName, box.content, box.needKeyType, box.picPath, box.sceneId, box.sceneX(), box.sceneY()),
+        FieldsAre("Chest", "Jade", 3, "chest", 1001, 640, 480));
 }
 
 TEST_F(Loot, AnOpenedBoxTellsItsItems)
@@ -106,7 +111,8 @@ TEST_F(Loot, AnOpenedBoxTellsItsItems)
     EXPECT_THAT(std::tie(opening.type, opening.place), FieldsAre(5, -1));
     EXPECT_EQ(opening.list->items.at(1).as<ItemInfo>(), boxes.gainItemList()[1]);
 
-    const std::pair<int, std::string> tiers[]{{2, "qorv.box.qiShi"}, {3, "qorv.box.zhenShi"}, {8, "qorv.box.xianShi"}, {9, ""}};
+    const std::pair<int, std::string> tiers[]{
+        {2, "qorv.box.qiShi"}, {3, "qorv.box.zhenShi"}, {8, "qorv.box.xianShi"}, {9, ""}};
     for (const auto& [openType, name] : tiers) {
         receive(14083, 302, openType, 0);
         EXPECT_THAT(noticed(), ElementsAre("qorv.box.boxOpenByItem(Bow," + name + ")"));
@@ -140,7 +146,8 @@ TEST_F(Loot, TheOldestBroadcastMakesRoom)
 
 TEST_F(Loot, PendingRewardsGroupByTypeAndAreFetchedTogether)
 {
-    const auto icons = GetAllRewardInfoHandler::read(*packet({i16(3), i64(30), 6301, i64(5), 6302, i64(0x100000000), 6301}));
+    const auto icons =
+        GetAllRewardInfoHandler::read(*packet({i16(3), i64(30), 6301, i64(5), 6302, i64(0x100000000), 6301}));
     ASSERT_EQ(icons.size(), 2U);
     for (const int id : {6302, 6301}) {
         ActivityIconDataList::rewardList().push_back(create<ActivityIconData>());

@@ -85,7 +85,7 @@ TEST_F(Skill, TypesDecideWhereASkillIsListed)
         std::string type;
         int code;
         bool listed, attacks;
-    } cases[]{{"active_skill", 1, true, true},  {"passive_skill", 2, true, false},  {"default_skill", 3, false, true},
+    } cases[]{{"active_skill", 1, true, true},  {"passive_skill", 2, true, false}, {"default_skill", 3, false, true},
               {"mount_skill", 4, false, false}, {"sabeast_skill", 5, false, true}, {"Active_skill", 0, false, false}};
     for (const auto& [type, code, listed, attacks] : cases) {
         rows({{code + 1, 1, type, 3, code}});
@@ -160,11 +160,12 @@ TEST_F(Skill, TheEndOfABattleUnlocksAndReadies)
     listen(*skill, {"cooldownUpdate", "lockUpdate"});
     skill->setLock(true);
     skill->setLock(true);
-    skill->setInCooldownForce(true, 5);
-    skill->setInCooldownForce(true, 6);
+    skill->setInCooldownForce(true, 5.5);
+    skill->setInCooldownForce(true, 6.5);
     skill->cooldownInBattleFin();
     pass(80);
-    EXPECT_THAT(heard(), ElementsAre("lockUpdate", "cooldownUpdate 5", "cooldownUpdate 6", "lockUpdate", "cooldownUpdate"));
+    EXPECT_THAT(heard(),
+                ElementsAre("lockUpdate", "cooldownUpdate 5.5", "cooldownUpdate 6.5", "lockUpdate", "cooldownUpdate"));
 }
 
 TEST_F(Skill, OneWithoutARowCoolsDownAndMayGoInsideItsOwnEvent)
@@ -200,7 +201,7 @@ TEST_F(Skill, AListReplacesTheLearnedSkills)
     EXPECT_EQ(skills.getSkillById(12)->getTemplate(), getSkillById(1203));
     EXPECT_THAT(skills.getSkillByPlace(std::array{2, 9, 1}), ElementsAre(skills.getSkills()[2], skills.getSkills()[0]));
 
-    receive(20014, i8(1), i8(1), 2'000'000'000, Fields(12, i16(4)));
+    EXPECT_THROW(receive(20014, i8(1), i8(1), 2'000'000'000, Fields(12, i16(4))), EndOfData);
     EXPECT_THAT(heard(), IsEmpty());
     EXPECT_EQ(skills.getSkills().size(), 3U) << "a cut list replaces nothing";
 
@@ -317,8 +318,9 @@ TEST_F(Skill, BattleBuffs)
         EXPECT_EQ(buff->getTemplate()->buffOrDebuff, id < 3);
     }
     const auto& kind = *buff->getTemplate();
-    EXPECT_THAT(std::tuple(kind.type, kind.effectType, kind.stackType, kind.effectValue, kind.name, kind.des, kind.iconPath()),
-                FieldsAre("type", "effect", "stack", 15, "Rage", "By %s", "rage"));
+    EXPECT_THAT(
+        std::tuple(kind.type, kind.effectType, kind.stackType, kind.effectValue, kind.name, kind.des, kind.iconPath()),
+        FieldsAre("type", "effect", "stack", 15, "Rage", "By %s", "rage"));
     listen(*buff, {"BattleBuffUpdate"});
     buff->setRemain(0);
     EXPECT_THAT(heard(), ElementsAre("BattleBuffUpdate"));
