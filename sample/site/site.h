@@ -23,6 +23,7 @@ void writeSkinArt(const Folder& site);
 // Heads, faces and the combat numbers.
 void writeCommonArt(const Folder& site);
 void addVipBadges(rt::PackageWriter& package);
+void addWidgetArt(rt::PackageWriter& package);
 void writeMap(const Folder& site);
 // Of items, skills, buffs and weapons, each numbered 1 to 6, and what turns while one loads.
 void writeIcons(const Folder& site);

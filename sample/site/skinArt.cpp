@@ -10,7 +10,7 @@ using namespace paint;
 
 namespace {
 
-enum class Kind { board, knob, box, frame, band, heading, coin, rule, ornament, sign, logo };
+enum class Kind { board, knob, box, frame, band, halo, heading, coin, rule, ornament, sign, logo };
 
 struct Style {
     std::string_view name; // how the names begin, without their state; "$" is a name's end
@@ -63,7 +63,7 @@ constexpr Style styles[]{
     {"pubImage6", Kind::coin, 0xC07A3E},
     {"pubImage7", Kind::coin, gold},
     {"pubImage42", Kind::coin, 0x57B394},
-    {"pubImage1$", Kind::band, night},
+    {"pubImage1$", Kind::halo, gold},
     {"pubImage1", Kind::sign, gold},
     {"pubScaleImg2$", Kind::frame},
     {"pubScaleImg3$", Kind::frame},
@@ -137,16 +137,27 @@ void draw(Container& parent, const std::string& name, const Rect& area)
         break;
     }
     case Kind::ornament: {
+        // At its outer end only: in a narrow window the title lies under the rest.
+        constexpr double length = 56;
+        const bool left = name.ends_with("30");
+        const double from = left ? 0 : area.width - length;
         auto& g = shape(parent);
         g.fill(color, 0.6);
-        g.rect(area.width * 0.15, middle, area.width * 0.7, 1);
-        text(parent, area, "◆", 9, color);
+        g.rect(from, middle - 4, length, 1);
+        text(parent, {left ? length - 8 : from - 2, -4, 10, area.height}, "◆", 9, color);
         break;
     }
     case Kind::band: {
         auto& g = shape(parent);
         g.fill(color, 0.35);
         g.roundRect(0, 0, area.width, area.height, 8, 8);
+        break;
+    }
+    case Kind::halo: {
+        // Rises from the lower edge.
+        auto& g = shape(parent);
+        g.fillRadial({color, color}, {0.35, 0}, {0, 255}, {0, 0, area.width, 2 * area.height});
+        g.rect(0, 0, area.width, area.height);
         break;
     }
     case Kind::heading:

@@ -68,13 +68,19 @@ Container* WarningMAler::alertParent() const
 
 void WarningMAler::configUI()
 {
+    constexpr Rect background{8, 10, 295, 120};
     MPanel::configUI();
-    addContent(BackgroundType::createScaleImage("pubScaleImg1", {8, 10, 295, 120}));
+    addContent(BackgroundType::createScaleImage("pubScaleImg1", background));
     addContent(BackgroundType::createScaleImage("pubScaleImg15", {80, 67, 160, 25}));
     addContent(paragraph(options_.message, options_.textAlign, {40, 25}, 240));
     const auto tip = paragraph(options_.tips.empty() ? LanguageUI::WarningMAlerTip : options_.tips, options_.textAlign,
                                {40, 99}, 240);
-    tip->setHeight(25);
+    // A second line fits only when they stand close.
+    if (tip->lineCount() > 1) {
+        tip->applyFormat({.size = 12, .leading = 0, .letterSpacing = 0});
+        tip->setY(94);
+    }
+    tip->setHeight(background.bottom() - tip->y());
     addContent(tip);
 
     inputLabel->setInput(true);

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "runtime/display/Container.h"
+
+// A page of the gallery: 1200 × 675 in a running game, with the sample world's art and texts but without a server.
+// A new page is a function in a file of this folder, and a line in the list of main.cpp.
+using Page = void (*)(Container& page);
+
+// An empty place with a heading above it.
+Container& section(Container& page, double x, double y, std::string_view title);
+
+template <class T> Ref<T> place(Container& parent, double x, double y, Ref<T> object)
+{
+    object->move(x, y);
+    parent.add(object);
+    return object;
+}
+
+void showControls(Container& page);
+void showDialogs(Container& page);
