@@ -76,6 +76,7 @@ struct Shell : testing::Test {
     TemporaryFolder folder;
     FakePage page;
     std::map<std::string, std::string, std::less<>> replies; // by the path's last part
+    int status = 200;
     std::vector<std::pair<std::string, TextPairs>> asked;
     FakeWeb web{[this](const HttpRequest& request, const std::string& address) -> FakeWeb::Reply {
         const std::string path = address.substr(0, address.find('?'));
@@ -83,7 +84,7 @@ struct Shell : testing::Test {
         asked.emplace_back(name, request.fields);
         const auto reply = replies.find(name);
         if (reply == replies.end()) return {0, {}};
-        return {200, reply->second};
+        return {status, reply->second};
     }};
     std::optional<TestStage> stage;
     Ref<TarneStarter> shell;

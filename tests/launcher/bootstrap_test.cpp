@@ -1,4 +1,5 @@
 #include "GameServers.h"
+#include "game/features/deploy/JSUtils.h"
 #include "Shell.h"
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
@@ -89,7 +90,7 @@ struct Bootstrap : testing::Test {
 
     static constexpr int64_t bigId = 0x1234567890ABCDEF; // more than a double holds
     TemporaryFolder folder;
-    FakePage page;
+    std::optional<FakePage> page{std::in_place};
     ResourceSite site;
     GameServer game;
     TestStage stage{1200, 675};
@@ -153,6 +154,18 @@ TEST_F(Bootstrap, LetsThePlayerMakeARoleWhileTheCoreLoads)
     EXPECT_EQ(::game().tmpUserName, "ana");
     EXPECT_FALSE(view->parent());
     EXPECT_TRUE(until([&] { return game.got(20001) == 1; }));
+}
+
+TEST_F(Bootstrap, TakesAReloadOfTheGameBackToTheLogin)
+{
+    page.reset();
+    answerWithRoles(1);
+    start();
+    ASSERT_TRUE(until([&] { return game.got(20001) == 1; }));
+    JSUtils::F5();
+    ASSERT_TRUE(until([&] { return game.ended == 1; }));
+    EXPECT_FALSE(shell->tarne);
+    EXPECT_TRUE(shell->mobileLogin && shell->mobileLogin->parent());
 }
 
 TEST_F(Bootstrap, EndsAGameThatStillLoads)

@@ -123,6 +123,15 @@ TEST_F(Game, OpensTheTopUpPageOnce)
     EXPECT_EQ(page.opened.back().first, "https://pay.test/buy?source=apk&view=send#send-to-game");
 }
 
+TEST_F(Game, BuysTheOfferUnderThePointer)
+{
+    shell->overlay->showRechargePanel();
+    const auto* card = find(**stage, "R$ 5,00")->parent();
+    const Point corner = card->toStage({20, 193}); // just above the next row's badge
+    stage->click(corner.x, corner.y);
+    EXPECT_EQ(shell->overlay->rechargePage->selectedPackage, "diamantes_150");
+}
+
 TEST_F(Game, NeverOpensAnythingButWebPages)
 {
     shell->operatorLogin->currentRechargeUrl = "file:///etc/passwd";

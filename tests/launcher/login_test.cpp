@@ -1,4 +1,5 @@
 #include "Shell.h"
+#include "runtime/input/events.h"
 #include "launcher/LoginInfo.h"
 #include "launcher/web.h"
 
@@ -105,6 +106,40 @@ TEST_F(Login, AsksForTheServersPassword)
     EXPECT_EQ(shell->mobileLogin->servers->password, "");
     press("CANCELAR");
     EXPECT_FALSE(shows("Verificando conta e entrando..."));
+}
+
+TEST_F(Login, ReadsARefusalThatComesWithAnErrorStatus)
+{
+    replies["mobile_flashvars.php"] = R"({"ok": false, "error": "Senha do servidor errada"})";
+    start();
+    status = 403;
+    enter("ana", "senha");
+    EXPECT_TRUE(shows("SERVIDOR PROTEGIDO"));
+}
+
+TEST_F(Login, KeepsTabInsideAModalPanel)
+{
+    start();
+    const auto tabStaysIn = [&](const Container& view) {
+        for (int i = 0; i < 20; ++i) {
+            stage->key(key::tab, {.shift = i >= 10});
+            if (!view.contains((*stage)->focus())) return false;
+        }
+        return true;
+    };
+    press("CRIAR CONTA");
+    EXPECT_TRUE(tabStaysIn(*shell->registerPanel));
+    press("FECHAR");
+    EXPECT_TRUE(tabStaysIn(*shell->mobileLogin));
+}
+
+TEST_F(Login, DoesWithoutItsDataFolder)
+{
+    std::filesystem::create_symlink("stores", folder.path / "stores"); // nobody gets in, not even root
+    replies["mobile_flashvars.php"] = accepted;
+    start();
+    enter("ana", "senha");
+    EXPECT_FALSE(shell->mobileLogin->parent());
 }
 
 TEST_F(Login, ReadsEveryFormOfServerList)
@@ -280,6 +315,29 @@ TEST_F(Login, SkipsAMission)
     EXPECT_EQ(sent("Action"), "BugMisson");
     EXPECT_EQ(sent("servid"), "1"); // the selected one
     EXPECT_TRUE(shows("Missao pulada. Entre novamente no jogo."));
+}
+
+TEST_F(Login, SkipsForWhatTheViewSaysUntilALoginIsAccepted)
+{
+    replies["AccountHandler.php"] = "Sucesso";
+    start();
+    const auto skip = [&](const char* password, const char* server) {
+        shell->mobileLogin->fill("ana", password);
+        shell->mobileLogin->servers->selected = server;
+        shell->skipMission->skipMissionAndRelog();
+        stage->pass(1200);
+        const std::string used = sent("uPas");
+        stage->pass(1000);
+        return used + '@' + sent("servid");
+    };
+    enter("ana", "errada");
+    EXPECT_EQ(skip("uma", "2"), "uma@2");
+    EXPECT_EQ(skip("outra", "4"), "outra@4");
+
+    replies["mobile_flashvars.php"] = accepted;
+    enter("ana", "certa");
+    stage->pass(200);
+    EXPECT_EQ(skip("", "5"), "certa@4");
 }
 
 TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)

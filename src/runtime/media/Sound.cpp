@@ -114,7 +114,7 @@ Ref<SoundChannel> Sound::play(double start, int extraRepeats, double volume)
     const auto channel = Ref<SoundChannel>::adopt(new SoundChannel(playing, volume));
     playing->channel = channel;
     playing->sound = this;
-    playing->play(start, extraRepeats);
+    playing->play(start, std::max(extraRepeats, 0));
     return channel;
 }
 

@@ -42,7 +42,7 @@ public:
     ~Sound() override;
     void init() override;
 
-    // Start in milliseconds. None when all 32 channels are busy.
+    // Start in milliseconds. Fewer repeats than 0 are none. None when all 32 channels are busy.
     Ref<SoundChannel> play(double start = 0, int extraRepeats = 0, double volume = 1);
     // Ends the loading. What has come stays, and plays on.
     void close();

@@ -112,3 +112,15 @@ TEST(Xml, IsSharedAndMadeByWriting)
     EXPECT_EQ(held.text(), "a<b");
     EXPECT_THROW(Xml::read("<a><b></a>"), BadData);
 }
+
+TEST(Xml, RefusesWhatIsNestedTooDeep)
+{
+    const auto nested = [](int depth) {
+        std::string text;
+        for (int i = 0; i < depth; ++i) text += "<a>";
+        for (int i = 0; i < depth; ++i) text += "</a>";
+        return text;
+    };
+    EXPECT_NO_THROW(Xml::read(nested(100)));
+    EXPECT_THROW(Xml::read(nested(100'000)), BadData);
+}

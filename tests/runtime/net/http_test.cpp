@@ -82,7 +82,7 @@ TEST(HttpRequest, EndsExactlyOnce)
         {"/here", "open status complete", "found /here", 11, 11},
         {"/far", "open status complete", "found /near", 11, 11},
         {"/endless", "open status complete", "without a length", 16, 0},
-        {"/missing", "open status ioError", "", 0, 0},
+        {"/missing", "open status ioError", "a page about the error", 0, 0},
         {"/cut", "open status ioError", "", 0, 0},
         {"/flood", "open status ioError", "", 0, 0},
         {"/noise", "ioError", "", 0, 0},

@@ -193,3 +193,10 @@ TEST(SecretStoreDeathTest, DoesNotWaitForAServiceThatHangs)
     };
     EXPECT_EXIT(std::_Exit(check() ? 0 : 1), testing::ExitedWithCode(0), "");
 }
+
+// As without access rights, which a test run by root always has.
+TEST_F(StoreTest, SaysSoWhenItsFolderCannotBeEntered)
+{
+    std::filesystem::create_symlink("data", folder.path / "data");
+    EXPECT_THROW(Store::open("flags"), Error);
+}

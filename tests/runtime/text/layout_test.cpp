@@ -245,3 +245,14 @@ TEST_F(LayoutTest, TakesAnyText)
     shown->setText("W");
     EXPECT_LT(shown->textHeight(), 2000);
 }
+
+TEST_F(TextTest, HasWideBlanksOnlyInPlaceOfAChineseFamily)
+{
+    const auto blank = [](const std::vector<std::string>& font) {
+        return field("a b", {.font = font, .size = 20})->charBox(1).width;
+    };
+    EXPECT_EQ(blank({"宋體"}), 10);
+    EXPECT_EQ(blank({"Nowhere", "SimSun"}), 10);
+    EXPECT_LT(blank({"Times New Roman"}), 7);
+    EXPECT_LT(blank({}), 7);
+}

@@ -79,7 +79,7 @@ void SoundManager::playMp3(std::string_view file, int repeat, bool stopOther)
         sound->on(ev::ioError, this, &SoundManager::soundFailed);
         found = sounds_.emplace(file, sound).first;
     }
-    start(file, *found->second, std::max(repeat, 0));
+    start(file, *found->second, repeat);
 }
 
 void SoundManager::start(std::string_view name, Sound& sound, int repeats)

@@ -1,4 +1,5 @@
 #include "game/core/app/CommonConfig.h"
+#include "support/FakeNotices.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/app/Tarne.h"
@@ -157,6 +158,47 @@ TEST_F(Entry, ReplacesADamagedLanguageFile)
     begin(std::move(with));
     ASSERT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; }));
     EXPECT_EQ(LanguageManager::getWord("greeting", "Lin"), "Hello Lin");
+}
+
+TEST_F(Entry, KeepsNoWebPageAsItsLanguage)
+{
+    const TemporaryFolder folder;
+    Store::setFolder(folder.path);
+    const auto cache = create<CacheManager>(std::vector<Xml>(), "http://site/", "http://client/");
+    cache->setCanCache(true);
+    const std::string path = "http://site/client/languageC.txt";
+    const std::string page = "<html>\n<a href='http://portal/'>Sign in to use this network</a>\n</html>";
+    const std::string words = "qorv.common.alertTitle:Aviso\n" + std::string(50, '/');
+    const auto startWith = [&](const std::string& file) {
+        site["languageC.txt"] = file;
+        auto with = param();
+        with.cacheAPI = cache;
+        with.useCache = true;
+        begin(std::move(with));
+        EXPECT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; }));
+    };
+    startWith(page);
+    EXPECT_TRUE(cache->getFile(path).empty());
+    end();
+
+    cache->setFile(path, Bytes(page)); // kept by an earlier version
+    startWith(words);
+    EXPECT_EQ(LanguageManager::getAlertTitle(), "Aviso");
+}
+
+TEST_F(Entry, SaysWhyItsTablesCannotBeRead)
+{
+    ZipWriter archive;
+    archive.add("PreloaderTemplateList.txt", Bytes(std::string("\1\0", 2)));
+    site["sm2.txt"] = packed(archive.take());
+    begin(param());
+    ASSERT_TRUE(until([] { return api().moduleManager != nullptr; }));
+    const auto alerts = create<FakeAlerts>();
+    api().alerts = alerts;
+    ASSERT_TRUE(until([&] { return !alerts->shown.empty(); }));
+    EXPECT_NE(alerts->shown[0].text, "加载数据出错");
+    stage.frame(20);
+    EXPECT_EQ(firstCode(), 0);
 }
 
 TEST_F(Entry, WaitsForARole)

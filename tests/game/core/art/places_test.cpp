@@ -1,4 +1,7 @@
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/art/ColorUtils.h"
+#include "runtime/package/Clip.h"
+#include "support/FakeLoaders.h"
 #include "game/core/art/AssetUtil.h"
 #include "game/core/common/PerGame.h"
 #include "game/widgets/view/IUiPostionManager.h"
@@ -58,4 +61,32 @@ TEST_F(Places, AreAdjustedInsideAPanel)
         (inner.*set)("unknown", *object, {.x = 7, .centreX = true});
     EXPECT_EQ(place(), (Rect{94, 28, 50, 30}));
     EXPECT_FALSE(inner.getAssetPos("unknown"));
+}
+
+TEST_F(Places, HaveStandInsForMissingArt)
+{
+    const auto loaders = create<FakeLoaders>();
+    api().loaderAPI = loaders;
+    loaders->art["picture"] = object->bitmap();
+    EXPECT_EQ(AssetUtil::getPicture("picture", 100, 40).get(), object->bitmap());
+    EXPECT_EQ(AssetUtil::getPicture("none", 100, 40)->rect(), (Rect{0, 0, 100, 40}));
+    EXPECT_FALSE(AssetUtil::getAsset<Container>("picture"));
+    EXPECT_TRUE(AssetUtil::getAssetOr<Clip>("none"));
+    EXPECT_FALSE(AssetUtil::getDomainAsset("picture", nullptr));
+}
+
+TEST(Tints, TurnThingsGreyOrGreen)
+{
+    const auto view = create<BitmapView>(Bitmap::make(1, 1, {.fill = 0xFFC86400}));
+    const auto seen = [&] {
+        const auto picture = Bitmap::make(1, 1);
+        picture->draw(*view);
+        return picture->pixel(0, 0);
+    };
+    ColorUtils::setGray(*view);
+    EXPECT_EQ(seen(), 0xFF7B7B7B);
+    ColorUtils::setGreen(*view);
+    EXPECT_EQ(seen(), 0xFF508200);
+    ColorUtils::setFiltersNull(*view);
+    EXPECT_EQ(seen(), 0xFFC86400);
 }

@@ -96,3 +96,17 @@ TEST_F(Pools, GiveBackWhatIsSeldomUsed)
     stage.pass(120'000);
     EXPECT_EQ(cleared(often), 10);
 }
+
+TEST_F(Pools, KeepOnceWhatHandsItselfBackAsItEnds)
+{
+    struct Eager : BasePoolObj {
+        void dispose() override { collect(); }
+    };
+    const auto pool = create<PoolManager>();
+    const auto object = create<Eager>();
+    object->setManager(pool.get());
+    object->collect();
+    EXPECT_EQ(pool->getItemCount(), 1);
+    pool->clear();
+    EXPECT_EQ(pool->getItemCount(), 0);
+}

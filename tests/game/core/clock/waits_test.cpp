@@ -1,4 +1,7 @@
 #include "game/core/app/GlobalData.h"
+#include "game/core/clock/FrameCallBackUtil.h"
+#include "game/core/clock/GCUtil.h"
+#include "runtime/host/app.h"
 #include "game/core/app/SystemDateInfo.h"
 #include "game/core/clock/CallBackList.h"
 #include "game/core/clock/Cooldown.h"
@@ -68,4 +71,32 @@ TEST_F(Waits, CallBackList)
         list->emit(CallBackEvent::GO_TO_NEXT);
         EXPECT_EQ(log, expected);
     }
+}
+
+TEST(FrameMarks, AreToldOnceAlsoWhenFramesAreSkipped)
+{
+    FrameCallBackUtil marks({10, 5, 5});
+    for (const auto& [frame, passed] : {std::pair(4, 0), {7, 2}, {7, 0}, {30, 1}}) EXPECT_EQ(marks.check(frame), passed);
+    EXPECT_TRUE(marks.hasDone());
+    marks.clear();
+    EXPECT_EQ(marks.check(10), 3);
+    marks.clear();
+    marks.allDone();
+    EXPECT_EQ(marks.check(9999), 0);
+}
+
+TEST_F(Waits, CachesAreTrimmedAtTheirInterval)
+{
+    static int trimmed = 0;
+    onTrimCaches([] { ++trimmed; });
+    game().GCTIME = 100;
+    GCUtil::instance().start();
+    for (int i = 0; i < 7; ++i) frame();
+    EXPECT_EQ(trimmed, 2);
+    game().GCTIME = 0;
+    frame(1000);
+    GCUtil::gc();
+    EXPECT_EQ(trimmed, 2);
+    GCUtil::gc2();
+    EXPECT_EQ(trimmed, 3);
 }

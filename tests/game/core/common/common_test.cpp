@@ -1,4 +1,6 @@
 #include "game/core/app/GlobalData.h"
+#include "game/core/common/Geometry.h"
+#include "game/core/common/ObjectUtil.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/tables.h"
 
@@ -122,4 +124,33 @@ TEST(Tables, ReadNumbersOf48Bits)
     };
     EXPECT_EQ(read(1, 0), 4294967296);
     EXPECT_EQ(read(-1, 4294967295), -1);
+}
+
+TEST(Paths, AreCutWhereTheWalkerStands)
+{
+    const std::vector<Point> path{{0, 0}, {100, 0}, {100, 100}, {0, 200}};
+    const std::pair<Point, size_t> cases[] = {{{50, 0}, 3},   {{100, 0}, 3},  {{100, 50}, 2}, {{50, 152}, 1},
+                                              {{50, 160}, 4}, {{101, 50}, 4}, {{150, 0}, 4}};
+    for (const auto& [place, left] : cases) {
+        const auto rest = LineUtils::checkPath(path, place);
+        EXPECT_EQ(rest, std::vector(path.end() - static_cast<ptrdiff_t>(left), path.end())) << place.x << ' ' << place.y;
+    }
+    EXPECT_EQ(LineUtils::checkPath({{1, 1}}, {1, 1}).size(), 1U);
+    EXPECT_EQ(Geometry::getDegrees({5, 5}, {5, 15}), 90);
+    EXPECT_NEAR(Geometry::getNextPoint({1, 1}, std::numbers::pi / 2, 10).y, 11, 1e-9);
+}
+
+TEST(Values, AreEmptyOrHoldSomething)
+{
+    for (const Value& empty : {Value(), Value(nullptr), Value(NAN), Value(""), Value(true), Value(list()), Value(record())})
+        EXPECT_TRUE(ObjectUtil::isEmpty(empty));
+    for (const Value& full : {Value(0), Value(" "), Value(list({nullptr})), Value(record({{"a", 0}}))})
+        EXPECT_FALSE(ObjectUtil::isEmpty(full));
+    EXPECT_TRUE(ObjectUtil::contains(record({{"a", "1"}}), 1) && ObjectUtil::contains(list({2, 1}), "1"));
+    EXPECT_FALSE(ObjectUtil::contains(record({{"1", 2}}), 1) || ObjectUtil::contains(1, 1));
+
+    Texts fields{"", "", "a", "", ""};
+    EXPECT_EQ(ArrayUtil::trimStringArray(fields), (Texts{"", "a", ""}));
+    fields = {""};
+    EXPECT_TRUE(ArrayUtil::trimStringArray(fields).empty());
 }

@@ -10,7 +10,7 @@ namespace {
 struct ArtTest : LoaderTest {
     static Bytes picture() { return pictures::writePng(Pixels(4, 3)); }
 
-    // Frames without a size have no picture.
+    // Frames without a width have no picture, whatever the package holds.
     static Bytes frames(int count, const std::set<int>& empty = {}, int missing = -1)
     {
         PackageWriter out;
@@ -19,8 +19,8 @@ struct ArtTest : LoaderTest {
         table.i16(count);
         for (int i = 0; i < count; ++i) {
             const bool isEmpty = empty.contains(i);
-            for (const int number : {-i, 2 * i, isEmpty ? 0 : 4, isEmpty ? 0 : 3}) table.i16(number);
-            if (!isEmpty && i != missing) out.picture("fx7." + std::to_string(i), Pixels(4, 3));
+            for (const int number : {-i, 2 * i, isEmpty ? 0 : 4, 3}) table.i16(number);
+            if (i != missing) out.picture("fx7." + std::to_string(i), Pixels(4, 3));
         }
         out.data("EffectSourceData_7",
                  record({{"data", table.take()}, {"actionFrame", record({{"-1", list({0, 2, 1})}})}}));
@@ -131,7 +131,7 @@ TEST_F(ArtTest, BadPicturesAreTriedThreeTimesAndForgotten)
 
 TEST_F(ArtTest, FramesAreTakenAFewAtATime)
 {
-    put("fx", frames(45, {1}));
+    put("fx", frames(45, {1, 3}, 3));
     getFrames(take);
     getFrames(take);
     ticks->tick();
@@ -144,6 +144,7 @@ TEST_F(ArtTest, FramesAreTakenAFewAtATime)
     const auto& data = *given[0];
     ASSERT_EQ(data.datas.size(), 45);
     EXPECT_EQ(data.datas[1], nullptr);
+    EXPECT_EQ(data.datas[3], nullptr);
     EXPECT_EQ(data.datas[2]->getBD()->width(), 4);
     EXPECT_EQ(data.datas[44]->getX(), -44);
     EXPECT_EQ(data.datas[44]->getY(), 88);
@@ -288,4 +289,27 @@ TEST_F(ArtTest, AReferenceHoldsOneFile)
     EXPECT_EQ(given[1]->datas[0]->getBD()->width(), 4);
     effect.release();
     EXPECT_EQ(given[1]->datas[0]->getBD(), nullptr);
+}
+
+TEST_F(ArtTest, AReferenceGivesBackOnlyWhatItHolds)
+{
+    bool failed = false;
+    PackageRef unlucky;
+    unlucky.load(address("fx"), "EffectSourceData_7", [](const Ref<PackageData>&) {}, 3, 1, [&] { failed = true; });
+    ASSERT_TRUE(tickUntil([&] { return failed; }));
+    put("fx", frames(1));
+    getFrames(take);
+    ASSERT_TRUE(tickUntil([&] { return given.size() == 1; }));
+    unlucky.release();
+    EXPECT_NE(given[0]->datas[0]->getBD(), nullptr);
+}
+
+TEST_F(ArtTest, FramesOnTheirWayEndWithTheGame)
+{
+    put("fx", frames(1));
+    getFrames(take);
+    ticks->tick();
+    pergame::end(); // the test still holds the service, as any PictureRef would
+    waitFor([] { return false; }, 200);
+    EXPECT_EQ(ticks->ticks.size(), 2);
 }

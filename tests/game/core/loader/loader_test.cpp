@@ -160,8 +160,7 @@ TEST_F(LoaderTest, ADamagedArchiveIsFetchedAgain)
     zip.add("a.txt", text('a'));
     zip.add("b.txt", text('b'));
     const std::string good(zip.take().view());
-    std::string bad = good;
-    bad[40] = static_cast<char>(bad[40] + 1); // inside the first entry
+    const std::string bad = good.substr(0, 50); // inside the second entry
     answer("t", [&](auto&, auto&) { return HttpServer::reply(server.requests().size() == 1 ? bad : good); });
 
     Log log;
@@ -176,6 +175,36 @@ TEST_F(LoaderTest, ADamagedArchiveIsFetchedAgain)
     ASSERT_TRUE(log.wait(2));
     EXPECT_EQ(log.lines.back(), "t failed");
     EXPECT_EQ(server.requests().size(), 6);
+}
+
+TEST_F(LoaderTest, AnArchiveIsTakenForWhatItHolds)
+{
+    ZipWriter zip;
+    zip.add("a", text('a'));
+    zip.add("e", Bytes());
+    const std::string good(zip.take().view());
+    const size_t directory = good.find("PK\1\2");
+    // In the first entry's two headers, or in the second one's.
+    const auto with = [&](size_t entry, size_t field, char value) {
+        std::string odd = good;
+        odd[good.find("PK\3\4", entry) + field] = value;
+        odd[good.find("PK\1\2", directory + entry) + field + 2] = value;
+        return odd;
+    };
+    const std::map<std::string, std::string> archives{{"a wrong checksum", with(0, 14, 1)},
+                                                      {"a wrong size", with(0, 22, 1)},
+                                                      {"said to be encrypted", with(0, 6, 1)},
+                                                      {"deflated without data", with(1, 8, 8)},
+                                                      {"no directory", good.substr(0, directory) + "PK\5\6" + std::string(18, 0)}};
+    for (const auto& [name, archive] : archives) {
+        put("t", Bytes(archive));
+        Log log;
+        const auto loader = log.watch(loaders->loadZip(address("t"), log.done("t"), 0), "t");
+        ASSERT_TRUE(log.wait(1));
+        ASSERT_TRUE(loader->getZip()) << name;
+        EXPECT_EQ(loader->getZip()->find("a")->bytes(), text('a')) << name;
+        EXPECT_TRUE(loader->getZip()->find("e")->bytes().empty()) << name;
+    }
 }
 
 // --- Packages ---
@@ -215,6 +244,16 @@ TEST_F(LoaderTest, BadPackagesDoNotStopTheOthers)
     EXPECT_THAT(log.lines, testing::UnorderedElementsAre("1 failed", "2 failed", "3 failed", "missing failed", "good"));
     EXPECT_EQ(std::ranges::count(requests(), "missing"), 3);
     EXPECT_FALSE(loaders->pathHadLoaded(address("1")));
+}
+
+TEST_F(LoaderTest, AListenersErrorKeepsNoTurn)
+{
+    for (const char* name : {"1", "2", "3"})
+        loaders->loadSwf(address(name), {}, 0, nullptr)->on(LoaderEvent::LOAD_ERROR, [] { throw Error("careless"); });
+    put("good", package("p.Good"));
+    Log log;
+    loaders->loadSwf(address("good"), log.done("good"), 0, nullptr);
+    EXPECT_TRUE(log.wait(1));
 }
 
 TEST_F(LoaderTest, OneLoadServesAllRequestsForAPackage)
@@ -325,4 +364,40 @@ TEST_F(LoaderTest, LoadsEndWithTheGame)
     openGate();
     for (int i = 0; i < 20; ++i) loop::turn(5);
     EXPECT_TRUE(log.lines.empty());
+}
+
+TEST_F(LoaderTest, LoadsThatAreStillHeldEndWithTheGameToo)
+{
+    put("a", package("p.A"));
+    Log log;
+    const std::vector held{log.watch(loaders->loadSwf(address("missing"), log.done("missing"), 0, nullptr), "missing"),
+                           loaders->loadSwf(address("a"), log.done("a"), 0, nullptr),
+                           loaders->loadSwf(address("a"), log.done("a again"), 0, nullptr)};
+    pergame::end();
+    waitFor([] { return false; }, 200);
+    EXPECT_TRUE(log.lines.empty());
+    EXPECT_FALSE(held[0]->isStart() || held[2]->isStart() || domain->has("p.A"));
+}
+
+// As map tiles do.
+TEST_F(LoaderTest, PackagesLeaveADomainThatTheyShare)
+{
+    const auto tiles = Domain::child();
+    for (const char* name : {"first", "second", "game"}) put(name, package("p.Tile"));
+    Log log;
+    const auto first = loaders->loadSwf(address("first"), log.done(""), 1, tiles);
+    ASSERT_TRUE(log.wait(1));
+    const Weak<Class> art = tiles->find("p.Tile").get();
+    const auto second = loaders->loadSwf(address("second"), log.done(""), 1, tiles);
+    const auto ofTheGame = loaders->loadSwf(address("game"), log.done(""), 1, domain);
+    ASSERT_TRUE(log.wait(3));
+    EXPECT_EQ(tiles->find("p.Tile"), art.lock());
+
+    first->dispose();
+    EXPECT_FALSE(art || first->getDomain());
+    EXPECT_TRUE(tiles->has("p.Tile"));
+    second->dispose();
+    EXPECT_FALSE(tiles->has("p.Tile"));
+    ofTheGame->dispose();
+    EXPECT_TRUE(domain->has("p.Tile"));
 }

@@ -152,6 +152,14 @@ TEST_F(Connection, IsGivenUpAfterFiveSecondsWithoutALine)
     EXPECT_EQ(closes, 1);
 }
 
+TEST_F(Connection, CountsALineThatIsDownAtTheHandOverAsDropped)
+{
+    manager->setSocket(socket);
+    EXPECT_TRUE(view->shown);
+    frames(5000);
+    EXPECT_EQ(closes, 1);
+}
+
 TEST_F(Connection, CountsDropsTogetherUntilTheServerKnowsThePlayer)
 {
     TcpServer server([](TcpServer::Peer& peer) { peer.receive(15); }); // ends the line without an answer

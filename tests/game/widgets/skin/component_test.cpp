@@ -1,4 +1,5 @@
 #include "SkinTest.h"
+#include "game/widgets/skin/AdjustLabelUtil.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/service/LayerManager.h"
 #include "game/features/tips/NewTipsUtil.h"
@@ -191,6 +192,23 @@ TEST_F(SkinTest, LabelsDressForEachState)
     bare->setNoFilterFlag(false);
     bare->setState("normal");
     EXPECT_EQ(bare->filters().size(), 1u);
+}
+
+TEST_F(SkinTest, ShortensALabelThatOverflows)
+{
+    const auto fitted = [](std::string_view text, double width) {
+        auto label = create<Label>();
+        label->setAutoSize(TextField::AutoSize::none);
+        label->setWidth(width);
+        label->setText(text);
+        AdjustLabelUtil::autoAdjustLabel(*label);
+        return label;
+    };
+    const auto cut = fitted("一二三四五六七", 64);
+    EXPECT_EQ(cut->text(), "一二三四...");
+    EXPECT_TRUE(cut->enabled());
+    EXPECT_FALSE(fitted("一二三四五", 64)->enabled());
+    EXPECT_EQ(fitted("一二三四五", 40)->text(), "一二三四五");
 }
 
 } // namespace skin
