@@ -210,3 +210,8 @@ TEST(Sound, BadFilesEndWithOneError)
     // A cut one is heard as far as it goes.
     EXPECT_GT(record(create<Sound>(whole.slice(0, whole.size() / 2))).size(), 5000);
 }
+
+TEST(Sound, PlaysOnceForFewerRepeatsThanNone)
+{
+    EXPECT_NEAR(static_cast<double>(record(tone(), 0, -1).size()), 22050, 50);
+}
