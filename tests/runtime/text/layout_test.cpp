@@ -33,7 +33,7 @@ TEST_F(LayoutTest, BundledFacesKeepTheirWidths)
 {
     for (const bool bold : {false, true})
         for (const double size : {10, 12, 13, 16, 22}) {
-            const TextFormat format{.size = size, .bold = bold};
+            const TextFormat format{.font = {{"SimSun"}}, .size = size, .bold = bold};
             EXPECT_EQ(field("中文，！", format)->textWidth(), 4 * size);
             EXPECT_EQ(field("   ", format)->textWidth(), std::ceil(1.5 * size));
             EXPECT_EQ(field("中 中", format)->charBox(2).x, 2 + 1.5 * size);
@@ -147,7 +147,7 @@ TEST_F(LayoutTest, SizeWritesTheBox)
 TEST_F(LayoutTest, EveryCharacterHasABox)
 {
     // Four lines: a blank at the wrap, a break of two characters, a character of two units.
-    const auto shown = field("中中 中\r\n\U0001F600中\n", {.leading = 5});
+    const auto shown = field("中中 中\r\n\U0001F600中\n", {.font = {{"SimSun"}}, .leading = 5});
     shown->setWordWrap(true);
     shown->setWidth(28);
     shown->setHeight(24);
@@ -246,7 +246,7 @@ TEST_F(LayoutTest, TakesAnyText)
     EXPECT_LT(shown->textHeight(), 2000);
 }
 
-TEST_F(TextTest, HasWideBlanksOnlyInPlaceOfAChineseFamily)
+TEST_F(LayoutTest, HasWideBlanksOnlyInPlaceOfAChineseFamily)
 {
     const auto blank = [](const std::vector<std::string>& font) {
         return field("a b", {.font = font, .size = 20})->charBox(1).width;

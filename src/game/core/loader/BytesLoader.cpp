@@ -134,8 +134,10 @@ void BytesLoader::complete()
     const Ref<BytesLoader> self(this);
     end();
     isFinish_ = true;
+    // Kept to the end: they may be all that holds a queue which has to hear of an error.
+    const auto callbacks = std::exchange(callbacks_, {});
     try {
-        for (const auto& done : std::exchange(callbacks_, {})) done(this);
+        for (const auto& done : callbacks) done(this);
     } catch (const std::exception& error) {
         reportCurrentException();
         if (failsWithItsCallbacks()) return tell(LoaderEvent(LoaderEvent::LOAD_ERROR, error.what()));

@@ -1,5 +1,6 @@
 #include "game/core/app/CommonConfig.h"
 #include "support/FakeNotices.h"
+#include "support/wait.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/app/Tarne.h"
@@ -192,11 +193,12 @@ TEST_F(Entry, SaysWhyItsTablesCannotBeRead)
     archive.add("PreloaderTemplateList.txt", Bytes(std::string("\1\0", 2)));
     site["sm2.txt"] = packed(archive.take());
     begin(param());
-    ASSERT_TRUE(until([] { return api().moduleManager != nullptr; }));
     const auto alerts = create<FakeAlerts>();
-    api().alerts = alerts;
-    ASSERT_TRUE(until([&] { return !alerts->shown.empty(); }));
-    EXPECT_NE(alerts->shown[0].text, "加载数据出错");
+    ASSERT_TRUE(waitFor([&] {
+        api().alerts = alerts; // whatever the start-up has put there
+        return !alerts->shown.empty();
+    }));
+    EXPECT_EQ(alerts->shown[0].text, "end of data");
     stage.frame(20);
     EXPECT_EQ(firstCode(), 0);
 }

@@ -192,7 +192,7 @@ TEST_F(Markup, FindsItsTokensInTheTextAsItHasBecome)
 
 TEST_F(Markup, IsReadInFloatingSystemMessages)
 {
-    receive(16002, i8(3), 0, i8(0), 0, "Won{i100}!");
+    receive(16002, false, i8(3), 0, i8(0), 0, "Won{i100}!");
     EXPECT_THAT(noticed(), ElementsAre("Won Sword !"));
 }
 
