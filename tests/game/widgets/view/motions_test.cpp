@@ -144,6 +144,7 @@ TEST_F(Motions, FlyAnIconToTheBagOnceItHasCome)
     table("ItemTemplateList.txt",
           {{100, "", 0, 7, "", 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, i8(0), i8(0), i8(0), i8(0), i8(0), "", "", "", "", 0, ""}});
     game().bagInfo->bagX = 800;
+    game().bagInfo->bagY = 30;
     Point landed;
     const auto fly = [&](int id) {
         ItemFlyAction::getInstance()->show(id, {}, {}, [&](DisplayObject& icon) { landed = icon.position(); });
@@ -154,7 +155,7 @@ TEST_F(Motions, FlyAnIconToTheBagOnceItHasCome)
     stage.pass(2000);
     loaders->arrive(loaders->pictures.at(0).path, Bitmap::make(4, 4));
     stage.pass(1100);
-    EXPECT_EQ(landed, (Point{800, 0}));
+    EXPECT_EQ(landed, (Point{800, 30}));
     EXPECT_EQ(tipLayer().count(), 0);
     EXPECT_TRUE(loaders->pictures.empty());
 
