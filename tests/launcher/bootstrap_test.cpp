@@ -1,5 +1,4 @@
 #include "GameServers.h"
-#include "game/features/deploy/JSUtils.h"
 #include "Shell.h"
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
@@ -9,6 +8,7 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/loader/LoaderManager.h"
 #include "game/core/text/WordFilterUtils.h"
+#include "game/features/deploy/JSUtils.h"
 #include "launcher/Loading.h"
 #include "launcher/RoleCreateView.h"
 #include "launcher/TarnePrepare.h"

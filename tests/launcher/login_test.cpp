@@ -1,7 +1,7 @@
 #include "Shell.h"
-#include "runtime/input/events.h"
 #include "launcher/LoginInfo.h"
 #include "launcher/web.h"
+#include "runtime/input/events.h"
 
 namespace launcher {
 

@@ -1,6 +1,4 @@
 #include "game/core/app/CommonConfig.h"
-#include "support/FakeNotices.h"
-#include "support/wait.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/app/Tarne.h"
@@ -15,7 +13,9 @@
 #include "runtime/net/HttpRequest.h"
 #include "runtime/package/PackageWriter.h"
 #include "runtime/package/Zip.h"
+#include "support/FakeNotices.h"
 #include "support/TemporaryFolder.h"
+#include "support/wait.h"
 
 #include <gtest/gtest.h>
 #include <thread>
@@ -132,6 +132,7 @@ TEST_F(Entry, LoadsItsFilesInOrderAndLogsIn)
     ASSERT_TRUE(until([&] { return (code = firstCode()) != 0; }));
     EXPECT_EQ(code, ProtocolType::LOGIN);
     std::erase(asked, "bloods.swf");
+    std::erase(asked, "logo_tovrin.swf");
     EXPECT_GT(std::erase(asked, "987000.swf"), 0U); // the faces
     ASSERT_GE(asked.size(), 4U);
     EXPECT_EQ(std::vector(asked.begin(), asked.begin() + 4),

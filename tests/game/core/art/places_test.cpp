@@ -1,11 +1,11 @@
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/art/ColorUtils.h"
-#include "runtime/package/Clip.h"
-#include "support/FakeLoaders.h"
 #include "game/core/art/AssetUtil.h"
+#include "game/core/art/ColorUtils.h"
 #include "game/core/common/PerGame.h"
 #include "game/widgets/view/IUiPostionManager.h"
 #include "runtime/display/Bitmap.h"
+#include "runtime/package/Clip.h"
+#include "support/FakeLoaders.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
 #include "game/core/app/GlobalData.h"
-#include "game/core/clock/FrameCallBackUtil.h"
-#include "game/core/clock/GCUtil.h"
-#include "runtime/host/app.h"
 #include "game/core/app/SystemDateInfo.h"
 #include "game/core/clock/CallBackList.h"
 #include "game/core/clock/Cooldown.h"
+#include "game/core/clock/FrameCallBackUtil.h"
+#include "game/core/clock/GCUtil.h"
 #include "game/core/clock/Throttle.h"
+#include "runtime/host/app.h"
 #include "support/TickingGame.h"
 
 using Waits = TickingGame;
@@ -76,7 +76,8 @@ TEST_F(Waits, CallBackList)
 TEST(FrameMarks, AreToldOnceAlsoWhenFramesAreSkipped)
 {
     FrameCallBackUtil marks({10, 5, 5});
-    for (const auto& [frame, passed] : {std::pair(4, 0), {7, 2}, {7, 0}, {30, 1}}) EXPECT_EQ(marks.check(frame), passed);
+    for (const auto& [frame, passed] : {std::pair(4, 0), {7, 2}, {7, 0}, {30, 1}})
+        EXPECT_EQ(marks.check(frame), passed);
     EXPECT_TRUE(marks.hasDone());
     marks.clear();
     EXPECT_EQ(marks.check(10), 3);

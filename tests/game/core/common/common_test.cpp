@@ -133,7 +133,8 @@ TEST(Paths, AreCutWhereTheWalkerStands)
                                               {{50, 160}, 4}, {{101, 50}, 4}, {{150, 0}, 4}};
     for (const auto& [place, left] : cases) {
         const auto rest = LineUtils::checkPath(path, place);
-        EXPECT_EQ(rest, std::vector(path.end() - static_cast<ptrdiff_t>(left), path.end())) << place.x << ' ' << place.y;
+        EXPECT_EQ(rest, std::vector(path.end() - static_cast<ptrdiff_t>(left), path.end()))
+            << place.x << ' ' << place.y;
     }
     EXPECT_EQ(LineUtils::checkPath({{1, 1}}, {1, 1}).size(), 1U);
     EXPECT_EQ(Geometry::getDegrees({5, 5}, {5, 15}), 90);
@@ -142,7 +143,8 @@ TEST(Paths, AreCutWhereTheWalkerStands)
 
 TEST(Values, AreEmptyOrHoldSomething)
 {
-    for (const Value& empty : {Value(), Value(nullptr), Value(NAN), Value(""), Value(true), Value(list()), Value(record())})
+    for (const Value& empty :
+         {Value(), Value(nullptr), Value(NAN), Value(""), Value(true), Value(list()), Value(record())})
         EXPECT_TRUE(ObjectUtil::isEmpty(empty));
     for (const Value& full : {Value(0), Value(" "), Value(list({nullptr})), Value(record({{"a", 0}}))})
         EXPECT_FALSE(ObjectUtil::isEmpty(full));

@@ -295,7 +295,8 @@ TEST_F(ArtTest, AReferenceGivesBackOnlyWhatItHolds)
 {
     bool failed = false;
     PackageRef unlucky;
-    unlucky.load(address("fx"), "EffectSourceData_7", [](const Ref<PackageData>&) {}, 3, 1, [&] { failed = true; });
+    unlucky.load(
+        address("fx"), "EffectSourceData_7", [](const Ref<PackageData>&) {}, 3, 1, [&] { failed = true; });
     ASSERT_TRUE(tickUntil([&] { return failed; }));
     put("fx", frames(1));
     getFrames(take);

@@ -191,11 +191,12 @@ TEST_F(LoaderTest, AnArchiveIsTakenForWhatItHolds)
         odd[good.find("PK\1\2", directory + entry) + field + 2] = value;
         return odd;
     };
-    const std::map<std::string, std::string> archives{{"a wrong checksum", with(0, 14, 1)},
-                                                      {"a wrong size", with(0, 22, 1)},
-                                                      {"said to be encrypted", with(0, 6, 1)},
-                                                      {"deflated without data", with(1, 8, 8)},
-                                                      {"no directory", good.substr(0, directory) + "PK\5\6" + std::string(18, 0)}};
+    const std::map<std::string, std::string> archives{
+        {"a wrong checksum", with(0, 14, 1)},
+        {"a wrong size", with(0, 22, 1)},
+        {"said to be encrypted", with(0, 6, 1)},
+        {"deflated without data", with(1, 8, 8)},
+        {"no directory", good.substr(0, directory) + "PK\5\6" + std::string(18, 0)}};
     for (const auto& [name, archive] : archives) {
         put("t", Bytes(archive));
         Log log;

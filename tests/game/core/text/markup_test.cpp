@@ -302,10 +302,38 @@ TEST_F(RichText, SkipsWhatLiesOutsideItsText)
 // Strangers write these texts.
 TEST_F(RichText, TakesAnyText)
 {
-    constexpr std::string_view pieces[] = {
-        "-",  "-",   "-",  "#@#",   "$$",   "100",  "101",         "1",    "0x",           "1e999", "99999999999999999999",
-        "{",  "}",   " ",  "世界",  "😀",   "e\u0301", "http://",  "\n",   "\r\n",         "\xFF",  "\xF0\x9F",
-        "Lin", "<b>", "\t", "\u202E", "{F1}", "{i101}", "\xEF\xBB\xBF", "{1}", "一二三四五六七", {"\0", 1}};
+    constexpr std::string_view pieces[] = {"-",
+                                           "-",
+                                           "-",
+                                           "#@#",
+                                           "$$",
+                                           "100",
+                                           "101",
+                                           "1",
+                                           "0x",
+                                           "1e999",
+                                           "99999999999999999999",
+                                           "{",
+                                           "}",
+                                           " ",
+                                           "世界",
+                                           "😀",
+                                           "e\u0301",
+                                           "http://",
+                                           "\n",
+                                           "\r\n",
+                                           "\xFF",
+                                           "\xF0\x9F",
+                                           "Lin",
+                                           "<b>",
+                                           "\t",
+                                           "\u202E",
+                                           "{F1}",
+                                           "{i101}",
+                                           "\xEF\xBB\xBF",
+                                           "{1}",
+                                           "一二三四五六七",
+                                           {"\0", 1}};
     std::mt19937 chance(5); // NOLINT: the same texts every time
     const auto some = [&](size_t most) {
         std::string text;

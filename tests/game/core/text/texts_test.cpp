@@ -59,7 +59,8 @@ TEST(Calendar, CountsDays)
     EXPECT_EQ(deltaDay(localTime(2013, 1, 1), localTime(2012, 12, 30)), -2);
 
     EXPECT_EQ(parseDate("2012-12-01 07:x:09 more"), localTime(2012, 12, 1, 7, 0, 9));
-    for (const char* text : {"", "2012-12-01", "2012-12 1:2:3", "2012-12-01 1:2"}) EXPECT_FALSE(parseDate(text).valid());
+    for (const char* text : {"", "2012-12-01", "2012-12 1:2:3", "2012-12-01 1:2"})
+        EXPECT_FALSE(parseDate(text).valid());
 }
 
 TEST(Calendar, SplitsSpansExactly)
@@ -106,10 +107,19 @@ TEST_F(Words, TellTimes)
 
 TEST_F(Words, TellNumbers)
 {
-    const std::pair<double, const char*> numerals[] = {
-        {0, ""},           {15, "十五"},         {20, "二十"},        {101, "一百零一"},         {110, "一百十"},
-        {1010, "一千零十"}, {10'001, "一万零一"}, {1e8, "一亿"},       {100'000'001, "一亿零一"}, {0.5, "零点五"},
-        {3.14, "三点一四"}, {-4, "-4"},           {1e12, "1000000000000"}};
+    const std::pair<double, const char*> numerals[] = {{0, ""},
+                                                       {15, "十五"},
+                                                       {20, "二十"},
+                                                       {101, "一百零一"},
+                                                       {110, "一百十"},
+                                                       {1010, "一千零十"},
+                                                       {10'001, "一万零一"},
+                                                       {1e8, "一亿"},
+                                                       {100'000'001, "一亿零一"},
+                                                       {0.5, "零点五"},
+                                                       {3.14, "三点一四"},
+                                                       {-4, "-4"},
+                                                       {1e12, "1000000000000"}};
     for (const auto& [number, text] : numerals) EXPECT_EQ(NumberUtil::arabicToChinese(number), text);
     EXPECT_EQ(NumberUtil::arabicToChineseSimple("2x14"), "二零一四");
 
@@ -122,10 +132,10 @@ TEST_F(Words, AreMaskedInTheChat)
 {
     EXPECT_EQ(WordFilterUtils::filterWords(" So  BAD "), " So  BAD ");
     WordFilterUtils::setup({"", "Bad,,坏蛋,a b,😈,ação"});
-    const std::pair<const char*, const char*> cases[] = {
-        {"You are BAD", "You are***"}, {"b a d guy ", "*** guy "}, {"badminton", "***minton"},
-        {"你是 坏 蛋!", "你是**!"},    {"a b * c", "a b * c"},     {"😀😈 AÇÃO", "😀******"},
-        {"İİ bad x", "İİ*** x"},       {"$bad", "$***"}};
+    const std::pair<const char*, const char*> cases[] = {{"You are BAD", "You are***"}, {"b a d guy ", "*** guy "},
+                                                         {"badminton", "***minton"},    {"你是 坏 蛋!", "你是**!"},
+                                                         {"a b * c", "a b * c"},        {"😀😈 AÇÃO", "😀******"},
+                                                         {"İİ bad x", "İİ*** x"},       {"$bad", "$***"}};
     for (const auto& [text, masked] : cases) EXPECT_EQ(WordFilterUtils::filterWords(text), masked);
     config().ISDEBUG = true;
     EXPECT_EQ(WordFilterUtils::filterWords("$bad"), "$bad");

@@ -65,10 +65,11 @@ struct Bridge : LoggedInGame {
 
 TEST_F(Deploy, RecordsAreReadFromTexts)
 {
-    const std::pair<const char*, const char*> cases[] = {
-        {"125", "125  - - - - 0 0"},         {"x$y$ 1 ", "0 y 1 - - - 0 0"},
-        {"7.9$$1$$$$$", "7  1 0 0 0 0 0"},   {"2$$1101$7$3$9$1$2$99", "2  1101 7 3 9 1 2"},
-        {"1$a$b$c$d$e$f$g", "1 a - - - - - -"}};
+    const std::pair<const char*, const char*> cases[] = {{"125", "125  - - - - 0 0"},
+                                                         {"x$y$ 1 ", "0 y 1 - - - 0 0"},
+                                                         {"7.9$$1$$$$$", "7  1 0 0 0 0 0"},
+                                                         {"2$$1101$7$3$9$1$2$99", "2  1101 7 3 9 1 2"},
+                                                         {"1$a$b$c$d$e$f$g", "1 a - - - - - -"}};
     for (const auto& [text, record] : cases) EXPECT_EQ(described(*DeployItemInfo::parseList(text).at(0)), record);
 
     for (const char* none : {"", "|"}) EXPECT_TRUE(DeployItemInfo::parseList(none).empty());
@@ -101,8 +102,11 @@ TEST_F(Deploy, TheLastHandlerOfATypeRuns)
 
 TEST_F(Bridge, OpensTheTopUpPageByTheOperatorsRule)
 {
-    const std::tuple<const char*, const char*, std::string> cases[] = {
-        {"n", "S12", "12"}, {"o", "S12", "900000000012"}, {"o", "Sx", "900000000000"}, {"z", "S12", "S12"}, {"o", "", ""}};
+    const std::tuple<const char*, const char*, std::string> cases[] = {{"n", "S12", "12"},
+                                                                       {"o", "S12", "900000000012"},
+                                                                       {"o", "Sx", "900000000000"},
+                                                                       {"z", "S12", "S12"},
+                                                                       {"o", "", ""}};
     for (const auto& [platform, site, id] : cases) {
         game().platform = platform;
         game().tmpSite = site;
@@ -139,11 +143,13 @@ TEST_F(Bridge, CallsThePageAndAnswersIt)
     JSUtils::addFavorite();
     JSUtils::checkTopVip();
     Texts calls;
-    for (const auto& [name, arguments] : page->calls) calls.push_back(arguments.empty() ? name : name + arguments[0].text());
+    for (const auto& [name, arguments] : page->calls)
+        calls.push_back(arguments.empty() ? name : name + arguments[0].text());
     EXPECT_THAT(calls, ElementsAre("SetState0", "SetState2", "SetState1", "AddFavoritehttp://fav/S12", "checkTopVip"));
 
     watch(bus::scene(), {SceneModuleEvent::SHOW_TOP_VIP_PANEL});
-    for (const Page::Arguments& arguments : {Page::Arguments{}, {0}, {2}, {1}}) page->exposed.at("topVipCallBack")(arguments);
+    for (const Page::Arguments& arguments : {Page::Arguments{}, {0}, {2}, {1}})
+        page->exposed.at("topVipCallBack")(arguments);
     EXPECT_EQ(announced().size(), 1U);
 }
 

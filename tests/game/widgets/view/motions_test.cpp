@@ -66,7 +66,8 @@ TEST_F(Motions, OpenAPanelAndLeaveNothingBehind)
 TEST_F(Motions, EndWithTheirPanel)
 {
     for (const int time : {100, 400}) {
-        PanelEffect::show(panel.get(), [&] { ++calls; }, 1);
+        PanelEffect::show(
+            panel.get(), [&] { ++calls; }, 1);
         stage.pass(time);
         panel->dispose();
         stage.pass(400);
@@ -141,8 +142,8 @@ TEST_F(Motions, FlyAnObject)
 
 TEST_F(Motions, FlyAnIconToTheBagOnceItHasCome)
 {
-    table("ItemTemplateList.txt",
-          {{100, "", 0, 7, "", 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, i8(0), i8(0), i8(0), i8(0), i8(0), "", "", "", "", 0, ""}});
+    table("ItemTemplateList.txt", {{100, "", 0,     7,     "",    0,     0,     0,  0,  0,  0,  0, 0, 0,
+                                    0,   0,  i8(0), i8(0), i8(0), i8(0), i8(0), "", "", "", "", 0, ""}});
     game().bagInfo->bagX = 800;
     game().bagInfo->bagY = 30;
     Point landed;

@@ -23,9 +23,10 @@ TEST_F(Routes, TakeTheFewestDoorsThatTheLevelAllows)
     doors({112, 12, 21, 23, 32, 35, 14, 45, 51, 17, 78, 81, 56});
     selfPlayer().setLevel(29);
     using Route = std::optional<std::vector<int>>;
-    const std::tuple<int, int, Route> cases[] = {
-        {1, 2, {{112}}},     {1, 5, {{112, 23, 35}}}, {1, 4, {{14}}}, {1, 7, {{17}}},
-        {1, 1, {{112, 21}}}, {1, 8, {}},              {1, 6, {}},     {9, 1, {}}};
+    const std::tuple<int, int, Route> cases[] = {{1, 2, {{112}}},     {1, 5, {{112, 23, 35}}},
+                                                 {1, 4, {{14}}},      {1, 7, {{17}}},
+                                                 {1, 1, {{112, 21}}}, {1, 8, {}},
+                                                 {1, 6, {}},          {9, 1, {}}};
     for (const auto& [from, to, route] : cases) EXPECT_EQ(MapSearch::find(from, to), route) << from << " to " << to;
     selfPlayer().setLevel(30);
     EXPECT_EQ(MapSearch::find(1, 5), (Route{{14, 45}}));
