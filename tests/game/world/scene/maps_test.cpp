@@ -194,6 +194,7 @@ TEST_F(Tiles, AreAskedForOneATickAsTheyComeIntoView)
     EXPECT_THAT(asked(1), ElementsAre("0_0"));
     EXPECT_THAT(asked(), ElementsAre("0_1", "1_0", "1_1"));
     fill(24);
+    fill(-400); // as the background of a small map is seen
     EXPECT_THAT(asked(), IsEmpty());
 
     for (const int row : {0, 1})

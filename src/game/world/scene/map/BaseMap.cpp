@@ -14,12 +14,6 @@ Point cornerOf(MapCell at)
     return {at.col * tileSize, at.row * tileSize};
 }
 
-bool encloses(const Rect& outer, const Rect& inner)
-{
-    return !outer.empty() && inner.x >= outer.x && inner.y >= outer.y && inner.right() <= outer.right()
-           && inner.bottom() <= outer.bottom();
-}
-
 MapCellRange tilesOf(const Rect& maxRect, const Rect& viewRect)
 {
     return MapCellRange::inView(maxRect, viewRect, SceneConfig::TILE_SIZE, SceneConfig::TILE_SIZE);
@@ -35,12 +29,9 @@ template <class Cell> void takeOff(const Cell& cell)
 
 void BaseMap::fillRect(Container& container, const Rect& maxRect, const Rect& viewRect)
 {
-    if (encloses(covered_, viewRect)) return;
-    const MapCellRange before = std::exchange(inView_, tilesOf(maxRect, viewRect));
-    const Point from = cornerOf({inView_.startRow, inView_.startCol});
-    const Point size = cornerOf({inView_.endRow, inView_.endCol}) - from;
-    covered_ = {from.x, from.y, size.x, size.y};
-
+    const MapCellRange seen = tilesOf(maxRect, viewRect);
+    if (inView_.holds({seen.startRow, seen.startCol}) && inView_.holds({seen.endRow - 1, seen.endCol - 1})) return;
+    const MapCellRange before = std::exchange(inView_, seen);
     inView_.each([&](MapCell at) {
         DisplayObject* shown = cells_[at].tile.get();
         if (!shown) {
@@ -145,7 +136,6 @@ void BaseMap::clear()
     previewScale_ = {};
     wanted_.clear();
     inView_ = {};
-    covered_ = {};
 }
 
 // --- In a battle ---

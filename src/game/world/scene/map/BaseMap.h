@@ -23,7 +23,8 @@ public:
 // each tick, its module answers with addTileBitmap(), and meanwhile the preview stands in.
 class BaseMap : public Dispatcher, public ITick {
 public:
-    // Puts the cells in view into the container, and takes out those that have left it.
+    // Puts the cells in view into the container, and takes out those that have left it; but only once the view has left
+    // the cells that are there.
     virtual void fillRect(Container& container, const Rect& maxRect, const Rect& viewRect);
     void update(int times, double dt) override;
     // Once for each map: the scales are map size over preview size, and multiply until clear().
@@ -52,7 +53,6 @@ protected:
 private:
     void drawPlaceholder(Shape& shape) const;
 
-    Rect covered_;
     std::deque<MapCell> wanted_;
     Ref<Bitmap> preview_;
     Matrix previewScale_;
