@@ -423,6 +423,20 @@ TEST_F(Roles, TheNameIsPlainTextCentredOverTheHead)
     EXPECT_EQ(nick.y(), -225 - nick.textHeight());
 }
 
+TEST_F(Roles, ASecondMessageTakesOverTheBubbleAndItsTime)
+{
+    const int silent = view->count();
+    view->showPaopao("one");
+    const int speaking = view->count();
+    EXPECT_GT(speaking, silent);
+    pass(4000);
+    view->showPaopao("two");
+    pass(4000);
+    EXPECT_EQ(view->count(), speaking);
+    pass(1100);
+    EXPECT_EQ(view->count(), silent);
+}
+
 TEST_F(Roles, ActionsOfTheRecordArePlayedAndEndWithTheRole)
 {
     loaders->art["qorv.scene.ShadowAsset"] = plain(0x80000000, 64, 24);

@@ -1,0 +1,129 @@
+#include "game/world/scene/objects/buffViews.h"
+
+#include "game/core/common/characters.h"
+#include "game/features/skill/battleBuffs.h"
+#include "game/features/tips/NewTipsUtil.h"
+#include "game/widgets/cell/buffCells.h"
+#include "runtime/event/types.h"
+
+namespace {
+
+Ref<BattleBuffCell> cellOf(const Ref<BattleBuffItemInfo>& buff)
+{
+    auto cell = create<BattleBuffCell>();
+    cell->setBattleBuffItemInfo(buff);
+    return cell;
+}
+
+std::string printed(std::string_view title, const std::map<int, Ref<BattleBuffCell>>& cells)
+{
+    std::string text = "\n\t\t\t\t" + std::string(title);
+    for (const auto& [id, cell] : cells) text += cell->print();
+    return text;
+}
+
+} // namespace
+
+// --- One at a time ---
+
+BuffContainer::BuffContainer() = default;
+BuffContainer::~BuffContainer() = default;
+
+void BuffContainer::addBuff(const Ref<BattleBuffItemInfo>& buff)
+{
+    if (!buff->active) return;
+    removeBuff(buff->onlyId);
+    appendItem(cells_[buff->onlyId] = cellOf(buff));
+}
+
+void BuffContainer::removeBuff(int onlyId)
+{
+    if (const auto taken = cells_.extract(onlyId)) {
+        removeItem(taken.mapped().get());
+        taken.mapped()->dispose();
+    }
+}
+
+void BuffContainer::update(int times, double dt)
+{
+    StackContainer::update(times, dt);
+    const auto shown = std::ranges::find(cells_, this, [](const auto& entry) { return entry.second->parent(); });
+    if (shown == cells_.end() || !stage() || !shown->second->bounds(this).contains(pointer())) return hideTips();
+    if (!isShowTips_) isShowTips_ = shown->second->showTips();
+}
+
+void BuffContainer::hideTips()
+{
+    if (std::exchange(isShowTips_, false)) TipsUtil::getInstance().hide();
+}
+
+void BuffContainer::dispose()
+{
+    hideTips();
+    for (const auto& [id, cell] : std::exchange(cells_, {})) cell->dispose();
+    StackContainer::dispose();
+}
+
+std::string BuffContainer::print() const
+{
+    return printed("VIEW BUFF CONTRAINER: ", cells_);
+}
+
+// --- In a row ---
+
+BuffList::BuffList(int dir) : dir_(dir) {}
+BuffList::~BuffList() = default;
+
+void BuffList::addBuff(const Ref<BattleBuffItemInfo>& buff)
+{
+    if (buff->active) append(buffs_, buff->onlyId, buff);
+}
+
+void BuffList::addIMBuff(const Ref<BattleBuffItemInfo>& buff)
+{
+    append(immunities_, buff->templateId, buff);
+}
+
+void BuffList::append(Cells& cells, int id, const Ref<BattleBuffItemInfo>& buff)
+{
+    drop(cells, id);
+    BattleBuffCell* cell = (cells[id] = cellOf(buff)).get();
+    cell->on(ev::pointerOver, cell, &BattleBuffCell::showTips);
+    cell->on(ev::pointerOut, cell, &BattleBuffCell::hideTips);
+    row_.push_back(cell);
+    add(cell);
+    layOut();
+}
+
+void BuffList::drop(Cells& cells, int id)
+{
+    const auto taken = cells.extract(id);
+    if (!taken) return;
+    BattleBuffCell* cell = taken.mapped().get();
+    cell->off(ev::pointerOver, cell, &BattleBuffCell::showTips);
+    cell->off(ev::pointerOut, cell, &BattleBuffCell::hideTips);
+    std::erase(row_, cell);
+    remove(cell);
+    cell->dispose(); // hides its tooltip too
+    layOut();
+}
+
+void BuffList::removeAll()
+{
+    for (Cells* cells : {&buffs_, &immunities_})
+        while (!cells->empty()) drop(*cells, cells->begin()->first);
+}
+
+void BuffList::layOut()
+{
+    double x = 0;
+    for (BattleBuffCell* cell : row_) {
+        cell->setX(x);
+        x += (dir_ == DirectType::RIGHT ? 1 : -1) * (cell->width() + GAP);
+    }
+}
+
+std::string BuffList::print() const
+{
+    return printed("VIEW BUFF LIST: ", buffs_);
+}
