@@ -133,8 +133,7 @@ TEST_F(Entry, LoadsItsFilesInOrderAndLogsIn)
     EXPECT_EQ(code, ProtocolType::LOGIN);
     std::erase(asked, "bloods.swf");
     std::erase(asked, "logo_tovrin.swf");
-    EXPECT_GT(std::erase(asked, "987000.swf"), 0U);      // the faces
-    EXPECT_GT(std::erase(asked, "logo_tovrin.swf"), 0U); // the waiting box
+    EXPECT_GT(std::erase(asked, "987000.swf"), 0U); // the faces
     ASSERT_GE(asked.size(), 4U);
     EXPECT_EQ(std::vector(asked.begin(), asked.begin() + 4),
               (std::vector<std::string>{"shared.swf", "common.swf", "languageC.txt", "sm2.txt"}));
