@@ -48,11 +48,10 @@ class GemRefineInfo;
 class GodInfo;
 class GuildBattleModel;
 class IClubMainInfo;
-class IImPlayerList;
 class ISceneObj;
 class ITaskItemList;
-class ITeamRoom;
 class ITowerInfo;
+class ImPlayerList;
 class ImmortalsBagInfo;
 class InvestModel;
 class LoginRewardInfo;
@@ -60,6 +59,8 @@ class MailIcon;
 class MailInfo;
 class MarryInfo;
 class MobileGiftModel;
+class MultiAthTeam;
+class MultiDupTeam;
 class MultiDups;
 class MysteryPlaceModel;
 class MysticShopInfo;
@@ -297,12 +298,12 @@ public:
 
     // --- Friends, chat, mail, teams, marriage and rankings ---
     LazySlot<ChatInfoII> chatInfo;
-    ModelSlot<IImPlayerList> imPlayList;
+    LazySlot<ImPlayerList> imPlayList;
     LazySlot<FriendsRecommendInfo> friendsRecommendInfo;
     LazySlot<MailInfo> mailInfo;
     LazySlot<PersonalInfo> personalInfo;
-    ModelSlot<ITeamRoom> multiDupTeamData;
-    ModelSlot<ITeamRoom> multiAthTeamData;
+    LazySlot<MultiDupTeam> multiDupTeamData;
+    LazySlot<MultiAthTeam> multiAthTeamData;
     LazySlot<RankInfo> rankInfo;
     LazySlot<RankPlayerInfoList> rankRoleInfo;
     LazySlot<MarryInfo> marryInfo;

@@ -12,6 +12,7 @@ SystemDateInfo::SystemDateInfo() : serverDate_(Date::now()), synchronised_(clock
 void SystemDateInfo::syncSystemDate(Date date)
 {
     serverDate_ = date;
+    known_ = true;
     synchronised_ = clock::millis();
     if (const auto& ticks = api().tickManager) ticks->addTick(this);
 }

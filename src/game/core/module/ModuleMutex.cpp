@@ -7,11 +7,11 @@
 #include "game/core/common/tables.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
-#include "game/core/net/ProtocolType.h"
-#include "game/core/net/sendPacket.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/features/friend/FriendModuleEvent.h"
-#include "game/features/team/ITeamRoom.h"
+#include "game/features/team/MultiAthMessages.h"
+#include "game/features/team/MultiDupMessages.h"
+#include "game/features/team/TeamRoom.h"
 #include "runtime/base/text.h"
 
 namespace {
@@ -76,15 +76,13 @@ void ModuleMutex::diposeModule(int systemId)
     case MULTI_INSTANCE: {
         disposeWhole(systemId);
         const auto& room = game().multiDupTeamData;
-        if (room && !room->isStart() && room->roomId() > 0) sendPacket(ProtocolType::PP_MULTI_DUP_LEAVE_TEAM);
+        if (!room->isStart && room->roomId > 0) MultiDupExitRoomSocketHandler::send();
         return;
     }
-    case MULTI_ATHLETICS: {
+    case MULTI_ATHLETICS:
         disposeWhole(systemId);
-        const auto& room = game().multiAthTeamData;
-        if (room && room->roomId() > 0) sendPacket(ProtocolType::PP_MULTI_ARENA_LEAVE_TEAM);
+        if (game().multiAthTeamData->roomId > 0) MultiAthExitRoomSocketHandler::send();
         return;
-    }
     case SOUL:
         return disposeWhole(systemId);
     case FRIENDS:

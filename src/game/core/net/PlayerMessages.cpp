@@ -6,7 +6,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/net/MapMessages.h"
-#include "game/features/friend/IImPlayerList.h"
+#include "game/features/friend/ImPlayerList.h"
 #include "game/features/player/PackageUtil.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/numbers.h"
@@ -84,7 +84,7 @@ void PlayerUpdateSexSocketHandler::handlePackage(PackageIn& in)
 void SyncPlayerOnlineState::handlePackage(PackageIn& in)
 {
     const int64_t userId = in.readNumber();
-    if (game().imPlayList) game().imPlayList->changeState(userId, in.readByte());
+    if (const auto contact = game().imPlayList->getPlayer(userId)) contact->changeState(in.readByte());
 }
 
 void TransportSecureHandler::handlePackage(PackageIn& in)

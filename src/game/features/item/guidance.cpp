@@ -13,8 +13,8 @@
 #include "game/features/dungeon/DungeonTables.h"
 #include "game/features/item/ItemTables.h"
 #include "game/features/item/ItemTemplateInfo.h"
-#include "game/features/team/ITeamRoom.h"
 #include "game/features/team/MultiDupMessages.h"
+#include "game/features/team/TeamRoom.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/base/numbers.h"
 
@@ -35,9 +35,8 @@ std::string word(int number)
 
 bool canEnterHall()
 {
-    const auto& team = game().multiDupTeamData;
     const auto& modules = api().moduleManager;
-    return isOpen(ModuleType::MULTI_INSTANCE) && !(team && team->isStart())
+    return isOpen(ModuleType::MULTI_INSTANCE) && !game().multiDupTeamData->isStart
            && !(modules && modules->getModule(ModuleType::MULTI_INSTANCE));
 }
 

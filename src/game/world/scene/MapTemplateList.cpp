@@ -3,7 +3,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
-#include "game/features/team/ITeamRoom.h"
+#include "game/features/team/TeamRoom.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/text.h"
 
@@ -89,7 +89,7 @@ bool isDupTypeMap(int mapId)
 
 bool isInMultiDupMap()
 {
-    return isDupTypeMap(here()) && game().multiDupTeamData && game().multiDupTeamData->inTeam();
+    return isDupTypeMap(here()) && game().multiDupTeamData->inTeam();
 }
 
 bool isInWorldBossMap()

@@ -6,20 +6,12 @@
 #include "game/core/module/ModuleMutex.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/friend/FriendModuleEvent.h"
-#include "game/features/team/ITeamRoom.h"
+#include "game/features/team/TeamRoom.h"
 #include "support/FakeConnection.h"
 
 using namespace ModuleType;
 
 namespace {
-
-struct Room : ITeamRoom {
-    int roomId() const override { return id; }
-    bool inTeam() const override { return id > 0; }
-    bool isStart() const override { return started; }
-    int id = 0;
-    bool started = false;
-};
 
 struct Panels : Modules {
     Ref<FakePanel> show(int moduleId, int subModuleId = 0, Point size = {100, 100})
@@ -97,13 +89,11 @@ TEST_F(Panels, CloseThoseThatTheyExclude)
 
 TEST_F(Panels, CloseWholeModulesAndLeaveTheirRooms)
 {
-    const auto dungeon = create<Room>();
-    const auto arena = create<Room>();
-    game().multiDupTeamData = Ref<ITeamRoom>(dungeon);
-    game().multiAthTeamData = Ref<ITeamRoom>(arena);
+    const auto& dungeon = game().multiDupTeamData;
+    const auto& arena = game().multiAthTeamData;
     const auto connection = create<FakeConnection>();
     api().socketManager = connection;
-    dungeon->id = 5;
+    dungeon->roomId = 5;
     exclude(SKILL, "174,183,121,82");
     for (const int whole : {+MULTI_INSTANCE, +MULTI_ATHLETICS, +SOUL}) open(whole);
     const auto friends = show(FRIENDS);
@@ -116,8 +106,8 @@ TEST_F(Panels, CloseWholeModulesAndLeaveTheirRooms)
     EXPECT_EQ(minimised, 1);
     EXPECT_EQ(connection->sent, (std::vector<FakeConnection::Sent>{{12209, ""}}));
 
-    dungeon->started = true;
-    arena->id = 7;
+    dungeon->isStart = true;
+    arena->roomId = 7;
     ModuleMutex::mutex(SKILL);
     EXPECT_EQ(connection->sent, (std::vector<FakeConnection::Sent>{{12209, ""}, {35007, ""}}));
 }

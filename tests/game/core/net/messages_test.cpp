@@ -17,7 +17,7 @@
 #include "game/core/text/WordFilterUtils.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/chat/ChatModuleEvent.h"
-#include "game/features/friend/IImPlayerList.h"
+#include "game/features/friend/ImPlayerList.h"
 #include "game/features/guild/IClubMainInfo.h"
 #include "game/features/hud/IHud.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -63,11 +63,6 @@ struct FakeHud : IHud {
     std::vector<std::string> news() { return std::exchange(shown, {}); }
     std::vector<std::string> shown;
     std::function<void()> buy;
-};
-
-struct Contacts : IImPlayerList {
-    void changeState(int64_t userId, int state) override { states[userId] = state; }
-    std::map<int64_t, int> states;
 };
 
 struct Messages : TickingGame {
@@ -163,10 +158,13 @@ TEST_F(Messages, TellOfOtherPlayersToo)
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, -1)));
     EXPECT_EQ(changed, "5false 77true ");
 
-    const auto contacts = create<Contacts>();
-    game().imPlayList = contacts;
+    const auto contact = create<ImPlayerInfo>();
+    contact->info->userId = 5;
+    game().imPlayList->addRecent(contact);
+    connection->receive(ProtocolType::PLAYER_ONLINE_STATE, i64(6), i8(1));
+    EXPECT_EQ(contact->online, 0);
     connection->receive(ProtocolType::PLAYER_ONLINE_STATE, i64(5), i8(1));
-    EXPECT_EQ(contacts->states, (std::map<int64_t, int>{{5, 1}}));
+    EXPECT_EQ(contact->online, 1);
 }
 
 TEST_F(Messages, TellTheSceneOnceOfTheGainWhileAway)
@@ -221,8 +219,10 @@ TEST_F(Messages, ShowWhereTheServerSays)
     // Held until the chat is there.
     systemMessage(5, "first");
     systemMessage(5, "second");
-    ASSERT_EQ(chatInfoList().size(), 2U);
-    EXPECT_EQ(chatInfoList()[1]->message, "second");
+    const auto held = ChatInfoList::takeAll();
+    ASSERT_EQ(held.size(), 2U);
+    EXPECT_EQ(held[1]->message, "second");
+    EXPECT_TRUE(ChatInfoList::takeAll().empty());
     modules->there = {ModuleType::CHAT};
 
     for (int type = 0; type <= 12; ++type) systemMessage(type, "text" + std::to_string(type), 5);

@@ -2,7 +2,6 @@
 #include "game/core/clock/GameTime.h"
 #include "game/core/loader/preload/PreloadArt.h"
 #include "game/features/deploy/DeployItemInfo.h"
-#include "game/features/team/ITeamRoom.h"
 #include "game/world/figure/CharacterActionInfo.h"
 #include "game/world/scene/MapElementTables.h"
 #include "game/world/scene/MapTemplateList.h"

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "game/core/bus/DataEvent.h"
+#include "game/core/clock/ITick.h"
+
+struct CopyTemplateItem;
+class TeamPlayerInfo;
+
+// The kinds of rooms, as messages and events name them.
+namespace TeamType {
+
+inline constexpr std::string_view MULTI_DUP = "multi_dup";
+inline constexpr std::string_view MULTI_ATH = "multi_arena";
+
+} // namespace TeamType
+
+// The room where the player's team gathers.
+class TeamRoom : public Model, public ITick {
+public:
+    // Display slot s at index s − 1; a free slot holds none.
+    using Members = std::vector<Ref<TeamPlayerInfo>>;
+
+    TeamRoom();
+    ~TeamRoom() override;
+
+    int roomId = 0; // 0 in none
+    Members playerList;
+    int playerNum = 0;
+    int64_t leaderId = 0;
+    bool needPsd = false;
+    std::string psd;
+    bool isStart = false;     // the run or the battle has begun
+    bool isAutoReady = false; // set by the room's module
+
+    bool inTeam() const { return roomId > 0 && playerNum > 0; }
+    bool isSelfLeader() const;
+    // None for who isn't in the room.
+    TeamPlayerInfo* member(int64_t userId) const;
+
+    // Milliseconds until the room may invite again; they run down with the frames.
+    int inviteTime() const { return inviteTime_; }
+    void setInviteTime(int milliseconds);
+    void update(int times, double dt) override;
+
+protected:
+    void empty();
+
+private:
+    int inviteTime_ = 0;
+};
+
+// For a dungeon.
+class MultiDupTeam : public TeamRoom {
+public:
+    const CopyTemplateItem* copyTemplate = nullptr;
+    int createTime = 0; // kept for the room's module
+
+    // Both 0 when there is none.
+    int copyId() const;
+    int minLevel() const;
+
+    // The player has left: tells the scene.
+    void clear();
+};
+
+// For the arena.
+class MultiAthTeam : public TeamRoom {
+public:
+    // −1 when the player isn't in it.
+    int getSelfReadyState() const;
+
+    // The player has left: tells the scene.
+    void clear();
+};
