@@ -1,8 +1,12 @@
 #pragma once
 
+#include <cstdint>
+#include <string>
+#include <string_view>
+
 namespace ClubConst {
 
-// Posts. In rank the elder stands between officer and vice master.
+// Posts; 0 is no guild. In rank the elder stands between officer and vice master.
 enum : int {
     POSITION_MEMBER = 1,
     POSITION_OFFICER = 2,
@@ -10,5 +14,66 @@ enum : int {
     POSITION_MAIN_MASTER = 4,
     POSITION_ELDER = 5
 };
+// How many may hold the post.
+inline constexpr int POSITION_VICE_MASTER_NUM = 3;
+inline constexpr int POSITION_ELDER_NUM = 6;
+
+// The hall's level is the guild's.
+enum : int { BUILDING_ID_HALL = 1, BUILDING_ID_COLLEGE = 2, BUILDING_ID_TREASURY = 3, BUILDING_ID_ALTER = 4 };
+enum : int { SKILL_ID_STR = 1, SKILL_ID_INT = 2, SKILL_ID_ARMOR = 3, SKILL_ID_HP = 4 };
+enum : int { RET_CODE_JOIN_CLUB = 0, RET_CODE_CREATE_CLUB = 1 };
+
+// Seconds.
+inline constexpr int IMPEACH_TIME = 7 * 86400;
+inline constexpr int PREV_IMPEACH_TIME = 8 * 86400;
+inline constexpr int USE_ADVERTIES_TIME_LEN = 30; // between two adverts
+
+inline constexpr int PREV_GET_CLUB_LIST_NUM = 50;
+inline constexpr int PREV_PAGE_CLUB_LIST_NUM = 10;
+inline constexpr int CLUB_TASK_ONE_DAY_FINISH_MAX_NUM = 10;
+
+// --- Sacrifices at the altar ---
+
+struct SacrificeConfig {
+    int cost;
+    int reputation;
+    int buff;
+};
+inline constexpr SacrificeConfig normalSacrificeConfig{.cost = 1, .reputation = 10, .buff = 5};
+inline constexpr SacrificeConfig seniorSacrificeConfig{.cost = 30, .reputation = 50, .buff = 10};
+inline constexpr SacrificeConfig superSacrificeConfig{.cost = 90, .reputation = 200, .buff = 15};
+// Kinds 1 to 3, in that order; none for any other.
+const SacrificeConfig* getSacrificeConfig(int kind);
+
+// --- Posts. Any other number has no name, is white and ranks 0. ---
+
+std::string getClubPostionName(int position);
+uint32_t getClubPostionTextColor(int position);
+// Six hexadecimal digits.
+std::string_view getClubPostionTextColorName(int position);
+// From 1, the member, to 5, the master.
+int getClubPostionRank(int position);
+constexpr uint32_t getOfflineTextColor()
+{
+    return 0xB0B0B0;
+}
+
+// The master, and without `isMain` the vice master too.
+constexpr bool isMaster(int position, bool isMain = false)
+{
+    return position == POSITION_MAIN_MASTER || (!isMain && position == POSITION_VICE_MASTER);
+}
+constexpr bool hasMemberManageRight(int position)
+{
+    return isMaster(position) || position == POSITION_ELDER;
+}
+
+// --- Names; "" for an unknown id ---
+
+std::string getBuildingName(int buildingID);
+std::string getSkillName(int skillID);
+// Types 1 to 10.
+std::string getClubTaskName(int taskType);
+std::string getClubTaskTip(int taskType);
 
 } // namespace ClubConst

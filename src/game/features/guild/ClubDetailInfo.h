@@ -1,0 +1,81 @@
+#pragma once
+
+#include "game/core/bus/DataEvent.h"
+#include "game/features/guild/ClubConst.h"
+#include "runtime/base/lists.h"
+
+// The levels of the four guild skills: those that a guild offers, or those that a member has learned.
+struct ClubSkillLevels {
+    int strLevel = 0;
+    int intLevel = 0;
+    int armorLevel = 0;
+    int hpLevel = 0;
+
+    // An unknown id sets nothing.
+    void setSkillLevel(int skillID, int level);
+};
+
+// A member, as anybody may see them.
+class ClubDetailMemberInfo : public Object {
+public:
+    int64_t userID = 0;
+    std::string name;
+    int sex = 0; // 1 male, 2 female
+    int position = 0;
+    int career = 0;
+    int level = 0;
+    int totalContribute = 0;
+    int totalFighting = 0;
+    int offlineTime = 0; // server seconds; 0 while online
+    int vipType = 0;
+
+    std::string careerName() const;
+    std::string levelStr() const;
+    std::string positionName() const { return ClubConst::getClubPostionName(position); }
+    // "Online", or for how long not.
+    std::string offlineStateName() const;
+    // Seconds; 0 while online.
+    int offlineInterval() const;
+
+    bool isMaster(bool isMain = false) const { return ClubConst::isMaster(position, isMain); }
+    bool hasMemberManageRight() const { return ClubConst::hasMemberManageRight(position); }
+    bool isViceLimit() const { return !isMaster(); }
+    int position4Sort() const { return ClubConst::getClubPostionRank(position); }
+
+    uint32_t textColor() const { return ClubConst::getClubPostionTextColor(position); }
+    uint32_t textColorEx() const { return offlineTime == 0 ? textColor() : ClubConst::getOfflineTextColor(); }
+};
+
+// What the server tells of any guild.
+struct ClubRecord : ClubSkillLevels {
+    int64_t clubID = 0;
+    std::string clubName;
+    std::string masterName;
+    int hallLevel = 0; // the guild's level
+    int collegeLevel = 0;
+    int treasuryLevel = 0;
+    int alterLevel = 0;
+    int clubMoney = 0;       // below 0 the guild is frozen
+    int totalMembersNum = 0; // the most it may have
+    int currMembersNum = 0;
+    int totalFighting = 0;
+    int clubRank = 0;
+    std::string clubContact; // number of its chat group; known of the own guild only
+    std::string clubAd;
+
+    bool isClubMemberFull() const { return currMembersNum >= totalMembersNum; }
+};
+
+// A guild with its members. The own one knows more about them.
+template <class Member> class ClubWithMembers : public Model, public ClubRecord {
+public:
+    using Members = std::vector<Ref<Member>>;
+
+    Members memberListInfo;
+
+    // By the post's number, not its rank: the elders come before the master.
+    void sortMemberInfo() { sortBy(memberListInfo, desc(&Member::position), desc(&Member::totalFighting)); }
+};
+
+// A guild that the player looks at.
+class ClubDetailInfo : public ClubWithMembers<ClubDetailMemberInfo> {};

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "game/core/clock/GameTime.h"
+#include "game/core/net/PackageIn.h"
+#include "runtime/base/numbers.h"
+
+#include <algorithm>
+#include <vector>
+
+// What the models and messages of the guild have in common.
+namespace club {
+
+// A 16-bit count, then that many rows.
+template <class Read> auto readList(PackageIn& in, Read read)
+{
+    std::vector<decltype(read(in))> rows;
+    for (int count = in.readShort(); count > 0; --count) rows.push_back(read(in));
+    return rows;
+}
+
+// The first record whose field has that value, or none.
+template <class Row, class Field, class Wanted>
+Row* first(const std::vector<Ref<Row>>& rows, Field field, const Wanted& value)
+{
+    for (const auto& row : rows)
+        if (std::invoke(field, *row) == value) return row.get();
+    return nullptr;
+}
+
+// In the place of the record with the same key, else at the end. True when it replaced one.
+template <class Row, class Field> bool store(std::vector<Ref<Row>>& rows, Field key, const Ref<Row>& row)
+{
+    for (auto& held : rows) {
+        if (std::invoke(key, *held) != std::invoke(key, *row)) continue;
+        held = row;
+        return true;
+    }
+    rows.push_back(row);
+    return false;
+}
+
+// Numbers from the server may be of any size: these wrap, where plain arithmetic would be undefined.
+inline int sum(int64_t left, int64_t right)
+{
+    return toInt32(left + right);
+}
+inline int difference(int64_t left, int64_t right)
+{
+    return toInt32(left - right);
+}
+
+// Seconds until `length` after a server time, never below 0.
+inline int secondsLeft(int64_t time, int64_t length = 0)
+{
+    return static_cast<int>(std::clamp<int64_t>(time + length - GameTime::currServerTime(), 0, INT32_MAX));
+}
+
+inline Date dateOf(int serverSeconds)
+{
+    return Date(1000.0 * serverSeconds);
+}
+
+} // namespace club

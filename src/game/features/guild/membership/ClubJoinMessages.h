@@ -1,0 +1,76 @@
+#pragma once
+
+#include "game/core/net/Handler.h"
+
+class Registrar;
+
+// --- Getting into a guild ---
+
+// The list comes in several packets.
+struct GetClubListHandler : Handler<ProtocolType::PP_GUILD_LIST> {
+    // Nothing is asked or announced within a minute of the last list.
+    static void send();
+
+    void handlePackage(PackageIn& in) override;
+};
+
+// The guilds that the player has applied to.
+struct GetClubSelfApplyListHandler : Handler<ProtocolType::PP_GUILD_SELF_APPLY_LIST> {
+    static void send() { sendPacket(code); }
+    // Unless they are known.
+    static void sendIfUnknown();
+
+    void handlePackage(PackageIn& in) override;
+};
+
+// Applies, or withdraws.
+struct RequestJoinClubHandler : Handler<ProtocolType::PP_GUILD_REQUEST> {
+    static void send(int64_t clubID, bool isApply);
+
+    void handlePackage(PackageIn& in) override;
+};
+
+struct ResponesInviteJoinClubHandler : Handler<ProtocolType::PP_GUILD_INVITE_RESPONSE> {
+    static void send(int64_t clubID, bool isAccept) { sendPacket(code, clubID, isAccept); }
+
+    void handlePackage(PackageIn& in) override;
+};
+
+// --- Letting others in ---
+
+struct GetClubApplyListHandler : Handler<ProtocolType::PP_UPDATE_GUILD_REQUEST_LIST> {
+    // A list of this very second is announced again instead.
+    static void send();
+
+    void handlePackage(PackageIn& in) override;
+};
+
+// The answer comes to the applicant too.
+struct AcceptRequestJoinClubHander : Handler<ProtocolType::PP_GUILD_REQUEST_RESPONSE_ACCEPT> {
+    static void send(int64_t userID);
+
+    void handlePackage(PackageIn& in) override;
+};
+
+// The answer comes to the applicant alone, so the name is taken off the list at once.
+struct RejectRequestJoinClubHander : Handler<ProtocolType::PP_GUILD_REQUEST_RESPONSE_REFUSE> {
+    static void send(int64_t userID, const std::string& nickName = {});
+
+    void handlePackage(PackageIn& in) override;
+};
+
+// The answer comes to who is invited.
+struct InviteJoinClubHandler : Handler<ProtocolType::PP_GUILD_INVITE> {
+    static void send(std::string_view nickName) { sendPacket(code, nickName); }
+
+    void handlePackage(PackageIn& in) override;
+};
+
+// Who may apply.
+struct ApplyClubLimiteRequestHandler : Handler<ProtocolType::PP_GUILD_REQUEST_LIMIT> {
+    static void sendRequestCondition(int lev, int vipLev) { sendPacket(code, i16(lev), i8(vipLev)); }
+
+    void handlePackage(PackageIn& in) override;
+};
+
+void addClubJoinHandlers(Registrar& add);

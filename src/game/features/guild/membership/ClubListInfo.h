@@ -1,0 +1,61 @@
+#pragma once
+
+#include "game/core/bus/DataEvent.h"
+#include "game/core/clock/Throttle.h"
+
+#include <map>
+
+class ClubListItemInfo : public Object {
+public:
+    int64_t clubID = 0;
+    int rank = 0;
+    std::string clubName;
+    int clubLevel = 0;
+    std::string masterName;
+    int vipType = 0; // the master's
+    int maxMembersNum = 0;
+    int currMembersNum = 0;
+    // Who may apply; 0 is no condition. Any other VIP number asks for a VIP of any level.
+    int levLimiteNum = 0;
+    int vipLevLimiteNum = 0;
+
+    bool judgeIsSatisfyCondition(int lev, bool isVip) const
+    {
+        return (levLimiteNum == 0 || lev >= levLimiteNum) && (vipLevLimiteNum == 0 || isVip);
+    }
+};
+
+// The guilds of the server.
+class ClubListInfo : public Model {
+public:
+    using Items = std::vector<Ref<ClubListItemInfo>>;
+
+    Items listItemsInfo;
+    Throttle lastGetInfoTime{60, Edge::after, First::ready, Clock::server};
+
+    bool checkCanGetInfo() const { return lastGetInfoTime.ready(); }
+    // Those that the player has applied to first; then by rank.
+    void sortListItems();
+    // A copy. Pages count from 1; one that isn't there gives the nearest.
+    Items getPageInfo(int page, int pageSize) const;
+    ClubListItemInfo* findFirst(const std::function<bool(const ClubListItemInfo&)>& visit) const;
+    ClubListItemInfo* getClubListItemInfo(int64_t clubID) const;
+};
+
+// The guilds that the player has applied to.
+class SelfClubRequestInfo : public Model {
+public:
+    // Names in ClubDataEvent::SELF_APPLY_DATA_CHANGED.
+    static constexpr std::string_view CHANGED_REQUEST = "Changed_isSelfRequest"; // with the guild's id
+    static constexpr std::string_view CLEAR_REQUEST = "clear_request";
+
+    // By guild; false once withdrawn or refused. None until the server has told them.
+    std::optional<std::map<int64_t, bool>> requests;
+
+    bool hasData() const { return requests.has_value(); }
+    bool hasClubRequest(int64_t clubID) const;
+    int getRequestNum() const;
+    // Does nothing without data.
+    void updateSelfRequest(int64_t clubID, bool isRequest, bool isDispatch = true);
+    void cleanRequest();
+};
