@@ -27,8 +27,10 @@
 namespace {
 
 const std::map<std::string_view, Page> pages{
+    {"cells", showCells},
     {"controls", showControls},
     {"dialogs", showDialogs},
+    {"views", showViews},
 };
 
 constexpr int width = 1200;

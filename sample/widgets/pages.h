@@ -19,3 +19,5 @@ template <class T> Ref<T> place(Container& parent, double x, double y, Ref<T> ob
 
 void showControls(Container& page);
 void showDialogs(Container& page);
+void showCells(Container& page);
+void showViews(Container& page);

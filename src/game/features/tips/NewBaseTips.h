@@ -32,6 +32,8 @@ public:
     // and pictures are the tip's until it is cleared.
     TextField& baseTips(std::string_view tip, const TextFormat& format = DEFAULT_FORMAT(), bool isHtml = false,
                         std::optional<Point> loc = {});
+    // A separator, in the middle of 20 px.
+    void addLine();
 
     // Onto its layer, that wide; −1 follows the widest line. Placing it is the caller's.
     virtual void show(int w = -1);
@@ -49,8 +51,6 @@ public:
 
 protected:
     Ref<TextField> createTextField() const;
-    // A separator, in the middle of 20 px.
-    void addLine();
 
     Ref<skin::ScaleImage> bg_;    // none once disposed
     int currentHeight_ = LEADING; // where the next line goes
