@@ -23,8 +23,17 @@ struct SceneCDinfo {
 // The scene's timers panel. While there is none, these do nothing and give 0.
 namespace SceneCDGlobal {
 
+// From this level on the mount's practice has an entry.
+inline constexpr int PRACTISE_OPEN_PLAYER_LEV = 42;
+
+enum State : int { shown, folded, hidden };
+
+// Once, by the module that builds the HUD. The panel shows as soon as cultivation is open.
+void setup();
 // In place of the entry with that id.
 void addCD(const SceneCDinfo& entry);
+void removeIcon(int id);
+void setState(State state);
 // Whole seconds left.
 int getCDTime(int id);
 void setColor(int id, uint32_t colour);

@@ -2,18 +2,29 @@
 
 #include "game/core/common/game.h"
 
+namespace rt {
+class Container;
+}
 class BuffItemInfo;
 
-// The bar of the player's buffs.
+// The bar of the player's buffs. While there is none, buffs are dropped and questions answered with nothing.
 namespace SetBuffIcon {
 
-// Takes the place of the icon of that template; an ended buff takes it away. Dropped while there is no bar.
+// Once, by the module that builds the HUD. Asks the server for the buffs.
+void setup(Container& parent);
+// Takes the place of the icon of that template; an ended buff takes it away.
 void addIcon(const Ref<BuffItemInfo>& buff);
 // The icon that holds this very record.
 void removeIcon(const Ref<BuffItemInfo>& buff);
+// The icon of the guild's talents, after the buffs. This one is remembered until there is a bar.
+void addClubTalentSkillIcon();
+void removeClubTalentSkillIcon();
+// The place of that template's icon, or −1.
+int getById(int templateId);
 // The record that the icon of that template shows, or none.
 Ref<BuffItemInfo> getBuffById(int templateId);
 // The buff of the world's double experience is shown.
 bool hasWorldEXPBuff();
+void setBuffVisible(bool visible);
 
 } // namespace SetBuffIcon
