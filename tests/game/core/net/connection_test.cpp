@@ -155,7 +155,7 @@ TEST_F(Connection, IsGivenUpAfterFiveSecondsWithoutALine)
 TEST_F(Connection, CountsALineThatIsDownAtTheHandOverAsDropped)
 {
     manager->setSocket(socket);
-    EXPECT_TRUE(view->shown);
+    EXPECT_TRUE(veiled());
     frames(5000);
     EXPECT_EQ(closes, 1);
 }
