@@ -1,20 +1,119 @@
 #include "game/features/activity/ActivityIconData.h"
 
 #include "game/core/common/PerGame.h"
-#include "game/core/common/later.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/features/activity/ActivityIconType.h"
+#include "game/features/activity/SetActivityIcon.h"
+#include "runtime/base/clock.h"
 
-std::vector<Ref<ActivityIconData>>& ActivityIconDataList::rewardList()
+#include <algorithm>
+
+ActivityIconData::ActivityIconData(int id, const IconOptions& options)
+    : id(id), num(options.count), data(options.data), validTime(options.seconds), param(options.param),
+      isEffect(options.glow), isSend(options.serverTimed), timerId(options.timerId), madeAt_(clock::millis())
 {
-    static PerGame<std::vector<Ref<ActivityIconData>>> icons;
-    return icons();
+    if (const auto* system = getTemplate()) index = system->type;
 }
 
-void showIcon(int, const IconOptions&)
+SystemOpenTemplate* ActivityIconData::getTemplate() const
 {
-    later("showIcon");
+    return SystemOpenTemplateList::getTemplateById(id);
 }
 
-void hideIcon(int)
+bool ActivityIconData::isOpen() const
 {
-    later("hideIcon");
+    return SystemOpenTemplateList::isOpen(id);
+}
+
+bool ActivityIconData::isReward() const
+{
+    return index == ActivityIconType::REWARD_TYPE;
+}
+
+int ActivityIconData::secondsLeft() const
+{
+    return static_cast<int>(std::max<int64_t>(0, validTime - (clock::millis() - madeAt_) / 1000));
+}
+
+Value ActivityIconData::property(std::string_view name) const
+{
+    return record({{"id", id},
+                   {"num", num},
+                   {"index", index},
+                   {"data", data},
+                   {"validTime", validTime},
+                   {"param", param},
+                   {"isEffect", isEffect},
+                   {"isSend", isSend},
+                   {"timerId", timerId}})
+        ->get(name);
+}
+
+// --- Records without an icon ---
+
+namespace {
+
+struct Held {
+    ActivityIconDataList::Records early;
+    ActivityIconDataList::Records rewards;
+};
+PerGame<Held> held;
+
+bool drop(ActivityIconDataList::Records& records, int id)
+{
+    return std::erase_if(records, [id](const auto& record) { return record->id == id; }) > 0;
+}
+
+} // namespace
+
+ActivityIconDataList::Records& ActivityIconDataList::list()
+{
+    return held->early;
+}
+
+void ActivityIconDataList::setList(const Ref<ActivityIconData>& record)
+{
+    using ActivityIconType::GET_REWARD;
+
+    if (!record->isReward()) {
+        drop(held->early, record->id);
+        held->early.push_back(record);
+    } else if (std::ranges::none_of(held->early, [](const auto& early) { return early->id == GET_REWARD; })) {
+        held->early.push_back(create<ActivityIconData>(GET_REWARD, IconOptions{.glow = true}));
+    }
+}
+
+void ActivityIconDataList::removeListData(int id)
+{
+    drop(held->early, id);
+}
+
+void ActivityIconDataList::setListNull()
+{
+    held->early.clear();
+}
+
+ActivityIconDataList::Records& ActivityIconDataList::rewardList()
+{
+    return held->rewards;
+}
+
+void ActivityIconDataList::setRewardList(const Ref<ActivityIconData>& record)
+{
+    if (!record->isReward()) return;
+    drop(held->rewards, record->id);
+    held->rewards.push_back(record);
+    SetActivityIcon::inst().refreshRewardView();
+}
+
+int ActivityIconDataList::getRewardData(int id)
+{
+    const auto& rewards = held->rewards;
+    const auto found = std::ranges::find(rewards, id, [](const auto& record) { return record->id; });
+    return found == rewards.end() ? -1 : static_cast<int>(found - rewards.begin());
+}
+
+void ActivityIconDataList::removeRewardData(int id)
+{
+    if (drop(held->rewards, id)) SetActivityIcon::inst().refreshRewardView();
 }

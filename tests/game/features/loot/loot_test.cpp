@@ -150,10 +150,10 @@ TEST_F(Loot, PendingRewardsGroupByTypeAndAreFetchedTogether)
         GetAllRewardInfoHandler::read(*packet({i16(3), i64(30), 6301, i64(5), 6302, i64(0x100000000), 6301}));
     ASSERT_EQ(icons.size(), 2U);
     for (const int id : {6302, 6301}) {
-        ActivityIconDataList::rewardList().push_back(create<ActivityIconData>());
+        ActivityIconDataList::rewardList().push_back(create<ActivityIconData>(0));
         ActivityIconDataList::rewardList().back()->data = icons.at(id);
     }
-    ActivityIconDataList::rewardList().push_back(create<ActivityIconData>());
+    ActivityIconDataList::rewardList().push_back(create<ActivityIconData>(0));
     GetRewardHandler::getAllRewards();
     EXPECT_THAT(sent(), ElementsAre(written(36002, i8(2), i16(3), i64(5), i64(30), i64(0x100000000))));
 }
