@@ -16,7 +16,9 @@ struct FakeAlerts : IAlerts {
     void answer(int flag, bool ticked)
     {
         const auto close = shown.back().close; // may show the next box
+        const auto answered = box;
         close({flag, ticked ? 1 : 0});
+        answered->emit("close");
     }
 
     std::vector<AlertOptions> shown;

@@ -5,6 +5,7 @@
 #include "game/core/net/SetSocketHandler.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
+#include "game/widgets/skin/register.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/figure/CharacterManager.h"
 #include "runtime/base/Xml.h"
@@ -45,6 +46,7 @@ LoggedInGame::LoggedInGame()
     api().quickTips = tips;
     api().alerts = alerts;
     api().characterManager = create<CharacterManager>();
+    skin::TarneUIManager::setup(); // panels can be made, without art
     features().run(Moment::models);
     game().selfPlayer->userId = selfId;
     SetSocketHandler::add();

@@ -194,6 +194,7 @@ void Tarne::loadFiles()
         loader->on(LoaderEvent::LOAD_PROGRESS, [self = Weak<Tarne>(this), caption](LoaderEvent& event) {
             if (self) self->report(caption, event.bytesLoaded, event.bytesTotal);
         });
+        loader->on(LoaderEvent::LOAD_ERROR, this, &Tarne::loadFailed);
         return loader;
     };
 
@@ -212,7 +213,6 @@ void Tarne::loadFiles()
         queue->dispose();
         if (self) self->queueLoaderComplete_ = true;
     });
-    queue->on(LoaderEvent::LOAD_ERROR, this, &Tarne::loadFailed);
     queue->loadSync();
     trace("DIAG MAIN: queue loadSync chamado");
 }
@@ -222,8 +222,10 @@ void Tarne::loadFailed(Event& event)
     trace("#加载数据出错");
     const auto* error = dynamic_cast<const LoaderEvent*>(&event);
     const std::string text = error ? error->data.text() : "";
+    const std::string& path = cast<ILoader>(event.target())->path();
+    const std::string file = split(split(path, "?").front(), "/").back();
     if (text.empty())
-        alert({.text = "加载数据出错", .title = "提示"});
+        alert({.text = "加载数据出错: " + escapeMarkup(file), .title = "提示"});
     else
         alert({.text = escapeMarkup(utf16Cut(text, 0, 300))});
 }
