@@ -14,6 +14,7 @@
 #include "runtime/package/PackageWriter.h"
 #include "runtime/package/Zip.h"
 #include "support/FakeNotices.h"
+#include "support/ShownGame.h"
 #include "support/TemporaryFolder.h"
 #include "support/wait.h"
 
@@ -252,6 +253,8 @@ TEST_F(Entry, StaysOutWhenAFileIsMissing)
     stage.frame(20);
     EXPECT_EQ(std::count(asked.begin(), asked.end(), "sm2.txt"), 0);
     EXPECT_EQ(firstCode(), 0);
+    until([] { return api().layerManager->getTopPopPanel() != nullptr; });
+    EXPECT_EQ(ShownGame::textsIn(api().layerManager->getPopLayer()), (Texts{"提示", "加载数据出错: common.swf", "OK"}));
 }
 
 TEST_F(Entry, TellsOnceOfAGuestAboutToLeave)

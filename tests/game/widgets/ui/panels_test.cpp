@@ -334,7 +334,8 @@ TEST_F(Panels, ACountdownLapsesOnlyForTheBoxThatIsStillOpen)
 TEST_F(Panels, AWarningTakesOnlyTheRightTextAndHandsTheFocusOn)
 {
     const char* typed[]{"y", " Y", "", "[Y]"};
-    for (size_t i = 0; i < std::size(typed); ++i) WarningMAler::show({.matchStr = Texts{"[Y]", "y"}, .closeHandler = keep()});
+    for (size_t i = 0; i < std::size(typed); ++i)
+        WarningMAler::show({.matchStr = Texts{"[Y]", "y"}, .closeHandler = keep()});
     for (const char* text : typed) {
         EXPECT_EQ(popLayer().count(), 1);
         stage.type(text);
@@ -380,7 +381,8 @@ TEST_F(Panels, AnInputPanelLimitsNumbersHoweverLongTheyAre)
     EXPECT_THAT(textsIn(*dialog), ElementsAre("n", "how many", "take", "idle"));
     click("how many");
     EXPECT_THAT(textsIn(*dialog), ElementsAre("n", "take", "idle"));
-    const std::pair<std::string, int> cases[]{{"abc", 0}, {"99", 99}, {"4294967301", 100}, {std::string(900, '9'), 100}};
+    const std::pair<std::string, int> cases[]{
+        {"abc", 0}, {"99", 99}, {"4294967301", 100}, {std::string(900, '9'), 100}};
     for (const auto& [text, value] : cases) {
         dialog->input().selectAll();
         stage.type(text);

@@ -181,12 +181,16 @@ TEST_F(Views, ARowLiesAroundTheMiddle)
 
 TEST_F(Views, ABarShowsItsShareItsMarksAndItsNumbers)
 {
-    const auto bar = shown(create<ProgressBar>(block(7, 7), 0, 0, 100, 60, true, false, nullptr, picture(1, 60, blue), 4));
+    const auto bar =
+        shown(create<ProgressBar>(block(7, 7), 0, 0, 100, 60, true, false, nullptr, picture(1, 60, blue), 4));
     const struct {
         int total, value;
         const char* text;
         int filled, marks;
-    } cases[]{{120, 30, "30/120", 25, 0}, {120, 90, "90/120", 75, 2}, {100, 150, "100/100", 100, 3}, {100, -5, "0/100", 0, 0}};
+    } cases[]{{120, 30, "30/120", 25, 0},
+              {120, 90, "90/120", 75, 2},
+              {100, 150, "100/100", 100, 3},
+              {100, -5, "0/100", 0, 0}};
     for (const auto& [total, value, text, filled, marks] : cases) {
         bar->setValue(total, value);
         EXPECT_THAT(textsIn(*bar), ElementsAre(text));
@@ -202,7 +206,8 @@ TEST_F(Views, ABarShowsItsShareItsMarksAndItsNumbers)
 TEST_F(Views, ALossLeavesATrailThatFollowsASecondLater)
 {
     for (const int dir : {DirectType::RIGHT, DirectType::LEFT}) {
-        const auto bar = shown(create<ProgressBarII>(block(100, 40), 100, 100, true, false, nullptr, nullptr, 1, 1, "", dir, true, true));
+        const auto bar = shown(
+            create<ProgressBarII>(block(100, 40), 100, 100, true, false, nullptr, nullptr, 1, 1, "", dir, true, true));
         const auto trail = [&] { return 1000 - lengthOf(0xFFFFFFFF, 30) - lengthOf(red, 30); };
         bar->setValue(100, 40);
         EXPECT_EQ(stage.pixel(dir == DirectType::RIGHT ? 39 : 60, 30), red);
@@ -227,8 +232,14 @@ TEST_F(Views, ALayeredBarCutsItsTopmostLayer)
     const struct {
         int total, value, split;
         std::array<int, 3> lengths;
-    } cases[]{{300, 250, 3, {0, 50, 50}}, {300, 200, 3, {0, 100, 0}}, {300, 0, 3, {}}, {1000, 1000, 3, {0, 0, 100}},
-              {5, 5, 3, {0, 0, 100}},     {2, 2, 3, {}},              {300, 300, 0, {}}, {200, 130, 2, {70, 30, 0}}};
+    } cases[]{{300, 250, 3, {0, 50, 50}},
+              {300, 200, 3, {0, 100, 0}},
+              {300, 0, 3, {}},
+              {1000, 1000, 3, {0, 0, 100}},
+              {5, 5, 3, {0, 0, 100}},
+              {2, 2, 3, {}},
+              {300, 300, 0, {}},
+              {200, 130, 2, {70, 30, 0}}};
     for (const auto& [total, value, split, lengths] : cases) {
         bar->reset(total, value, split);
         EXPECT_EQ((std::array{lengthOf(red), lengthOf(green), lengthOf(blue)}), lengths) << value << " of " << total;
@@ -345,7 +356,8 @@ struct Accordions : Views {
         MAccordion::Groups groups;
         for (const auto& [title, count] : {std::pair{"A", 3}, {"B", 8}, {"C", 0}}) {
             AccordionItems items;
-            for (int i = 0; i < count; ++i) items.emplace_back(create<BaseAccordionItemData>(title + std::to_string(i)));
+            for (int i = 0; i < count; ++i)
+                items.emplace_back(create<BaseAccordionItemData>(title + std::to_string(i)));
             groups.emplace_back(create<BaseAccordionGroupData>(title, items));
         }
         auto made = shown(create<MAccordion>(groups, 200, 20, 5, severalOpen));
@@ -371,7 +383,8 @@ TEST_F(Accordions, OpenOneGroupOrSeveral)
         EXPECT_THAT(tops(*list), ElementsAre(0, 26, 52, 78));
         click("A");
         click("B");
-        EXPECT_EQ(tops(*list), several ? (std::vector<double>{0, 92, 228, 254}) : (std::vector<double>{0, 26, 162, 188}));
+        EXPECT_EQ(tops(*list),
+                  several ? (std::vector<double>{0, 92, 228, 254}) : (std::vector<double>{0, 26, 162, 188}));
         click(*all<MCacheSelect1Btn>(*list)[1]);
         EXPECT_FALSE(list->groups()[1]->selected() || all<MCacheSelect1Btn>(*list)[1]->selected());
         EXPECT_EQ(told, 3);
