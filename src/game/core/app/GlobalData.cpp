@@ -9,7 +9,7 @@
 #include "game/core/service/LanguageManager.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/tower/ITowerInfo.h"
+#include "game/features/tower/TowerInfo.h"
 #include "runtime/base/lists.h"
 #include "runtime/host/errors.h"
 #include "runtime/package/Domain.h"
@@ -80,7 +80,7 @@ void GlobalData::setAutoBattle(int sysType, int isAuto)
     if (isAuto == 0) autoBattle_.erase(sysType);
 }
 
-void GlobalData::setTowerInfo(Ref<ITowerInfo> info)
+void GlobalData::setTowerInfo(Ref<TowerInfo> info)
 {
     towerInfo_ = std::move(info);
     bus::tower().emit(TowerModuleEvent::UPDATE_TOWER_INFO);

@@ -50,7 +50,7 @@ class GuildBattleModel;
 class IClubMainInfo;
 class ISceneObj;
 class ITaskItemList;
-class ITowerInfo;
+class TowerInfo;
 class ImPlayerList;
 class ImmortalsBagInfo;
 class InvestModel;
@@ -313,7 +313,7 @@ public:
     ModelSlot<BattleFieldInfo> battleFieldInfo;
     LazySlot<SingleDupItemList> singleDupList;
     LazySlot<SingleAdventureDupItemList> singleAdvDupList;
-    LazySlot<FumozhenInfo> fumozhenInfo;
+    ModelSlot<FumozhenInfo> fumozhenInfo; // none after a run has ended
     LazySlot<TheEightInfo> theEightInfo;
     LazySlot<MultiDups> multiDups;
     LazySlot<GodInfo> godInfo;
@@ -335,8 +335,8 @@ public:
     LazySlot<AssistInfo> assistInfo;
 
     // None before the first reply. Every new one is announced.
-    const Ref<ITowerInfo>& towerInfo() const { return towerInfo_; }
-    void setTowerInfo(Ref<ITowerInfo> info);
+    const Ref<TowerInfo>& towerInfo() const { return towerInfo_; }
+    void setTowerInfo(Ref<TowerInfo> info);
 
 private:
     bool mapClickEnable_ = true;
@@ -345,7 +345,7 @@ private:
     Ref<DeployItemInfo> guideTip_;
     Ref<DeployItemInfo> lastGuideTip_;
     bool enableGuideTip_ = true;
-    Ref<ITowerInfo> towerInfo_;
+    Ref<TowerInfo> towerInfo_;
 };
 
 GlobalData& game();

@@ -10,7 +10,7 @@
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/ITaskItemList.h"
-#include "game/features/tower/ITowerInfo.h"
+#include "game/features/tower/TowerInfo.h"
 #include "runtime/base/text.h"
 
 #include <algorithm>

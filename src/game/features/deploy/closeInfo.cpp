@@ -12,7 +12,7 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/TaskAwardInfo.h"
 #include "game/features/reward/SignData.h"
-#include "game/features/tower/ITowerInfo.h"
+#include "game/features/tower/TowerInfo.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
 #include "runtime/base/numbers.h"
 

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "game/core/common/game.h"
+#include "game/core/common/tables.h"
+
+class PackageIn;
+struct CopyTemplateItem;
 
 // How far the player has come in a dungeon for one.
 struct SingleDupItem {
@@ -14,15 +17,32 @@ struct SingleDupItem {
     int enterTimes = 0;
 };
 
-class SingleDupItemList : public Object {
+// By dungeon. An update replaces the records that it brings, and leaves the others.
+class SingleDupRecords : public Object {
 public:
-    const SingleDupItem* getSingleDup(int dupId) const;
+    void parseData(PackageIn& in);
+    const SingleDupItem* getSingleDup(int dupId) const { return records_.find(dupId); }
+
+protected:
+    Table<int, SingleDupItem> records_;
+};
+
+class SingleAdventureDupItemList : public SingleDupRecords {};
+
+class SingleDupItemList : public SingleDupRecords {
+public:
+    // Those that the table knows as dungeons for one, by ascending id.
+    std::vector<const SingleDupItem*> getOpenList() const;
+    // The first of them that needs the highest level, or none.
+    const CopyTemplateItem* getHighestOpenDup() const;
+    const SingleDupItem* getHighestOpenDupItem() const;
 };
 
 // The dungeons for teams that the player has passed.
 class MultiDups : public Object {
 public:
-    // A harder grade opens when the one below it is passed.
+    void parseData(PackageIn& in);
+    // A harder grade opens when the one below it is passed. What the table doesn't know is open.
     bool isOpen(int dupId) const;
 
     std::vector<int> ids;

@@ -1,27 +1,72 @@
 #pragma once
 
-#include <string>
+#include "game/core/common/game.h"
+#include "runtime/base/text.h"
+
+#include <memory>
 
 // A dungeon.
 struct CopyTemplateItem {
     enum : int { TYPE_SINGLE = 1, TYPE_MULTI = 2, TYPE_TRIAL = 3 };
+    // Sub-types of a dungeon for one, and the grades of one for teams.
     enum : int { SINGLE_NORMAL = 0, SINGLE_ADVENTURE = 1, SINGLE_ADVENTURE_HEROIC = 2 };
+    enum : int { MULTI_TYPE_NORMAL = 1, MULTI_TYPE_ELITE = 2, MULTI_TYPE_DEEP = 3 };
+    // Ids of the festivals' dungeons.
+    enum : int { COPY_CHILDREN = 1002, COPY_QIXI = 1003 };
+
+    void parseDate(ByteReader& row);
+
+    bool isMulti() const { return type == TYPE_MULTI || isTrial(); }
+    bool isTrial() const { return type == TYPE_TRIAL; }
+    // With its grade, where it has grades.
+    std::string multiCopyName() const;
+    // "" for what is no grade.
+    static std::string getMultiSubTypeName(int subType);
+    // The same dungeon in that grade, or none. A trial dungeon is all its grades.
+    const CopyTemplateItem* getRelativeMultiDup(int grade) const;
 
     int copyId = 0;
     std::string name;
+    Texts segmentDoor;
+    int taskId = 0;
+    int dropTemplateId = 0;
+    int mapId = 0; // its first
+    int dupBackgroudPath = 0;
+    Texts dropItems; // ids of the items shown as its drops
     int type = 0;
+    int chapter = 0; // −1: in none
+    int minLevel = 0;
+    int maxLevel = 0;
+    int battleMapId = 0;
+    int iconPos = 0;
+    int startX = 0;
+    int startY = 0;
     int subType = 0;
+    int commonCopyId = 0; // the same dungeon one grade lower
+    int cost = 0;
+    int enterMax = 0;
 };
 
+// In file order; the first match answers.
 namespace CopyTemplateList {
 
+using Dungeons = std::vector<const CopyTemplateItem*>;
+
+void parseData(ByteReader& in);
+Dungeons& list();
 const CopyTemplateItem* getCopy(int copyId);
+// Type 0 gives the table's own list. Any other a new one, of that chapter or (0) of all chapters.
+std::shared_ptr<Dungeons> getListByType(int type, int chapter = 0);
+
+bool isFirstDupMap(int dupId, int mapId);
+bool isMultiCopy(int copyId);
+// A normal one, no adventure.
+bool isSingleCopy(int copyId);
+
+// The lowest grades only.
+Dungeons getCommonMultiCopy(int chapter = 0);
+Dungeons getCommonTrialMultiCopy(int chapter = 0);
+// The dungeons for one of that sub-type.
+Dungeons getSingleAdv(int subType);
 
 } // namespace CopyTemplateList
-
-namespace DuplicateDoorTempList {
-
-// The first door that leads there, else −1.
-int getDoorByDupId(int dupId);
-
-} // namespace DuplicateDoorTempList

@@ -1,5 +1,8 @@
 #include "game/features/result/register.h"
 
-#include "game/core/common/Registrar.h"
+#include "game/features/result/BattleMessages.h"
 
-void registerResult(Registrar&) {}
+void registerResult(Registrar& add)
+{
+    addBattleHandlers(add);
+}

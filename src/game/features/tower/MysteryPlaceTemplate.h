@@ -1,18 +1,26 @@
 #pragma once
 
 #include "game/core/common/game.h"
+#include "game/features/tower/FloorDrops.h"
 
-struct DropTemplateInfo;
+// One floor of the mystery place. Experience and tower coins aren't among its other drops.
+struct MysteryPlaceTemplateInfo : Object, FloorDrops {
+    void parseData(ByteReader& row);
 
-// One floor of the mystery place.
-struct MysteryPlaceTemplateInfo : Object {
     int floor = 0;
+    int monsterId = 0;
     int needTowerFloor = 0; // of the challenge tower, to be passed first
     std::string description;
-    const DropTemplateInfo* itemTemplate = nullptr; // its rewards; may be none
     int numCoin = 0;
-    int numCopper = 0;
 };
+
+// By floor; a second row of a floor ends the table.
+namespace MysteryPlaceTemplate {
+
+void setup(ByteReader& in);
+MysteryPlaceTemplateInfo* getInfoByFloor(int floor);
+
+} // namespace MysteryPlaceTemplate
 
 // Asks the tooltip service for the tip of the entrance.
 struct MysteryPlaceEntranceInfo : Object {};

@@ -10,14 +10,14 @@
 #include "game/core/service/settings.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/tower/ITowerInfo.h"
+#include "game/features/tower/TowerInfo.h"
 #include "support/FakeModules.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-struct Tower : ITowerInfo {
+struct Tower : TowerInfo {
     int restResetNum() const override { return 0; }
     bool ableToEnterSkyPalace() const override { return true; }
 };

@@ -12,7 +12,7 @@
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/ITaskItemList.h"
-#include "game/features/tower/ITowerInfo.h"
+#include "game/features/tower/TowerInfo.h"
 #include "support/FakeConnection.h"
 
 #include <algorithm>
@@ -22,7 +22,7 @@ using namespace SystemOpenTemplateList;
 
 namespace {
 
-struct Tower : ITowerInfo {
+struct Tower : TowerInfo {
     int restResetNum() const override { return 0; }
     bool ableToEnterSkyPalace() const override { return high; }
     bool high = false;

@@ -5,7 +5,7 @@
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/TipsPool.h"
 #include "game/features/tips/simpleTips.h"
-#include "game/features/tower/ITowerInfo.h"
+#include "game/features/tower/TowerInfo.h"
 #include "game/features/tower/MysteryPlaceTemplate.h"
 #include "game/widgets/cell/LoadingImg.h"
 #include "support/ShownGame.h"
@@ -128,7 +128,7 @@ TEST_F(Tips, TheKindOfThingChoosesTheTip)
 
 TEST_F(Tips, AFloorTellsWhetherItIsOpen)
 {
-    struct Tower : ITowerInfo {
+    struct Tower : TowerInfo {
         bool ableToEnterSkyPalace() const override { return false; }
         int restResetNum() const override { return 0; }
     };

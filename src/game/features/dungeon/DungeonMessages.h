@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/core/module/modules.h"
+#include "game/core/net/Handler.h"
+
+struct EnterDupSocketHandler : Handler<ProtocolType::PP_ENTER_DUP> {
+    // Who is short of stamina is offered some first.
+    static void enterDup(int dupId);
+    void handlePackage(PackageIn& in) override;
+};
+
+struct MultiDupPassedSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_PASSED_DUPS> {
+    static void send() { sendPacket(code); }
+    void handlePackage(PackageIn& in) override;
+};
+
+// --- The copper dungeon, which the scene module plays ---
+
+struct CopperDupEnterHandler : Handler<ProtocolType::PP_GD_ENTER> {
+    CopperDupEnterHandler();
+
+    static void send() { sendPacket(code); }
+    void handlePackage(PackageIn& in) override;
+
+private:
+    HandOver<Value> entry_;
+};
+
+// The core doesn't read its reply.
+struct CopperDupAttackHandler : Handler<ProtocolType::PP_GD_CREATE_BATTLE> {
+    static constexpr int INTERVAL_TIME = 1000;
+
+    // Dropped within that many milliseconds of the last one.
+    static void send();
+};
+
+struct CopperDupLeaveHandler : Handler<ProtocolType::PP_GD_EXIT> {
+    static void send() { sendPacket(code); }
+    void handlePackage(PackageIn& in) override;
+};
+
+class Registrar;
+
+void addDungeonHandlers(Registrar& add);

@@ -1,0 +1,109 @@
+#include "game/features/result/BattleMessages.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/bus.h"
+#include "game/core/clock/Throttle.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/Registrar.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/SetModuleUtils.h"
+#include "game/features/result/BattleGMInfo.h"
+#include "game/features/result/BattleReportModel.h"
+
+namespace {
+
+struct Starts {
+    Throttle throttle{BattleInitSocketHandler::INTERVAL_TIME, Edge::at, First::counts};
+};
+PerGame<Starts> starts;
+
+// A new battle ends the result of the last one.
+void begin(BattleHandOver& battle, PackageIn& in)
+{
+    bus::battle().emit(BattleModuleEvent::CLOSE_BATTLE_REUSLT);
+    battle.put(in);
+}
+
+struct BattleIllusionIintSocketHandler : Handler<ProtocolType::BATTLE_ILLUSION_INIT> {
+    void handlePackage(PackageIn& in) override { begin(battle, in); }
+
+    BattleHandOver battle{BattleModuleEvent::BATTLE_ILLUSION};
+};
+
+// Waits for the battle module without asking for it.
+struct BattleResultSocketHandler : Handler<ProtocolType::BATTLE_RESULT> {
+    void handlePackage(PackageIn& in) override { held.put(in.readInt()); }
+
+    HandOver<int> held{moduleGate(ModuleType::BATTLE),
+                       [](int result) { bus::battle().emit(BattleModuleEvent::BATTLE_RESULT, result); }};
+};
+
+struct BattleGMSocketHandler : Handler<ProtocolType::BATTLE_SWITCH> {
+    void handlePackage(PackageIn& in) override
+    {
+        const int type = in.readByte();
+        const int value = in.readByte();
+        if (type == BattleGMInfo::TYPE_SKILL_ZERO_CD) BattleGMInfo::SKILL_ZERO_CD() = value;
+    }
+};
+
+Ref<BattleReportInfo> readReport(PackageIn& in)
+{
+    auto report = create<BattleReportInfo>();
+    report->id = in.readNumber();
+    report->name = in.readString();
+    report->level = in.readShort();
+    report->career = in.readByte();
+    report->sex = in.readByte();
+    return report;
+}
+
+} // namespace
+
+BattleHandOver::BattleHandOver(std::string_view eventType)
+    : held_(moduleGate(ModuleType::BATTLE, SetModuleUtils::addBattle), [eventType](const Kept& kept) {
+          kept.packet->setPosition(kept.firstField);
+          bus::battle().emit(eventType, kept.packet);
+      })
+{
+}
+
+void BattleInitSocketHandler::sendInitBattle(int battleId)
+{
+    if (starts->throttle.pass()) sendPacket(code, battleId);
+}
+
+void BattleInitSocketHandler::handlePackage(PackageIn& in)
+{
+    begin(battle_, in);
+}
+
+void BattleReportInfoHandler::handlePackage(PackageIn& in)
+{
+    const auto reports = create<BattleReportStruct>();
+    reports->system = in.readShort();
+    reports->floor = in.readShort();
+    for (int count = in.readShort(); count > 0; --count) reports->reportList.push_back(readReport(in));
+    std::ranges::reverse(reports->reportList);
+    reports->battleName = BattleReportModel::getTitle(reports->system, reports->floor);
+    game().battleReportModel->setReport(reports->system, reports->floor, reports);
+}
+
+void FirstDownHandler::handlePackage(PackageIn& in)
+{
+    const int system = in.readShort();
+    const int floor = in.readShort();
+    game().battleReportModel->setFirstDown(system, floor, readReport(in));
+}
+
+void addBattleHandlers(Registrar& add)
+{
+    add.handler<BattleInitSocketHandler>();
+    add.handler<BattleIllusionIintSocketHandler>();
+    add.handler<BattleReConnect>();
+    add.handler<BattleResultSocketHandler>();
+    add.handler<BattleGMSocketHandler>();
+    add.handler<BattleReportInfoHandler>();
+    add.handler<BattleReportEnterHandler>();
+    add.handler<FirstDownHandler>();
+}

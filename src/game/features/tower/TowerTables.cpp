@@ -1,0 +1,114 @@
+#include "game/features/tower/TowerTables.h"
+
+#include "game/core/common/PerGame.h"
+#include "game/features/item/ItemTemplateInfo.h"
+#include "game/features/mall/MallTables.h"
+
+#include <optional>
+
+namespace {
+
+struct State {
+    Table<int, TowerTemplateInfo> floors;
+    int maxFloor = 0;
+    std::optional<TowerDoubleRewardItemInfo> offer;
+    Table<int, TowerMallTemplateInfo> goods;
+};
+PerGame<State> state;
+
+} // namespace
+
+// --- Floors ---
+
+void TowerTemplateInfo::parseData(ByteReader& row)
+{
+    floorID = row.i32();
+    monTemplateID = row.i32();
+    isBoss = row.flag();
+    sweepTime = row.i32();
+    normalRewardDropID = row.i32();
+    firstRewardDropID = row.i32();
+    mallID = row.i32();
+    intro = row.text();
+}
+
+ItemTemplateInfo* TowerDoubleRewardItemInfo::itemProp() const
+{
+    return ItemTemplateList::getTemplate(itemID);
+}
+
+void TowerTemplateList::setup(ByteReader& in)
+{
+    readTable(in, AlertTitle::common, [](ByteReader& row) {
+        TowerTemplateInfo floor;
+        floor.parseData(row);
+        state->maxFloor = std::max(state->maxFloor, floor.floorID);
+        state->floors.add(floor.floorID, floor);
+    });
+}
+
+const Table<int, TowerTemplateInfo>& TowerTemplateList::dict()
+{
+    return state->floors;
+}
+
+const TowerTemplateInfo* TowerTemplateList::getFloor(int floorID)
+{
+    return state->floors.find(floorID);
+}
+
+int TowerTemplateList::maxFloor()
+{
+    return state->maxFloor;
+}
+
+const TowerDoubleRewardItemInfo* TowerTemplateList::doubleRewardItemInfo()
+{
+    auto& offer = state->offer;
+    if (offer) return &*offer;
+    const auto* first = getFloor(1);
+    const auto* goods = first ? ShopTemplateList::getItemById(first->mallID) : nullptr;
+    if (!goods) return nullptr;
+    offer = TowerDoubleRewardItemInfo{.costYuanbao = goods->price, .itemID = goods->templateId};
+    return &*offer;
+}
+
+ItemTemplateInfo* TowerTemplateList::tongTianItemProp()
+{
+    constexpr int others = 3;
+    constexpr int towerToken = 81;
+    const auto& tokens = ItemTemplateList::getTemplateListByCategory(others, towerToken);
+    return tokens.empty() ? nullptr : tokens.front();
+}
+
+// --- Shop ---
+
+void TowerMallTemplateInfo::parseData(ByteReader& row)
+{
+    templateID = row.i32();
+    itemID = row.i32();
+    cost = row.i32();
+    needFloor = row.i32();
+}
+
+void TowerMallTemplateList::setup(ByteReader& in)
+{
+    readTable(in, AlertTitle::common, [](ByteReader& row) {
+        TowerMallTemplateInfo goods;
+        goods.parseData(row);
+        if (goods.templateID != 0) state->goods.add(goods.templateID, goods);
+    });
+}
+
+const TowerMallTemplateInfo* TowerMallTemplateList::getMallItemProp(int templateID)
+{
+    return state->goods.find(templateID);
+}
+
+std::vector<const TowerMallTemplateInfo*> TowerMallTemplateList::getMallFloorProps(int floor)
+{
+    std::vector<const TowerMallTemplateInfo*> found;
+    for (const auto& [id, goods] : state->goods)
+        if (goods.needFloor == floor) found.push_back(&goods);
+    return found;
+}
