@@ -50,7 +50,6 @@ class GuildBattleModel;
 class IClubMainInfo;
 class ISceneObj;
 class ITaskItemList;
-class TowerInfo;
 class ImPlayerList;
 class ImmortalsBagInfo;
 class InvestModel;
@@ -90,6 +89,7 @@ class SystemDateInfo;
 class TaskAwardInfo;
 class TheEightInfo;
 class TitleInfo;
+class TowerInfo;
 class TowerRewardList;
 class VipBrennModel;
 

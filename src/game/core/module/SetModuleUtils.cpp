@@ -4,6 +4,19 @@
 #include "game/core/common/later.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/common/notice.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/tower/TowerMessages.h"
+
+namespace {
+
+void add(int moduleId, const Value& data = {}, bool showLoading = true)
+{
+    if (const auto& modules = api().moduleManager) modules->addModule(moduleId, data, {.showLoading = showLoading});
+}
+
+} // namespace
 
 void SetModuleUtils::setToScene(const ToSceneData& toScene)
 {
@@ -25,7 +38,39 @@ void SetModuleUtils::addJJC()
     later("SetModuleUtils::addJJC");
 }
 
-void SetModuleUtils::addTower(bool, std::optional<ToTowerData>)
+void SetModuleUtils::addBattle()
 {
-    later("SetModuleUtils::addTower");
+    add(ModuleType::BATTLE);
+}
+
+void SetModuleUtils::addMatrix(bool openExercise)
+{
+    add(ModuleType::MATRIX, openExercise);
+}
+
+void SetModuleUtils::addFumozhen(bool showLoading)
+{
+    add(ModuleType::FUMOZHEN, {}, showLoading);
+}
+
+void SetModuleUtils::addTower(bool checkReborn, std::optional<ToTowerData> toData)
+{
+    const auto open = [&] {
+        if (!game().towerInfo()) return GetTowerInfoHandler::send();
+        add(ModuleType::TOWER, openData(toData.value_or(ToTowerData{.panelType = ToTowerData::TOWER})));
+    };
+    if (toData && toData->panelType == ToTowerData::SHOP) return open();
+
+    const auto& modules = api().moduleManager;
+    if (auto* jumpPoint = modules ? modules->getModule(ModuleType::JUMP_POINT) : nullptr) {
+        if (jumpPoint->getModuleData()["isWipeOutOn"].truth()) return notice("qorv.core.utils.SetModuleUtils.lan0");
+        jumpPoint->dispose();
+    }
+    if (checkReborn) {
+        if (!game().towerInfo()) GetTowerInfoHandler::send(true);
+        return;
+    }
+    if (selfPlayer().transportInfo.isTransporting()) return notice("tarne.tower.tip_cannotOpenTowerPanle1");
+    if (selfPlayer().dreamLakeInfo.isTransporting) return notice("qorv.scene.dreamLake.notAssetInTransport");
+    open();
 }

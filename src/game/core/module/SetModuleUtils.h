@@ -12,6 +12,12 @@ void setToScene(const ToSceneData& toScene);
 void addClub(const ToClubData& toData = {});
 void addCulvitation(const Value& data = {});
 void addJJC();
+void addBattle();
+// True opens the training house.
+void addMatrix(bool openExercise = false);
+void addFumozhen(bool showLoading = true);
+// Asks the server first when there is no tower model yet. `checkReborn`: only that, and the tower opens only for who
+// left the game dead in it.
 void addTower(bool checkReborn = false, std::optional<ToTowerData> toData = {});
 
 } // namespace SetModuleUtils

@@ -36,15 +36,12 @@ void addFirstRequests(Registrar& add)
     using namespace ModuleType;
     using namespace ProtocolType;
 
-    add.firstRequest(EXERCISE, ask<PP_MATRIX_TRAINING_HOUSE>);
     add.firstRequest(JJC, ask<PP_SINGLE_ARENA_OPEN>);
     add.firstRequest(MYSTIC_SHOP, [] { sendPacket(PP_MYSTERIOUS_GET_INFO, 0); });
-    add.firstRequest(TOWER, [] { sendPacket(PP_TOWER_GET_INFO, i8(2)); });
     add.firstRequest(ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
     add.firstRequest(JU_HUN, JuhunGetInfoSocketHandler::send);
     add.firstRequest(GARDEN, openGarden);
     add.firstRequest(MULTI_INSTANCE, [] { sendPacket(PP_MULTI_DUP_GET_ENTER_DUP_COUNT, i8(0)); });
-    add.firstRequest(MULTI_INSTANCE, ask<PP_MULTI_DUP_PASSED_DUPS>);
     add.firstRequest(MULTI_INSTANCE, ask<PP_TEAM_GET_TEAM_INFO>);
     add.firstRequest(MULTI_ATHLETICS, ask<PP_TEAM_GET_TEAM_INFO>);
     add.firstRequest(RIDE, askOfPlayer<PP_GET_MOUNT_INFO>);

@@ -29,7 +29,7 @@ void showResult(int level, const RewardList& awards)
         names += item->name() + "X" + std::to_string(award.num);
     }
     const auto title =
-        create<ui::MAssetLabel>(getWord("qorv.common.alertTitle"), ui::MAssetLabel::LABELTYPE_Panel_Title);
+        create<ui::MAssetLabel>(getWord("qorv.common.alertTitle"), ui::MAssetLabel::PANEL_TITLE);
     alert({.text = getWord("tarne.fumozhen.resultTip", level, names), .textAlign = "left", .titleObject = title});
 }
 

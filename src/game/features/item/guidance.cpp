@@ -9,6 +9,7 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/SystemOpenTemplateList.h"
+#include "game/features/dungeon/DungeonPlaces.h"
 #include "game/features/dungeon/DungeonProgress.h"
 #include "game/features/dungeon/DungeonTables.h"
 #include "game/features/item/ItemTables.h"

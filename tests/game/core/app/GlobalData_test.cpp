@@ -17,11 +17,6 @@
 
 namespace {
 
-struct Tower : TowerInfo {
-    int restResetNum() const override { return 0; }
-    bool ableToEnterSkyPalace() const override { return true; }
-};
-
 struct Global : testing::Test {
     ~Global() override { pergame::end(); }
 
@@ -181,7 +176,7 @@ TEST_F(Global, CanBeReplacedButForWhatLasts)
 TEST_F(Global, AnnouncesEveryTower)
 {
     count(bus::tower(), TowerModuleEvent::UPDATE_TOWER_INFO);
-    const auto tower = create<Tower>();
+    const auto tower = create<TowerInfo>();
     game().setTowerInfo(tower);
     game().setTowerInfo(tower);
     EXPECT_EQ(told, 2);

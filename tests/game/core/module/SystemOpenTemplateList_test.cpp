@@ -22,12 +22,6 @@ using namespace SystemOpenTemplateList;
 
 namespace {
 
-struct Tower : TowerInfo {
-    int restResetNum() const override { return 0; }
-    bool ableToEnterSkyPalace() const override { return high; }
-    bool high = false;
-};
-
 // Main quest 501 is done, 502 is accepted.
 struct Quests : ITaskItemList {
     std::pair<Tasks, Tasks> getTaskNotSubmitByNpcId(int) const override { return {}; }
@@ -148,10 +142,10 @@ TEST_F(OpenSystems, LetTheSkyPalaceFollowTheTower)
 {
     initOpenSystems({ModuleType::SKY_PALACE});
     EXPECT_FALSE(isOpen(ModuleType::SKY_PALACE));
-    const auto tower = create<Tower>();
+    const auto tower = create<TowerInfo>();
     game().setTowerInfo(tower);
     EXPECT_FALSE(isOpen(ModuleType::SKY_PALACE));
-    tower->high = true;
+    tower->maxPassFloorID = 100;
     EXPECT_TRUE(isOpen(ModuleType::SKY_PALACE));
 }
 

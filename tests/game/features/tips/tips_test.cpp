@@ -128,10 +128,6 @@ TEST_F(Tips, TheKindOfThingChoosesTheTip)
 
 TEST_F(Tips, AFloorTellsWhetherItIsOpen)
 {
-    struct Tower : TowerInfo {
-        bool ableToEnterSkyPalace() const override { return false; }
-        int restResetNum() const override { return 0; }
-    };
     const auto floor = create<MysteryPlaceTemplateInfo>();
     floor->floor = 3;
     floor->description = "dark";
@@ -140,7 +136,7 @@ TEST_F(Tips, AFloorTellsWhetherItIsOpen)
     EXPECT_THAT(show(floor), ElementsAre("    秘境3层", "dark", "挑战奖励：", "经验：0", "铜钱：500", "通天币：7",
                                          "挑战条件：", "通关通天塔0层"));
     EXPECT_EQ(colourOf(7), ColorType::RED_FF);
-    game().setTowerInfo(create<Tower>());
+    game().setTowerInfo(create<TowerInfo>());
     floor->needTowerFloor = 40;
     for (const int passed : {39, 40}) {
         game().towerInfo()->maxPassFloorID = passed;
