@@ -1,11 +1,11 @@
 #include "game/core/module/SetModuleUtils.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
 #include "game/core/common/later.h"
+#include "game/core/common/notice.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
-#include "game/core/app/GlobalData.h"
-#include "game/core/common/notice.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tower/TowerMessages.h"
 

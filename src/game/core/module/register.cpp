@@ -42,7 +42,6 @@ void addFirstRequests(Registrar& add)
     add.firstRequest(JU_HUN, JuhunGetInfoSocketHandler::send);
     add.firstRequest(GARDEN, openGarden);
     add.firstRequest(MULTI_INSTANCE, [] { sendPacket(PP_MULTI_DUP_GET_ENTER_DUP_COUNT, i8(0)); });
-    add.firstRequest(MULTI_INSTANCE, ask<PP_TEAM_GET_TEAM_INFO>);
     add.firstRequest(MULTI_ATHLETICS, ask<PP_TEAM_GET_TEAM_INFO>);
     add.firstRequest(RIDE, askOfPlayer<PP_GET_MOUNT_INFO>);
     add.firstRequest(LOGIN_REWARD, ask<PP_LOGIN_AWARD_INFO>);

@@ -95,10 +95,14 @@ std::string CopyTemplateItem::multiCopyName() const
 std::string CopyTemplateItem::getMultiSubTypeName(int subType)
 {
     switch (subType) {
-    case MULTI_TYPE_NORMAL: return LanguageManager::getWord("qorv.common.normal");
-    case MULTI_TYPE_ELITE: return LanguageManager::getWord("qorv.common.elite");
-    case MULTI_TYPE_DEEP: return LanguageManager::getWord("qorv.common.deep");
-    default: return "";
+    case MULTI_TYPE_NORMAL:
+        return LanguageManager::getWord("qorv.common.normal");
+    case MULTI_TYPE_ELITE:
+        return LanguageManager::getWord("qorv.common.elite");
+    case MULTI_TYPE_DEEP:
+        return LanguageManager::getWord("qorv.common.deep");
+    default:
+        return "";
     }
 }
 

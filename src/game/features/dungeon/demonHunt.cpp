@@ -28,8 +28,7 @@ void showResult(int level, const RewardList& awards)
         if (!names.empty()) names += getWord("qorv.core.socketHandlers.fumozhen.LeaveFumozhenHandler.lan0");
         names += item->name() + "X" + std::to_string(award.num);
     }
-    const auto title =
-        create<ui::MAssetLabel>(getWord("qorv.common.alertTitle"), ui::MAssetLabel::PANEL_TITLE);
+    const auto title = create<ui::MAssetLabel>(getWord("qorv.common.alertTitle"), ui::MAssetLabel::PANEL_TITLE);
     alert({.text = getWord("tarne.fumozhen.resultTip", level, names), .textAlign = "left", .titleObject = title});
 }
 

@@ -5,9 +5,9 @@
 #include "game/features/beast/SaintBeastTables.h"
 #include "game/features/loot/DropTemplateList.h"
 #include "game/features/tips/NewTipsUtil.h"
-#include "game/features/tower/TowerInfo.h"
 #include "game/features/tower/LanguageMysteryPlace.h"
 #include "game/features/tower/MysteryPlaceTemplate.h"
+#include "game/features/tower/TowerInfo.h"
 #include "game/widgets/skin/BitmapDataCache.h"
 
 using namespace ColorType;

@@ -18,7 +18,8 @@ void FloorDrops::listDrops(std::string_view times, std::string_view end, std::in
         otherDrop.push_back(item);
         const std::string colour = "#" + std::string(CategoryType::getQualityColorString(item->quality));
         const std::string name = item->name() + std::string(times) + std::to_string(drop.num());
-        otherDropStr += replaceFirst(replaceFirst(LanguageMysteryPlace::ITEM_NAME_HTML, "vColor", colour), "vName", name);
+        otherDropStr +=
+            replaceFirst(replaceFirst(LanguageMysteryPlace::ITEM_NAME_HTML, "vColor", colour), "vName", name);
         otherDropStr += end;
     }
 }

@@ -26,7 +26,8 @@ void MysteryPlaceTemplate::setup(ByteReader& in)
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         const auto info = create<MysteryPlaceTemplateInfo>();
         info->parseData(row);
-        if (!floors->addNew(info->floor, info)) throw Error("MysteryPlaceTemplate ERROR:" + std::to_string(info->floor));
+        if (!floors->addNew(info->floor, info))
+            throw Error("MysteryPlaceTemplate ERROR:" + std::to_string(info->floor));
     });
 }
 

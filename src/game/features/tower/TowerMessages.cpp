@@ -8,7 +8,6 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/modules.h"
-#include "game/features/arena/JJCModuleEvent.h"
 #include "game/features/result/resultPanels.h"
 #include "game/features/tower/TowerRewardList.h"
 #include "runtime/base/clock.h"
@@ -75,7 +74,7 @@ struct JJCArenaRewardSocketHandler : Handler<ProtocolType::PP_SINGLE_ARENA_REWAR
     void handlePackage(PackageIn& in) override
     {
         if (changed(game().JJCGetRewardTime, static_cast<double>(in.readNumber())))
-            bus::arena().emit(JJCModuleEvent::UPDATE_JJC_GETREWARD_TIME);
+            bus::arena().emit("updateJJCgetRewardTime");
     }
 };
 

@@ -5,8 +5,8 @@
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/TipsPool.h"
 #include "game/features/tips/simpleTips.h"
-#include "game/features/tower/TowerInfo.h"
 #include "game/features/tower/MysteryPlaceTemplate.h"
+#include "game/features/tower/TowerInfo.h"
 #include "game/widgets/cell/LoadingImg.h"
 #include "support/ShownGame.h"
 
