@@ -86,9 +86,9 @@ Shown coloured(std::string_view text, uint32_t colour)
     return {std::string(text), nullptr, RichTextFormatInfo{0, static_cast<int>(utf16Length(text)), format}};
 }
 
-template <class... Args> std::string word(const char* name, const Args&... arguments)
+template <class... Args> std::string word(const std::string& name, const Args&... arguments)
 {
-    return getWord(std::string("qorv.core.utils.RichTextInfo.") + name, arguments...);
+    return getWord("qorv.core.utils.RichTextInfo." + name, arguments...);
 }
 
 template <class Row> std::string nameOf(const Row* row)
