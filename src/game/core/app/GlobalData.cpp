@@ -153,28 +153,3 @@ void LastingData::resetClubHuntData()
     monsterStates_.clear();
     monsterLives_.clear();
 }
-
-// --- Battlefield of the gods ---
-
-void LastingData::setSelfGodsStatu(int statu)
-{
-    selfGodsStatu_ = statu;
-    bus::scene().emit(SceneModuleEvent::CHANGE_GODS_SELF_STATU);
-}
-
-void LastingData::addGodsBfCampInfo(const std::string& platform, int64_t playerId, int campType)
-{
-    camps_[{playerId, platform}] = campType;
-    bus::scene().emit(SceneModuleEvent::CHANGE_GODS_CAMP_INFO, record({{"id", playerId}, {"platForm", platform}}));
-}
-
-int LastingData::getGodsBfCampType(const std::string& platform, int64_t playerId) const
-{
-    return valueOr(camps_, {playerId, platform}, noCamp);
-}
-
-void LastingData::clearGodsCampInfo()
-{
-    myCamp_ = -1;
-    camps_.clear();
-}

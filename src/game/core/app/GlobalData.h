@@ -5,7 +5,6 @@
 #include "game/core/common/texts.h"
 #include "runtime/base/text.h"
 
-#include <limits>
 #include <map>
 #include <set>
 
@@ -46,6 +45,7 @@ class FriendsRecommendInfo;
 class FumozhenInfo;
 class GemRefineInfo;
 class GodInfo;
+class GodsBfState;
 class GuildBattleModel;
 class IClubMainInfo;
 class ISceneObj;
@@ -113,6 +113,7 @@ public:
     LazySlot<SkyPalaceModel> skyPalaceModel;
     LazySlot<BattleReportModel> battleReportModel;
     LazySlot<SelfHonourInfo> godsBfInfo;
+    LazySlot<GodsBfState> godsBfState;
     LazySlot<MobileGiftModel> mobileGiftModel;
     LazySlot<VipBrennModel> vipBrennModel;
 
@@ -127,31 +128,10 @@ public:
     void setClubHuntMonsterLife(int monsterId, int life) { monsterLives_[monsterId] = life; }
     void resetClubHuntData();
 
-    // --- Battlefield of the gods ---
-    static constexpr int noCamp = std::numeric_limits<int>::min();
-    int godsBlessNum = 0; // percent
-    Ref<List> godsBfRank3 = list();
-    int getSelfGodsStatu() const { return selfGodsStatu_; }
-    void setSelfGodsStatu(int statu);
-    void addGodsBfCampInfo(const std::string& platform, int64_t playerId, int campType);
-    void removeGodsBfCampInfo(const std::string& platform, int64_t playerId) { camps_.erase({playerId, platform}); }
-    const std::map<PlayerKey, int>& godsBfCampInfo() const { return camps_; }
-    int myCampType() const { return myCamp_; } // −1 in none
-    void setMyCampType(int campType) { myCamp_ = campType; }
-    int getGodsBfCampType(const std::string& platform, int64_t playerId) const;
-    bool getGodsBfIsSameCamp(const std::string& platform, int64_t playerId) const
-    {
-        return getGodsBfCampType(platform, playerId) == myCamp_;
-    }
-    void clearGodsCampInfo();
-
 private:
     std::map<PlayerKey, int> hunters_;
     std::map<int, int> monsterStates_;
     std::map<int, int> monsterLives_;
-    int selfGodsStatu_ = -1;
-    int myCamp_ = -1;
-    std::map<PlayerKey, int> camps_;
 };
 
 // The values and the models of the running game. A value without a rule is a plain member. A LazySlot always has

@@ -6,6 +6,7 @@
 #include "game/core/common/notice.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
+#include "game/features/arena/JJCMessages.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tower/TowerMessages.h"
 
@@ -35,7 +36,22 @@ void SetModuleUtils::addCulvitation(const Value&)
 
 void SetModuleUtils::addJJC()
 {
-    later("SetModuleUtils::addJJC");
+    EnterJJCSocketHandler::send();
+}
+
+void SetModuleUtils::addGod(const Value& data)
+{
+    add(ModuleType::GOD, data);
+}
+
+void SetModuleUtils::addBattleField(bool showLoading)
+{
+    add(ModuleType::BATTLE_FIELD, {}, showLoading);
+}
+
+void SetModuleUtils::addGodsBf(const Ref<ToMultiPlayerBfData>& data)
+{
+    add(ModuleType::GODS_BATTLE_FIELD, data);
 }
 
 void SetModuleUtils::addBattle()

@@ -11,7 +11,11 @@ namespace SetModuleUtils {
 void setToScene(const ToSceneData& toScene);
 void addClub(const ToClubData& toData = {});
 void addCulvitation(const Value& data = {});
+// Asks for the arena's state; the reply opens it.
 void addJJC();
+void addGod(const Value& data);
+void addBattleField(bool showLoading = true);
+void addGodsBf(const Ref<ToMultiPlayerBfData>& data = {});
 void addBattle();
 // True opens the training house.
 void addMatrix(bool openExercise = false);

@@ -36,7 +36,6 @@ void addFirstRequests(Registrar& add)
     using namespace ModuleType;
     using namespace ProtocolType;
 
-    add.firstRequest(JJC, ask<PP_SINGLE_ARENA_OPEN>);
     add.firstRequest(MYSTIC_SHOP, [] { sendPacket(PP_MYSTERIOUS_GET_INFO, 0); });
     add.firstRequest(ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
     add.firstRequest(JU_HUN, JuhunGetInfoSocketHandler::send);
@@ -50,7 +49,6 @@ void addFirstRequests(Registrar& add)
     add.firstRequest(EVERYDAY_GUIDE, ask<GET_EVERYDAY_SIGN>);
     add.firstRequest(OPERATE, ask<PP_OPERATION_ACTIVITY_LIST>);
     add.firstRequest(MARRY, ask<PP_MARRY_GET_INFO>);
-    add.firstRequest(GOD, ask<PP_HEAVEN_ROOM_INFO>);
 }
 
 } // namespace

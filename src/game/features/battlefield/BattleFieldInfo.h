@@ -1,9 +1,97 @@
 #pragma once
 
-#include "game/core/bus/DataEvent.h"
+#include "game/core/common/game.h"
+#include "game/core/common/texts.h"
+
+#include <map>
+#include <vector>
+
+// The camp battlefield. Its module makes and fills all of these; the core only reads them.
+
+struct BfCampInfo {
+    enum : int { NONE_CAMP = 0, LEFT_CAMP = 1, RIGHT_CAMP = 2 };
+
+    uint32_t playersNum = 0;
+    int points = 0;
+    Ref<List> reviveArea;
+};
+
+struct BfPlayerInfo {
+    int64_t userId = 0;
+    std::string nick;
+    std::string platform;
+    std::string site;
+    int point = 0;
+    int killNum = 0;
+    int reputation = 0;
+    int honor = 0;
+    int camp = BfCampInfo::NONE_CAMP;
+};
+
+struct BfNpcInfo {
+    enum : int { DEFENSE_TYPE = 1, RESOURCE_TYPE = 2 };
+    static constexpr std::string_view RESOURCE_TITLE_ICON = "185201";
+
+    int id = 0; // in the scene
+    int monterTemplateId = 0;
+    int type = 0;
+    int camp = BfCampInfo::NONE_CAMP;
+};
+
+class BfSceneInfo : public Object {
+public:
+    BfPlayerInfo* getPlayer(const std::string& platform, int64_t userId);
+    // In place of the one with that operator and id.
+    void addPlayer(const BfPlayerInfo& info) { players_[{info.userId, info.platform}] = info; }
+    void removePlayer(const std::string& platform, int64_t userId) { players_.erase({userId, platform}); }
+    void clearPlayerList() { players_.clear(); }
+
+    int bfMapId = 0;
+    int bfLevel = 0;
+    int bfStartTime = 0;
+    int bfEndTime = 0;
+    BfCampInfo leftCampInfo;
+    BfCampInfo rightCampInfo;
+    int selfPoint = 0;
+    int selfReputation = 0;
+    int selfHonor = 0;
+    std::map<int, BfNpcInfo> npcList; // by id
+
+private:
+    std::map<PlayerKey, BfPlayerInfo> players_;
+};
+
+struct BfRankItemInfo {
+    int64_t id = 0;
+    std::string name;
+    std::string site;
+    std::string platform;
+    int point = 0;
+    int killNum = 0;
+    int reputation = 0;
+    int honor = 0;
+    int camp = BfCampInfo::NONE_CAMP;
+};
+
+struct BfRankInfo {
+    // In place: most kills first, then most honour, then most reputation.
+    std::vector<BfRankItemInfo>& sort();
+
+    std::vector<BfRankItemInfo> items;
+};
 
 // The battlefield that the player has entered.
-class BattleFieldInfo : public Model {
+class BattleFieldInfo : public Object {
 public:
+    // Those whom the scene doesn't know count as one camp of their own.
+    bool isSameCamp(const std::string& platform1, int64_t userId1, const std::string& platform2, int64_t userId2) const;
+    bool isNpcSameCamp(int npcId, const std::string& platform, int64_t userId) const;
+    // Of that player's camp; empty and 0 without one.
+    std::string getCampName(const std::string& platform, int64_t userId) const;
+    int getCampPoints(const std::string& platform, int64_t userId) const;
+
+    int bfType = 0;
     bool isMixPlatform = false; // players of several operators meet in it
+    BfRankInfo rankInfo;
+    Ref<BfSceneInfo> sceneInfo;
 };

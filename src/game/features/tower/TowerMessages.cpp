@@ -1,3 +1,4 @@
+#include "game/features/arena/JJCModuleEvent.h"
 #include "game/features/tower/TowerMessages.h"
 
 #include "game/core/app/GlobalData.h"
@@ -74,7 +75,7 @@ struct JJCArenaRewardSocketHandler : Handler<ProtocolType::PP_SINGLE_ARENA_REWAR
     void handlePackage(PackageIn& in) override
     {
         if (changed(game().JJCGetRewardTime, static_cast<double>(in.readNumber())))
-            bus::arena().emit("updateJJCgetRewardTime");
+            bus::arena().emit(JJCModuleEvent::UPDATE_JJC_GETREWARD_TIME);
     }
 };
 

@@ -140,21 +140,6 @@ TEST_F(Global, AnnouncesNewStatesOfHunters)
     EXPECT_EQ(game().getClubHuntPlayerStatu(1, "23x"), -1);
 }
 
-TEST_F(Global, KnowsTheCampsOfTheGods)
-{
-    count(bus::scene(), SceneModuleEvent::CHANGE_GODS_CAMP_INFO);
-    EXPECT_FALSE(game().getGodsBfIsSameCamp("a", 1));
-    game().addGodsBfCampInfo("a", 1, 2);
-    game().addGodsBfCampInfo("a", 1, 2);
-    EXPECT_EQ(told, 2);
-    EXPECT_EQ(data["platForm"].text(), "a");
-    game().setMyCampType(2);
-    EXPECT_TRUE(game().getGodsBfIsSameCamp("a", 1));
-    EXPECT_EQ(game().godsBfCampInfo().at({1, "a"}), game().myCampType());
-    game().clearGodsCampInfo();
-    EXPECT_EQ(game().getGodsBfCampType("a", 1), std::numeric_limits<int>::min());
-}
-
 TEST_F(Global, CanBeReplacedButForWhatLasts)
 {
     game().setting->getById(2005)->setParam(1);

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/core/net/Handler.h"
+
+namespace ui {
+class CountdownBox;
+}
+
+// Duels: friendly fights between two players in the world.
+
+struct QiecuoInviteHandler : Handler<ProtocolType::PP_QIECUO_INVITE> {
+    static void sendInvite(int64_t userId) { sendPacket(code, userId); }
+};
+
+// Another player's invitation. One that comes at a bad time, lapses or is replaced by a newer one gets no answer.
+class QiecuoRequestHandler : public Handler<ProtocolType::PP_QIECUO_REQUEST> {
+public:
+    static constexpr int COUNT_TIME = 10'000; // milliseconds
+
+    QiecuoRequestHandler();
+    ~QiecuoRequestHandler() override;
+
+    void handlePackage(PackageIn& in) override;
+    void dispose() override;
+
+private:
+    Ref<ui::CountdownBox> countdown_;
+};
+
+struct QiecuoReplyHandler : Handler<ProtocolType::PP_QIECUO_REPLY> {
+    enum : int { REFUSE = 0, ACCEPT = 1 };
+
+    static void sendReply(int64_t userId, int reply) { sendPacket(code, userId, i8(reply)); }
+};
+
+// Why a duel didn't come about.
+struct QiecuoMsgHandler : Handler<ProtocolType::PP_QIECUO_MSG> {
+    void handlePackage(PackageIn& in) override;
+};

@@ -1,0 +1,145 @@
+#include "game/features/arena/GodMessages.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/common/notice.h"
+#include "game/features/arena/GodInfo.h"
+#include "game/features/arena/GodPlayerInfo.h"
+#include "game/features/result/resultPanels.h"
+
+namespace {
+
+using LanguageManager::getWord;
+
+GodPlayers readPlayers(PackageIn& in, void (*read)(PackageIn&, GodPlayerInfo&))
+{
+    GodPlayers players;
+    for (int left = in.readShort(); left > 0; --left) read(in, *players.emplace_back(create<GodPlayerInfo>()));
+    return players;
+}
+
+// Who it is, across servers.
+void readIdentity(PackageIn& in, GodPlayerInfo& player)
+{
+    player.platformCode = in.readString();
+    player.setSite('S' + std::to_string(in.readInt()));
+    player.userId = in.readNumber();
+    player.nick = in.readString();
+}
+
+void readTopPlayer(PackageIn& in, GodPlayerInfo& player)
+{
+    readIdentity(in, player);
+    player.setSex(in.readByte() == 1);
+    player.setLevel(in.readInt());
+    player.career = in.readByte();
+    const int vipType = in.readByte();
+    player.updateVipInfo(vipType, vipType > 0, 0);
+    const int cloth = in.readInt();
+    const int weapon = in.readInt();
+    const int mount = in.readInt();
+    const int wing = in.readInt();
+    const int fashionCloth = in.readInt();
+    const int fashionWeapon = in.readInt();
+    player.updateStyle(cloth, weapon, mount, wing, fashionCloth, fashionWeapon);
+    player.updateStrengthLevel(in.readShort());
+    player.updateGodcast(in.readShort());
+}
+
+void readPreliminaryPlayer(PackageIn& in, GodPlayerInfo& player)
+{
+    player.userId = in.readNumber();
+    player.nick = in.readString();
+    player.setSex(in.readByte() == 1);
+    player.career = in.readByte();
+    player.setLevel(in.readInt());
+}
+
+void readPickedPlayer(PackageIn& in, GodPlayerInfo& player)
+{
+    player.rank = in.readByte();
+    readIdentity(in, player);
+}
+
+} // namespace
+
+void GodInfoSocketHandler::handlePackage(PackageIn& in)
+{
+    auto& god = *game().godInfo;
+    const bool withScores = in.readByte() == 1;
+    god.isSinglePlatform = in.readByte() == 1;
+    god.setPhrase(in.readByte());
+    if (withScores) {
+        god.preScore = in.readInt();
+        god.preRank = in.readInt();
+        god.finalScore = in.readInt();
+        god.finalRank = in.readInt();
+        god.restTimes = in.readInt();
+        god.totalScore = in.readInt();
+        god.battleHonor = in.readInt();
+        god.prophetHonor = in.readInt();
+        god.curWinTimes = in.readInt();
+        god.curLoseTimes = in.readInt();
+        god.curHonor = in.readInt();
+    }
+    god.emit(GodInfoEvent::BASE_INFO_UPDATE);
+}
+
+void GodRoomInfoSocketHandler::handlePackage(PackageIn& in)
+{
+    game().godInfo->setIsInRoom(in.readByte() == 1);
+}
+
+void GodRoomStartSocketHandler::handlePackage(PackageIn& in)
+{
+    static constexpr ResultText refusals[]{
+        {1, "tarne.god.isNotStart"}, {2, "tarne.god.teamFightNotEnough"}, {3, "tarne.god.restTimeIsZero"}};
+
+    if (const int result = in.readByte()) return noticeByResult(result, refusals);
+    game().godInfo->setIsStart(!game().godInfo->isStart());
+}
+
+void GodTopSocketHandler::handlePackage(PackageIn& in)
+{
+    game().godInfo->topGods = readPlayers(in, readTopPlayer);
+    game().godInfo->emit(GodInfoEvent::TOP_GODS_UPDATE);
+}
+
+void GodPreListSocketHandler::handlePackage(PackageIn& in)
+{
+    if (in.readByte() != 0) return;
+    auto& god = *game().godInfo;
+    const int ownRank = in.readByte();
+    god.preGods = readPlayers(in, readPreliminaryPlayer);
+    god.preRank = ownRank;
+    god.emit(GodInfoEvent::PRE_GODS_UPDATE);
+    god.emit(GodInfoEvent::BASE_INFO_UPDATE);
+}
+
+void MyProphetSocketHandler::handlePackage(PackageIn& in)
+{
+    auto* held = game().godInfo->getMyProphet(in.readByte());
+    if (!held) return;
+    MyProphet prophecy;
+    prophecy.prophetCost = in.readInt();
+    prophecy.prophetProfit = in.readInt();
+    prophecy.prophets = readPlayers(in, readPickedPlayer);
+    *held = std::move(prophecy);
+    game().godInfo->emit(GodInfoEvent::MY_PROPHET_UPDATE);
+}
+
+void GodBattleResultSocketHandler::handlePackage(PackageIn& in)
+{
+    // No item templates: they only put the score first.
+    constexpr int scoreId = -999;
+    constexpr int honourId = -998;
+
+    const bool won = in.readByte() == 1;
+    const int score = in.readShort();
+    const int honour = in.readShort();
+    RewardList rewards;
+    if (score > 0) rewards.push_back({.templateID = scoreId, .num = score, .name = getWord("tarne.god.score")});
+    if (honour > 0) rewards.push_back({.templateID = honourId, .num = honour, .name = getWord("tarne.god.honorValue")});
+    const auto description = getWord(won ? "qorv.core.socketHandlers.team.ath.MultiAthResultSocketHandler.lan0"
+                                         : "qorv.core.socketHandlers.team.ath.MultiAthResultSocketHandler.lan1");
+    queueResult(create<PvpBattleResultPanel>(description), std::move(rewards));
+}

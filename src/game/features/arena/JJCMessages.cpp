@@ -1,0 +1,89 @@
+#include "game/features/arena/JJCMessages.h"
+
+#include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/notice.h"
+#include "game/features/arena/JJCModuleEvent.h"
+#include "game/features/arena/JJClist.h"
+#include "game/features/mall/topUp.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/result/resultPanels.h"
+
+namespace {
+
+using LanguageManager::getWord;
+
+// What the replies don't repeat of their requests.
+struct Asked {
+    bool isOpenJJC = false;
+    int count = 0; // challenges to buy
+};
+PerGame<Asked> asked;
+
+std::string describeFight(bool won, int rank)
+{
+    if (!won) return getWord("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan3");
+    if (rank == 0) return getWord("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan2");
+    return getWord("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan0") + std::to_string(rank)
+           + getWord("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan1");
+}
+
+void endCooldown()
+{
+    auto& arena = JJClist::inst();
+    arena._coldTime = 0;
+    bus::arena().emit(JJCModuleEvent::CLEAR_JJC_CD);
+    arena.initCD();
+    const bool vipWithoutPrivilege = selfPlayer().vipPlayerInfo.isVip && !JJClist::clearsForFree();
+    notice(vipWithoutPrivilege ? "qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan1"
+                               : "qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan0");
+}
+
+} // namespace
+
+void EnterJJCSocketHandler::send(bool isOpenJJC)
+{
+    if (sendPacket(code)) asked().isOpenJJC = isOpenJJC;
+}
+
+void EnterJJCSocketHandler::handlePackage(PackageIn& in)
+{
+    JJClist::inst().initData(in, std::exchange(asked().isOpenJJC, false));
+}
+
+void JJCAwardsSocketHandler::handlePackage(PackageIn& in)
+{
+    const int rank = in.readInt();
+    const bool won = in.readByte() != 0;
+    auto rewards = readRewards(in);
+    const auto closed = [] {
+        if (JJClist::clearsForFree()) notice("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan4");
+    };
+    queueResult(create<PvpBattleResultPanel>(describeFight(won, rank), closed), std::move(rewards));
+}
+
+void JJCBuyTimesSocketHandler::send(int num)
+{
+    if (sendPacket(code, num)) asked().count = num;
+}
+
+void JJCBuyTimesSocketHandler::handlePackage(PackageIn& in)
+{
+    switch (in.readInt()) {
+    case 0: bus::arena().emit(JJCModuleEvent::UPDATE_JJC_TIIMES, asked().count); return;
+    case 1: return notice("qorv.core.socketHandlers.JJC.JJCBuyTimesSocketHandler.lan0");
+    case 2: return askTopUp();
+    default: return;
+    }
+}
+
+void JJCClearCDSocketHandler::handlePackage(PackageIn& in)
+{
+    switch (in.readInt()) {
+    case 0: return endCooldown();
+    case 1: return notice("qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan2");
+    case 2: return notice("qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan3");
+    case 3: return askTopUp();
+    default: return;
+    }
+}

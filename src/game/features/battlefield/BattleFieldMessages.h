@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/core/module/modules.h"
+#include "game/core/net/Handler.h"
+
+#include <variant>
+
+// --- The camp battlefield. Its module reads all its other messages itself. ---
+
+struct BattleFieldStartHandler : Handler<ProtocolType::PP_BF_START_HINT> {
+    void handlePackage(PackageIn& in) override;
+};
+
+// The module is told to enter as soon as it is there.
+class EnterBattleFieldHandler : public Handler<ProtocolType::PP_BF_ENTER_BF> {
+public:
+    EnterBattleFieldHandler();
+
+    static void send(int timerId) { sendPacket(code, timerId); }
+    void handlePackage(PackageIn&) override { entry_.put({}); }
+
+private:
+    HandOver<std::monostate> entry_;
+};
+
+struct BattleFieldEndHandler : Handler<ProtocolType::PP_BF_END_HINT> {
+    void handlePackage(PackageIn& in) override;
+};
+
+// --- The dream lake ---
+
+// Finishes a quest there at once. The reply is the modules' affair, so it isn't registered.
+struct DreamLakeTaskAutoFinishSocketHandler : Handler<ProtocolType::PP_DREAM_LAKE_TASK_AUTO_FINISH> {
+    static void send(int taskId) { sendPacket(code, taskId); }
+};
+
+struct DreamLakeBattleReward : Handler<ProtocolType::PP_DREAM_LAKE_BATTLE_REWARD> {
+    void handlePackage(PackageIn& in) override;
+};
