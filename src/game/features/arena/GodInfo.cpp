@@ -36,10 +36,14 @@ void GodInfo::setIsInRoom(bool inRoom)
 MyProphet* GodInfo::getMyProphet(int slot)
 {
     switch (slot) {
-    case ProphetType::TOP1: return &myProphet1;
-    case ProphetType::TOP2: return &myProphet2;
-    case ProphetType::TOP3: return &myProphet3;
-    default: return nullptr;
+    case ProphetType::TOP1:
+        return &myProphet1;
+    case ProphetType::TOP2:
+        return &myProphet2;
+    case ProphetType::TOP3:
+        return &myProphet3;
+    default:
+        return nullptr;
     }
 }
 

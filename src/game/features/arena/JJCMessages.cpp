@@ -70,20 +70,30 @@ void JJCBuyTimesSocketHandler::send(int num)
 void JJCBuyTimesSocketHandler::handlePackage(PackageIn& in)
 {
     switch (in.readInt()) {
-    case 0: bus::arena().emit(JJCModuleEvent::UPDATE_JJC_TIIMES, asked().count); return;
-    case 1: return notice("qorv.core.socketHandlers.JJC.JJCBuyTimesSocketHandler.lan0");
-    case 2: return askTopUp();
-    default: return;
+    case 0:
+        bus::arena().emit(JJCModuleEvent::UPDATE_JJC_TIIMES, asked().count);
+        return;
+    case 1:
+        return notice("qorv.core.socketHandlers.JJC.JJCBuyTimesSocketHandler.lan0");
+    case 2:
+        return askTopUp();
+    default:
+        return;
     }
 }
 
 void JJCClearCDSocketHandler::handlePackage(PackageIn& in)
 {
     switch (in.readInt()) {
-    case 0: return endCooldown();
-    case 1: return notice("qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan2");
-    case 2: return notice("qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan3");
-    case 3: return askTopUp();
-    default: return;
+    case 0:
+        return endCooldown();
+    case 1:
+        return notice("qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan2");
+    case 2:
+        return notice("qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan3");
+    case 3:
+        return askTopUp();
+    default:
+        return;
     }
 }

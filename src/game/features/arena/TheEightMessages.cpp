@@ -96,7 +96,8 @@ void FetchTheEightRewardHandler::handlePackage(PackageIn& in)
         if (const auto* item = ItemTemplateList::getTemplate(reward.templateID))
             items += item->name() + 'x' + std::to_string(reward.num) + ' ';
     if (!items.empty())
-        noticeText(LanguageManager::getWord("qorv.core.socketHandlers.theEight.FetchTheEightRewardHandler.lan0") + items);
+        noticeText(LanguageManager::getWord("qorv.core.socketHandlers.theEight.FetchTheEightRewardHandler.lan0")
+                   + items);
 }
 
 void TheEightRefreshBossHandler::handlePackage(PackageIn& in)

@@ -49,18 +49,23 @@ bool BattleFieldInfo::isNpcSameCamp(int npcId, const std::string& platform, int6
 std::string BattleFieldInfo::getCampName(const std::string& platform, int64_t userId) const
 {
     switch (campOfPlayer(sceneInfo, platform, userId).value_or(BfCampInfo::NONE_CAMP)) {
-    case BfCampInfo::LEFT_CAMP: return LanguageManager::getWord("qorv.core.data.battleField.data.BattleFieldInfo.lan0");
+    case BfCampInfo::LEFT_CAMP:
+        return LanguageManager::getWord("qorv.core.data.battleField.data.BattleFieldInfo.lan0");
     case BfCampInfo::RIGHT_CAMP:
         return LanguageManager::getWord("qorv.core.data.battleField.data.BattleFieldInfo.lan1");
-    default: return {};
+    default:
+        return {};
     }
 }
 
 int BattleFieldInfo::getCampPoints(const std::string& platform, int64_t userId) const
 {
     switch (campOfPlayer(sceneInfo, platform, userId).value_or(BfCampInfo::NONE_CAMP)) {
-    case BfCampInfo::LEFT_CAMP: return sceneInfo->leftCampInfo.points;
-    case BfCampInfo::RIGHT_CAMP: return sceneInfo->rightCampInfo.points;
-    default: return 0;
+    case BfCampInfo::LEFT_CAMP:
+        return sceneInfo->leftCampInfo.points;
+    case BfCampInfo::RIGHT_CAMP:
+        return sceneInfo->rightCampInfo.points;
+    default:
+        return 0;
     }
 }

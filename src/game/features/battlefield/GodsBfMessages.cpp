@@ -30,7 +30,8 @@ void EnterGodsBfSockeHandler::handlePackage(PackageIn& in)
     const bool mixedPlatforms = in.readByte() == 1;
     const int camp = in.readByte();
     const int secondsLeft = in.readInt();
-    const auto entry = create<ToMultiPlayerBfData>(ToMultiPlayerBfData::ENTER_BATTLE_FIELD, battleType, camp, secondsLeft);
+    const auto entry =
+        create<ToMultiPlayerBfData>(ToMultiPlayerBfData::ENTER_BATTLE_FIELD, battleType, camp, secondsLeft);
     entry->isMixPlatform = mixedPlatforms;
     SetModuleUtils::addGodsBf(entry);
 }
