@@ -1,0 +1,63 @@
+#include "game/features/mail/MailMessages.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/common/notice.h"
+//HUD
+#include "game/features/mail/MailInfo.h"
+
+void MailGetListSocketHandler::send()
+{
+    game().mailInfo->mails.clear();
+    game().mailInfo->isOpenMail = true;
+    sendPacket(code);
+}
+
+void MailUpdateSocketHandler::handlePackage(PackageIn& in)
+{
+    MailInfo::Mails arrived;
+    for (int left = in.readShort(); left > 0; --left) arrived.push_back(create<MailItemInfo>(in));
+    const bool anyNew = std::ranges::any_of(arrived, &MailItemInfo::isNew);
+    game().mailInfo->updates(arrived);
+    if (anyNew && game().mailIcon) game().mailIcon->show(game().mailInfo->getUnReadCount());
+}
+
+void MailSendSocketHandler::handlePackage(PackageIn& in)
+{
+    constexpr int lastRefusal = 7;
+    const int result = in.readByte();
+    if (result == 0) game().mailInfo->updateSuccess(true);
+    if (result >= 1 && result <= lastRefusal)
+        notice("qorv.core.socketHandlers.mail.MailSendSocketHandler.lan" + std::to_string(result - 1));
+}
+
+void MailReceiveSocketHandler::handlePackage(PackageIn& in)
+{
+    const int64_t mailId = in.readNumber();
+    game().mailInfo->changeAttach(mailId, in.readInt());
+}
+
+void MailReadSocketHandler::handlePackage(PackageIn& in)
+{
+    const int64_t mailId = in.readNumber();
+    if (in.readBoolean()) game().mailInfo->change(mailId);
+}
+
+void MailDeleteSocketHandler::handlePackage(PackageIn& in)
+{
+    const int64_t mailId = in.readNumber();
+    if (in.readBoolean()) game().mailInfo->removeItem(mailId);
+}
+
+void MailClearSocketHandler::sendClear(const std::vector<int64_t>& mailIds, int type)
+{
+    PackageOut out(ProtocolType::MAIL_CLEAR);
+    out.writeByte(type);
+    out.writeShort(static_cast<int>(mailIds.size()));
+    for (const int64_t mailId : mailIds) out.writeNumber(mailId);
+    sendPacket(out);
+}
+
+void MailResponseSocketHandler::handlePackage(PackageIn&)
+{
+    if (const auto& icon = game().mailIcon) icon->move(910, 131);
+}
