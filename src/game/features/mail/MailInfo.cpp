@@ -3,7 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/app/SystemDateInfo.h"
 #include "game/core/service/LanguageManager.h"
-//HUD
+#include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/mail/MailMessages.h"
 #include "runtime/base/lists.h"

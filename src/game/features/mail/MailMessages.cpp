@@ -2,7 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
-//HUD
+#include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/mail/MailInfo.h"
 
 void MailGetListSocketHandler::send()

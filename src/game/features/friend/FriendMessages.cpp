@@ -1,0 +1,266 @@
+#include "game/features/friend/FriendMessages.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/notice.h"
+#include "game/core/service/settings.h"
+#include "game/features/friend/FriendModuleEvent.h"
+#include "game/features/friend/FriendsRecommendInfo.h"
+#include "game/features/friend/ImPlayerList.h"
+#include "game/features/hud/SetIconBar.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "runtime/base/numbers.h"
+
+using LanguageManager::getWord;
+
+namespace {
+
+constexpr int mostFriends = 200;
+constexpr int mostBlacklisted = 500;
+
+ImPlayerList& contacts()
+{
+    return *game().imPlayList;
+}
+
+// The numbered texts of a handler.
+std::string word(std::string_view handler, int number)
+{
+    return getWord("qorv.core.socketHandlers.im." + std::string(handler) + ".lan" + std::to_string(number));
+}
+
+// The questions that aren't asked again in this game.
+struct Silenced {
+    bool blacklisting = false;
+    bool forgiving = false;
+};
+PerGame<Silenced> silenced;
+
+// With the box for not asking again. Whichever button is pressed, its state goes into `silence`, if there is one.
+void ask(std::string_view key, std::string_view nick, bool Silenced::*silence, Fn onOk)
+{
+    if (silence && silenced().*silence) return onOk();
+    alert({.text = getWord(key, escapeMarkup(nick)),
+           .title = LanguageManager::getAlertTitle(),
+           .flags = MAlertFlag::OK | MAlertFlag::CANCEL,
+           .close =
+               [silence, onOk = std::move(onOk)](CloseResult answer) {
+                   if (answer.detail == MAlertFlag::OK) onOk();
+                   if (silence) silenced().*silence = answer.noShowAngin == 1;
+               },
+           .showTip = true});
+}
+
+// The replies on groups have no more than 32 bits of an id right.
+int64_t readGroupId(PackageIn& in)
+{
+    return toInt32(in.readNumber());
+}
+
+} // namespace
+
+// --- The lists ---
+
+void FriendGetListSocketHandler::handlePackage(PackageIn& in)
+{
+    contacts().loadData(in);
+    contacts().hasGetData = true;
+    bus::friends().emit(FriendModuleEvent::SHOW_IMPANEL);
+}
+
+void FriendUpdateSocketHandler::sendAddFriend(int, std::string_view nick, bool isFriend)
+{
+    if (const size_t bracket = nick.find(']'); bracket != std::string_view::npos) nick.remove_prefix(bracket + 1);
+    if (isFriend) {
+        if (contacts().checkFriendCount() >= mostFriends)
+            return notice("qorv.friends.addFriendSock_numLimit", mostFriends);
+        if (contacts().getBlackByNick(nick)) return notice("qorv.friends.addFriendSock_inBlackList");
+    } else if (contacts().checkBlackCount() >= mostBlacklisted) {
+        return notice("qorv.friends.addFriendSock_blackListNumLimit", mostBlacklisted);
+    }
+    sendPacket(code, nick, i8(isFriend ? ImPlayerType::FRIEND : ImPlayerType::BLACK));
+}
+
+void FriendUpdateSocketHandler::handlePackage(PackageIn& in)
+{
+    const auto contact = create<ImPlayerInfo>();
+    contact->info->userId = in.readNumber();
+    contact->friendState = in.readByte();
+    contact->online = in.readByte();
+    contact->info->nick = in.readString();
+    contact->info->setSex(in.readByte() == 1);
+    contact->info->setLevel(in.readInt());
+    contact->career = in.readByte();
+    contact->marryState = in.readByte();
+    contact->offLineTime = in.readInt();
+    contact->recallState = in.readByte();
+    contact->setState();
+    contact->group = contact->isFriend ? GroupType::FRIEND : GroupType::BLACK;
+    contacts().updatePlayer(contact);
+}
+
+void FriendDeleteSocketHandler::sendDelete(const std::vector<int64_t>& userIds)
+{
+    PackageOut out(code);
+    out.writeShort(static_cast<int>(userIds.size()));
+    for (const int64_t userId : userIds) out.writeNumber(userId);
+    sendPacket(out);
+}
+
+void FriendDeleteSocketHandler::handlePackage(PackageIn& in)
+{
+    if (in.readByte() != 0) return;
+    for (int left = in.readShort(); left > 0; --left) contacts().removePlayer(in.readNumber());
+}
+
+void FriendBlackListSocketHandler::addBlackList(const std::string& nick)
+{
+    ask("qorv.friend.playerTips_blackListFriend", nick, &Silenced::blacklisting, [nick] {
+        const auto send = [nick] { FriendUpdateSocketHandler::sendAddFriend(0, nick, false); };
+        const auto contact = contacts().getFriendByNick(nick);
+        if (!contact || contact->honey <= 0) return send();
+        ask("qorv.friend.playerTips_blackListFriendMore", nick, nullptr, send);
+    });
+}
+
+void FriendBlackListSocketHandler::removeBlackList(std::string_view nick, int64_t userId)
+{
+    ask("qorv.friend.playerTips_removeBlackListFriend", nick, &Silenced::forgiving,
+        [userId] { FriendDeleteSocketHandler::sendDelete({userId}); });
+}
+
+void FriendResponseSocketHandler::handlePackage(PackageIn& in)
+{
+    if (game().setting->getById(SettingType::REJUEST_FRIEND)->param() == 1) return;
+    in.readNumber(); // who is asked
+    const int64_t userId = in.readNumber();
+    const std::string nick = in.readString();
+    const int sex = in.readByte();
+    const int level = in.readByte();
+    const int career = in.readByte();
+    if (contacts().getBlackByNick(nick) || userId == selfPlayer().userId) return;
+    SetIconBar::addFriendIcon(create<FriendData>(userId, nick, sex, level, career));
+}
+
+void QueryFriendInfoSocketHandler::handlePackage(PackageIn& in)
+{
+    if (!in.readBoolean()) return contacts().queryResult(nullptr);
+    const int server = in.readShort();
+    const auto found = record();
+    found->set("id", in.readNumber());
+    found->set("nick", '[' + std::to_string(server) + ']' + in.readString());
+    found->set("sex", in.readBoolean());
+    found->set("level", in.readByte());
+    found->set("camp", in.readByte());
+    found->set("career", in.readByte());
+    found->set("clubName", in.readString());
+    contacts().queryResult(found);
+}
+
+// --- News of a contact ---
+
+void FriendStateSocketHandler::handlePackage(PackageIn& in)
+{
+    constexpr std::string_view texts = "FriendStateSocketHandler";
+    const auto contact = contacts().getFriendAndBlack(in.readNumber());
+    if (!contact) return;
+    const bool online = in.readBoolean();
+    contact->changeState(online ? 1 : 0);
+    sceneLine(word(texts, 0) + "<font color='#00A1FE'> " + escapeMarkup(contact->info->nick) + " <font color='#00A1FE'>"
+              + word(texts, online ? 1 : 2));
+}
+
+void FriendUpdateHoneyHandler::handlePackage(PackageIn& in)
+{
+    constexpr std::string_view texts = "FriendUpdateHoneyHandler";
+    const auto contact = contacts().getPlayer(in.readNumber());
+    if (!contact) return;
+    const int honey = in.readInt();
+    const int64_t gain = int64_t{honey} - contact->honey;
+    contact->changeHoney(honey);
+    sceneLine(word(texts, 0) + escapeMarkup(contact->info->nick) + "</font> " + word(texts, 1) + word(texts, 2)
+              + "<font color='#FFFFFF'>" + (gain > 0 ? '+' : '-') + std::to_string(std::abs(gain)) + "</font>");
+}
+
+void FriendUpdateMarryStateHandler::handlePackage(PackageIn& in)
+{
+    const auto contact = contacts().getPlayer(in.readNumber());
+    if (!contact) return;
+    contact->changeMarry(in.readByte());
+    contacts().emit(FriendEvent::PLAYER_MARRY_CHANGED);
+}
+
+// --- Groups ---
+
+void FriendGroupUpdateSocketHandler::handlePackage(PackageIn& in)
+{
+    const int64_t groupId = in.readNumber();
+    if (!in.readBoolean()) return;
+    if (contacts().getGroup(groupId))
+        contacts().reNameGroup(groupId, in.readString());
+    else
+        contacts().addGroup(create<GroupItemInfo>(groupId, in.readString()));
+}
+
+void FriendGroupDeleteSocketHandler::handlePackage(PackageIn& in)
+{
+    contacts().dissolveGroup(readGroupId(in));
+}
+
+void FriendGroupMoveSocketHandler::handlePackage(PackageIn& in)
+{
+    const int64_t from = readGroupId(in);
+    const int64_t to = readGroupId(in);
+    contacts().move(from, to, in.readNumber());
+}
+
+// --- Recommendations and wishes ---
+
+void FriendRecommendSocketHandler::handlePackage(PackageIn& in)
+{
+    std::vector<FriendsRecommendInfoItem> players;
+    for (int left = in.readShort(); left > 0; --left) {
+        FriendsRecommendInfoItem& player = players.emplace_back();
+        player.userID = in.readNumber();
+        player.nick = in.readString();
+        player.sex = in.readByte();
+        player.level = in.readByte();
+    }
+    const bool any = !players.empty();
+    game().friendsRecommendInfo->changedList(std::move(players));
+    SetIconBar::showFriendsRecommendIcon(any);
+}
+
+void FriendSendWishSocketHandler::handlePackage(PackageIn& in)
+{
+    constexpr std::string_view texts = "FriendSendWishSocketHandler";
+    const int result = in.readInt();
+    if (result >= 1 && result <= 4) return noticeText(word(texts, result + 2));
+    if (result != 0) return noticeText(word(texts, result == 6 ? 7 : 8));
+    const std::string name = in.readString();
+    const int experience = in.readInt();
+    noticeText(word(texts, 0) + escapeMarkup(name) + word(texts, 1) + std::to_string(experience) + word(texts, 2));
+}
+
+void FriendGetWishSocketHandler::handlePackage(PackageIn& in)
+{
+    noticeText(word("FriendGetWishSocketHandler", 0) + std::to_string(in.readInt()));
+}
+
+// --- Why an addition has failed ---
+
+std::string ImSysMessageType::getMessageByType(int type)
+{
+    constexpr ResultText reasons[]{{1, "qorv.common.noAddSelf"},         {2, "qorv.common.friendNotExist"},
+                                   {3, "qorv.common.beRefused"},         {11, "qorv.common.friendExist"},
+                                   {12, "qorv.common.blackListExist"},   {14, "qorv.common.notOnline"},
+                                   {21, "qorv.common.friendAchieveMax"}, {22, "qorv.common.blackListAchieveMax"}};
+    const auto* reason = std::ranges::find(reasons, type, &ResultText::result);
+    return reason == std::end(reasons) ? "" : getWord(reason->key);
+}
+
+void FriendSysMessageSocketHandler::handlePackage(PackageIn& in)
+{
+    sceneLine(ImSysMessageType::getMessageByType(in.readByte()));
+}

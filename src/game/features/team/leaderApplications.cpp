@@ -1,0 +1,89 @@
+// Members who want to lead the dungeon room.
+
+#include "game/core/common/PerGame.h"
+#include "game/features/team/MultiDupMessages.h"
+#include "game/features/team/teamTexts.h"
+#include "game/widgets/ui/LanguageUI.h"
+#include "game/widgets/ui/panel/CountdownBox.h"
+#include "game/widgets/ui/panel/MAlert.h"
+#include "game/widgets/ui/panel/dialogParts.h"
+#include "runtime/base/Callback.h"
+
+#include <deque>
+
+namespace {
+
+using Messages = MultiDupRequestLeaderSocketHandler;
+
+// The leader is asked about the first; the others wait.
+class Applications : public Object {
+public:
+    void add(int64_t userId, std::string name)
+    {
+        waiting_.push_back({userId, std::move(name)});
+        if (!countdown_->running()) askAboutFirst();
+    }
+
+    void drop()
+    {
+        waiting_.clear();
+        countdown_->close();
+    }
+
+private:
+    struct Applicant {
+        int64_t userId;
+        std::string name;
+    };
+
+    static std::string agreeCaption(int seconds)
+    {
+        return ui::LanguageUI::captions().AGREE_LABEL + '(' + std::to_string(seconds) + ')';
+    }
+
+    // Past the queue of the other boxes: the time that agrees for the leader mustn't pass unseen.
+    void askAboutFirst()
+    {
+        constexpr TeamTexts word{"dup.MultiDupRequestLeaderSocketHandler"};
+        const auto box = create<ui::MAlert>(AlertOptions{.text = word(0) + escapeMarkup(waiting_.front().name) + word(1),
+                                                         .title = word(2),
+                                                         .flags = MAlertFlag::AGREE | MAlertFlag::REFUSE,
+                                                         .close = Callback<CloseResult>(this, &Applications::pressed),
+                                                         .textAlign = "left",
+                                                         .mode = -1});
+        ui::showAtOnce(*box);
+        countdown_->show(box);
+    }
+
+    void pressed(CloseResult result) { answer(result.detail == MAlertFlag::AGREE); }
+    void lapsed() { answer(true); }
+
+    // Once the lead is handed over, the others get no answer.
+    void answer(bool agree)
+    {
+        if (waiting_.empty()) return;
+        Messages::responseApply(agree, waiting_.front().userId);
+        waiting_.pop_front();
+        if (agree || waiting_.empty()) return drop();
+        askAboutFirst();
+    }
+
+    std::deque<Applicant> waiting_;
+    const Ref<ui::CountdownBox> countdown_ = create<ui::CountdownBox>(
+        Messages::COUNT_TIME, ui::CountdownBox::Button::first, agreeCaption, Callback<>(this, &Applications::lapsed));
+};
+
+PerGame<Applications> applications;
+
+} // namespace
+
+void MultiDupRequestLeaderSocketHandler::dropApplications()
+{
+    applications->drop();
+}
+
+void MultiDupRequestLeaderSocketHandler::handlePackage(PackageIn& in)
+{
+    const int64_t userId = in.readNumber();
+    applications->add(userId, in.readString());
+}
