@@ -1,0 +1,77 @@
+#pragma once
+
+#include "support/Fields.h"
+
+// Records of the messages on chat, friends and team rooms.
+
+// From a man of level 31 and career 2, on server 12 of "op", with VIP kind 3 and guild post 4.
+inline Fields chatLine(int type, int64_t fromId, const std::string& text, int64_t toId = 0)
+{
+    return {i8(type), "Ana", "op", fromId, i16(12), i16(3), i8(31), i8(1), i8(2), "Bia", toId, text, i8(4)};
+}
+
+struct ContactRecord {
+    int64_t id = 0;
+    std::string nick;
+    int relation = 1;
+    int64_t group = 0;
+    int honey = 0;
+
+    // A woman of level 40 and career 3, online.
+    Fields fields() const { return {id, i8(2), i8(relation), nick, 40, i8(3), i8(1), group, honey, i8(2), 600, i8(5)}; }
+};
+
+inline Fields counted(const std::vector<Fields>& records)
+{
+    Fields all{i16(records.size())};
+    for (const auto& record : records) all = Fields(all, record);
+    return all;
+}
+
+inline Fields friendList(const std::vector<ContactRecord>& contacts, const std::vector<Fields>& groups = {})
+{
+    std::vector<Fields> records;
+    records.reserve(contacts.size());
+    for (const auto& contact : contacts) records.push_back(contact.fields());
+    return {counted(groups), counted(records)};
+}
+
+struct RoomMember {
+    int64_t id = 0;
+    std::string nick;
+    int slot = 1;
+    int level = 30;
+
+    // Life 900, power 5000, place 6 in the formation, not ready, online, strengthened 7, god-cast 8.
+    Fields figure() const { return {nick, i8(1), i8(level), i8(2), 11, 12, 13, 14, 15, 16, true, 900}; }
+    Fields seat() const { return {"Guild", i8(slot), i8(6), i8(0), true}; }
+    Fields ofDungeon() const { return {id, "op", figure(), seat(), 5000, i16(7), i8(8), true, 99}; }
+    Fields ofArena() const { return {id, figure(), 5000, seat(), i16(7), i8(8)}; }
+};
+
+// Room 5; that of a dungeon is for dungeon 1001, of the kind 2.
+struct RoomRecord {
+    int64_t leader = 0;
+    std::vector<RoomMember> members;
+    bool started = false;
+    std::string password;
+    int inviteSeconds = 0;
+
+    Fields ofDungeon() const { return {5, 1001, i8(2), leader, rest(&RoomMember::ofDungeon)}; }
+    Fields ofArena() const { return {5, leader, true, rest(&RoomMember::ofArena)}; }
+
+private:
+    Fields rest(Fields (RoomMember::*layout)() const) const
+    {
+        std::vector<Fields> records;
+        records.reserve(members.size());
+        for (const auto& member : members) records.push_back((member.*layout)());
+        return {password, started, inviteSeconds, counted(records)};
+    }
+};
+
+// Map 1 of MapTemplateList.txt, a common one.
+inline Fields townRow()
+{
+    return {1, 2, 1, "town", false, true, "", 0, "", 0, 0, false};
+}
