@@ -27,3 +27,12 @@ Texts& ArrayUtil::trimStringArray(Texts& fields)
     if (!fields.empty() && fields.back().empty()) fields.pop_back();
     return fields;
 }
+
+Value functionOf(Fn call)
+{
+    if (!call) return nullptr;
+    return create<Function>([call = std::move(call)](const std::vector<Value>&) {
+        call();
+        return Value();
+    });
+}

@@ -19,6 +19,9 @@ bool isEmpty(const Value& value);
 
 } // namespace ObjectUtil
 
+// A call as a value, for the record of an event. None for an empty one.
+Value functionOf(Fn call);
+
 namespace ArrayUtil {
 
 // Takes off one empty text at each end.

@@ -59,6 +59,22 @@ void SetModuleUtils::addBattle()
     add(ModuleType::BATTLE);
 }
 
+void SetModuleUtils::addMarry(const ToMarryData& toData)
+{
+    add(ModuleType::MARRY, openData(toData));
+}
+
+void SetModuleUtils::addMultiInstance(const Value& data)
+{
+    if (const auto& modules = api().moduleManager)
+        modules->addModule(ModuleType::MULTI_INSTANCE, data, {.loadAssets = !data["id"].same(-1)});
+}
+
+void SetModuleUtils::addMultiAthletics(const Value& data)
+{
+    add(ModuleType::MULTI_ATHLETICS, data);
+}
+
 void SetModuleUtils::addMatrix(bool openExercise)
 {
     add(ModuleType::MATRIX, openExercise);

@@ -17,6 +17,10 @@ void addGod(const Value& data);
 void addBattleField(bool showLoading = true);
 void addGodsBf(const Ref<ToMultiPlayerBfData>& data = {});
 void addBattle();
+void addMarry(const ToMarryData& toData = {});
+// The team rooms, on the view {id}. A dungeon's view −1 is that of a running game, and comes without art.
+void addMultiInstance(const Value& data = {});
+void addMultiAthletics(const Value& data = {});
 // True opens the training house.
 void addMatrix(bool openExercise = false);
 void addFumozhen(bool showLoading = true);

@@ -40,15 +40,12 @@ void addFirstRequests(Registrar& add)
     add.firstRequest(ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
     add.firstRequest(JU_HUN, JuhunGetInfoSocketHandler::send);
     add.firstRequest(GARDEN, openGarden);
-    add.firstRequest(MULTI_INSTANCE, [] { sendPacket(PP_MULTI_DUP_GET_ENTER_DUP_COUNT, i8(0)); });
-    add.firstRequest(MULTI_ATHLETICS, ask<PP_TEAM_GET_TEAM_INFO>);
     add.firstRequest(RIDE, askOfPlayer<PP_GET_MOUNT_INFO>);
     add.firstRequest(LOGIN_REWARD, ask<PP_LOGIN_AWARD_INFO>);
     add.firstRequest(EVERYDAY_GUIDE, ask<PP_LIVENESS_INFO>);
     add.firstRequest(EVERYDAY_GUIDE, ask<PP_REGAIN_INFO>);
     add.firstRequest(EVERYDAY_GUIDE, ask<GET_EVERYDAY_SIGN>);
     add.firstRequest(OPERATE, ask<PP_OPERATION_ACTIVITY_LIST>);
-    add.firstRequest(MARRY, ask<PP_MARRY_GET_INFO>);
 }
 
 } // namespace

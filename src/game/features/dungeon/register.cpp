@@ -16,8 +16,6 @@ void registerDungeon(Registrar& add)
     add.table("DuplicateBuildingTemplateList.txt", 3, DupBuildingTemplateList::setUp);
     add.table("DuplicateCaveTemplateList.txt", 3, DupCaveTemplateList::setUp);
     addDungeonHandlers(add);
-    add.firstRequest(ModuleType::MULTI_INSTANCE, MultiDupPassedSocketHandler::send);
-    add.firstRequest(ModuleType::MULTI_INSTANCE, [] { sendPacket(ProtocolType::PP_TEAM_GET_TEAM_INFO); });
 
     add.table("DemonHuntMonsTemplateList.txt", 7, DemonHuntTemplateList::setup);
     add.handler<EnterFumozhenHandler>();

@@ -3,6 +3,7 @@
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/timers.h"
+#include "game/core/common/ObjectUtil.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/features/marriage/MarryInfo.h"

@@ -2,6 +2,7 @@
 
 #include "game/core/common/Registrar.h"
 #include "game/core/module/ModuleType.h"
+#include "game/features/dungeon/DungeonMessages.h"
 #include "game/features/team/MultiArenaRobotTemplateList.h"
 #include "game/features/team/MultiAthMessages.h"
 #include "game/features/team/MultiDupMessages.h"
@@ -14,7 +15,7 @@ void registerTeam(Registrar& add)
     // In this order: the room is asked for last.
     add.firstRequest(ModuleType::MULTI_INSTANCE, [] {
         GetEnterMultiDupCountSocketHandler::send(0);
-        sendPacket(ProtocolType::PP_MULTI_DUP_PASSED_DUPS);
+        MultiDupPassedSocketHandler::send();
         MultiDupLoginRequestSocketHandler::send();
     });
     add.firstRequest(ModuleType::MULTI_ATHLETICS, MultiDupLoginRequestSocketHandler::send);

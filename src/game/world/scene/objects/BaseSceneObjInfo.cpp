@@ -1,6 +1,7 @@
 #include "game/world/scene/objects/BaseSceneObjInfo.h"
 
 #include "game/core/common/Geometry.h"
+#include "game/core/common/ObjectUtil.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/lists.h"
 
@@ -12,15 +13,6 @@ const EventType moved{BaseSceneObjInfoUpdateEvent::MOVE};
 Value listOf(const WalkPath& path)
 {
     return create<List>(std::vector<Value>(path.begin(), path.end()));
-}
-
-Value functionOf(Fn call)
-{
-    if (!call) return nullptr;
-    return create<Function>([call = std::move(call)](const std::vector<Value>&) {
-        call();
-        return Value();
-    });
 }
 
 } // namespace
