@@ -56,7 +56,7 @@ TEST_F(Friends, AreLoadedAndMergedWithALaterList)
     EXPECT_FALSE(contacts.getGroup(4));
     EXPECT_THAT(contacts.getSelfGroup(), ElementsAre(ElementsAre(Key(2)), ElementsAre(Key(1)), IsEmpty()));
 
-    receive(18004, i16(1), i64(7), "Cut", i16(2), ContactRecord{8, "Half"}.fields());
+    EXPECT_THROW(receive(18004, i16(1), i64(7), "Cut", i16(2), ContactRecord{8, "Half"}.fields()), EndOfData);
     EXPECT_FALSE(contacts.getPlayer(8) || contacts.getGroup(7));
 }
 

@@ -62,7 +62,7 @@ TEST_F(Mail, IsReadWithItsGoods)
     EXPECT_EQ(MailType::getNameByType(read.type), "qorv.common.clubMail");
     EXPECT_THAT(read.attachments, ElementsAre(FieldsAre(ItemTemplateList::getTemplate(301), 3), FieldsAre(nullptr, 1)));
 
-    receive(19008, counted({mail(9), mail(10, false, 0, INT32_MAX)}));
+    EXPECT_THROW(receive(19008, counted({mail(9), mail(10, false, 0, INT32_MAX)})), EndOfData);
     EXPECT_THAT(ids(box.mails), ElementsAre(8));
 }
 

@@ -81,7 +81,7 @@ TEST_F(Marriage, EachStateReplacesTheOneBefore)
     EXPECT_THAT(sent(), ElementsAre(written(41015, i8(0))));
 
     receive(41010, i8(3), i64(5), "Ana", i64(loginTime), i8(1), i8(2), i8(3), i64(8), i64(9));
-    receive(41010, i8(2), i64(6)); // breaks off
+    EXPECT_THROW(receive(41010, i8(2), i64(6)), EndOfData);
     EXPECT_EQ(std::tie(self.engageId, self.engageNick, self.weddingKindId), std::make_tuple(0, "", 0));
     EXPECT_EQ(std::tie(self.spouseId, self.spouseNick, self.marryTimeStam, self.paradeTimeId, self.paradeKindId,
                        self.paradeAppointId, self.paradeTimeStam),

@@ -92,7 +92,7 @@ TEST_F(Rankings, AreReadInTheLayoutOfTheirCode)
         {53102, stamp, {id, vip, "Ana", big, i16(300)}, 58, 0, row<Illusion>(&Illusion::totalPower, &Illusion::floor), "5 Ana 0 0  0 4 4294967305 300"}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.code);
-        receive(each.code, each.head, i16(2), each.row);
+        EXPECT_THROW(receive(each.code, each.head, i16(2), each.row), EndOfData);
         EXPECT_THAT(announced(), IsEmpty()) << "a reply that breaks off";
 
         receive(each.code, each.head, i16(2), each.row, each.row);

@@ -28,7 +28,7 @@ TEST_F(Space, NewsGoIntoTheirFeed)
               {20107, {i64(5), "Ana", (i64(1) << 40) + 5, "Rui", 7, 8, 9}, true, "5 5 Ana 1099511627781 7 8 9 Rui"},
               {20108, {i64(5), "Ana", 31}, true, "6 5 Ana 31 NaN NaN NaN "}};
     for (const auto& [code, fields, ofGuild, read] : cases) {
-        receive(code, i8(0));
+        EXPECT_THROW(receive(code, i8(0)), EndOfData);
         receive(code, fields);
         EXPECT_THAT(announced(), ElementsAre(ofGuild ? "personalClubInfoUpdate" : "personalFriendInfoUpdate"));
         const auto news = (ofGuild ? space.personalClubInfo->itemInfoList : space.personalFriendInfo->itemInfoList).back();

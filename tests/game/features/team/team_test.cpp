@@ -61,6 +61,13 @@ struct Teams : LoggedInGame {
         for (const auto& [module, view] : std::exchange(modules->opened, {})) views.emplace_back(module, view["id"].toInt());
         return views;
     }
+    // Without the heartbeats of long waits.
+    auto sent()
+    {
+        auto packets = LoggedInGame::sent();
+        std::erase_if(packets, [](const auto& packet) { return packet.code == ProtocolType::ACCOUNT_HEARTBEAT; });
+        return packets;
+    }
     Texts boxTexts()
     {
         Texts texts = ShownGame::textsIn(*popLayer);
@@ -131,7 +138,7 @@ TEST_F(Teams, AreLeftWhenNobodyHasASlot)
     announced();
     Fields cut = RoomRecord{6, {rui, me}}.ofDungeon();
     cut.bytes.pop_back();
-    receive(12206, cut);
+    EXPECT_THROW(receive(12206, cut), EndOfData);
     EXPECT_EQ(dungeon.leaderId, 5);
 
     receive(12206, RoomRecord{6, {{6, "Rui", 0}, {7, "Eva", -3}}}.ofDungeon());
