@@ -1,4 +1,5 @@
-// Walks the whole road into the game by itself, without a window: logs in, chooses a server, makes a role, enters.
+// Walks the whole road into the game by itself, without a window: logs in, chooses a server, makes a role, enters,
+// says hello.
 // Saves what the stage shows at its end, and succeeds only when the game server has let the player in.
 //
 //     road SITE-FOLDER FILE.png
@@ -45,6 +46,9 @@ public:
         click("create");
         wait("the game login", [this] { return servers_.world->gameLogins == 1; });
         wait("Luna");
+        write("chat", "Olá, vila!");
+        stage_.key(key::enter);
+        wait("Luna: Olá, vila!");
         pass(4000); // the land arrives
         stage_.save(picture);
     }

@@ -1,3 +1,5 @@
+#include "ChatStrip.h"
+
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
@@ -30,6 +32,7 @@ public:
     {
         BaseModule::setup(previous, data);
         add(land_);
+        add(chat_);
         addEntry("临时入口", 16);
         addEntry("充值", 52);
         configure(data);
@@ -107,9 +110,11 @@ private:
         };
         land_->move(middle(born_.x, config().GAME_WIDTH, columns * side),
                     middle(born_.y, config().GAME_HEIGHT, rows * side));
+        chat_->move(12, config().GAME_HEIGHT - ChatStrip::stripHeight - 12);
     }
 
     const Ref<Container> land_ = create<Container>();
+    const Ref<ChatStrip> chat_ = create<ChatStrip>();
     Point born_;
     std::deque<PictureRef> tiles_;
 };

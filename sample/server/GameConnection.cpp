@@ -86,6 +86,8 @@ void GameConnection::handle(PackageIn& in)
         return reply(MAP_FIRST_ENTER, villageMap);
     case PP_UPDATE_USER_DAILY_INFO:
         return reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});
+    case CHAT:
+        return chat(in);
     case PP_SYS_SET:
         return keepSettings(in);
     case PP_SYS_SET_INIT:
@@ -187,6 +189,19 @@ void GameConnection::enterGame()
     sendSettings();
     ++world_->gameLogins;
     trace(player_->nick + " has entered the game");
+}
+
+// A line comes back to its sender. Who asks for a team ("grupo") is invited into one.
+void GameConnection::chat(PackageIn& in)
+{
+    const int channel = in.readByte();
+    const std::string toNick = in.readString();
+    const int64_t toId = in.readNumber();
+    const std::string text = in.readString();
+    reply(ProtocolType::CHAT, i8(channel), player_->nick, "sample", player_->id, i16(1), i16(0), // server, VIP
+          i8(1), i8(player_->sex), i8(player_->career), toNick, toId, text, i8(0));              // level … guild post
+    if (text.find("grupo") != std::string::npos)
+        reply(ProtocolType::PP_MULTI_DUP_INVITE_REQUEST, i64(0), "Mestre Li", 1, 0, 0); // room, dungeon, its time
 }
 
 void GameConnection::keepSettings(PackageIn& in)

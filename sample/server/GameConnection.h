@@ -21,6 +21,7 @@ private:
     void createRole(PackageIn& in);
     void gameLogin(PackageIn& in);
     void enterGame();
+    void chat(PackageIn& in);
     void keepSettings(PackageIn& in);
     void sendSettings();
     void refuse(std::string_view reason);
