@@ -1,8 +1,8 @@
 #pragma once
 
-#include "support/Fields.h"
+#include "support/LoggedInGame.h"
 
-// Records of the messages on chat, friends and team rooms.
+// Records of the messages on chat, friends, mail and team rooms.
 
 // From a man of level 31 and career 2, on server 12 of "op", with VIP kind 3 and guild post 4.
 inline Fields chatLine(int type, int64_t fromId, const std::string& text, int64_t toId = 0)
@@ -34,6 +34,14 @@ inline Fields friendList(const std::vector<ContactRecord>& contacts, const std::
     records.reserve(contacts.size());
     for (const auto& contact : contacts) records.push_back(contact.fields());
     return {counted(groups), counted(records)};
+}
+
+// A mail of the guild, valid for a day. `goods` begins with their count.
+inline Fields mailRecord(int64_t id, bool read = false, int minutesOld = 0, const Fields& goods = 0)
+{
+    const int sent = LoggedInGame::loginTime - minutesOld * 60;
+    return {Fields(id, i64(5), i16(12), "Ana", LoggedInGame::selfId, "Me", "Title", "Body", sent, read, 7),
+            Fields(i64(1), i64(2), i64(3), i64(4), i64(5), 6, "Remark", 11, 24), goods};
 }
 
 struct RoomMember {

@@ -13,11 +13,16 @@ bool ObjectUtil::isEmpty(const Value& value)
 {
     switch (value.kind()) {
     case Value::Kind::integer:
-    case Value::Kind::real: return std::isnan(value.real());
-    case Value::Kind::text: return value.text().empty();
-    case Value::Kind::list: return value.list()->size() == 0;
-    case Value::Kind::record: return value.record()->size() == 0;
-    default: return true;
+    case Value::Kind::real:
+        return std::isnan(value.real());
+    case Value::Kind::text:
+        return value.text().empty();
+    case Value::Kind::list:
+        return value.list()->size() == 0;
+    case Value::Kind::record:
+        return value.record()->size() == 0;
+    default:
+        return true;
     }
 }
 

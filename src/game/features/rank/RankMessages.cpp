@@ -25,7 +25,9 @@ void sortOfTwo(RankListData& list, int sort)
     list.rankType = sort == 1 || sort == 2 ? list.rankType + sort - 1 : 0;
 }
 constexpr auto spriteSort = [](RankListData& list, PackageIn& in) { sortOfTwo(list, in.readByte()); };
-constexpr auto guildSort = [](RankListData& list, PackageIn& in) { sortOfTwo(list, list.clubRankType = in.readByte()); };
+constexpr auto guildSort = [](RankListData& list, PackageIn& in) {
+    sortOfTwo(list, list.clubRankType = in.readByte());
+};
 constexpr auto flowerSort = [](RankListData& list, PackageIn& in) { list.rankType += in.readByte(); };
 constexpr auto subType = [](RankListData& list, PackageIn& in) {
     list.subType = in.readByte();

@@ -110,7 +110,8 @@ std::string dungeonInvitationText(const TeamTexts& word, const std::string& invi
     if (!dungeon) return word(3, inviter, word(0));
     const bool qixi = dungeon->copyId == CopyTemplateItem::COPY_QIXI;
     const std::string name = dungeon->multiCopyName();
-    const std::string text = word(3, inviter, qixi ? word(2, name) : word(1, dungeon->minLevel, dungeon->maxLevel, name));
+    const std::string text =
+        word(3, inviter, qixi ? word(2, name) : word(1, dungeon->minLevel, dungeon->maxLevel, name));
     const bool earns = MultiDupType::hasEnoughRest(qixi ? MultiDupType::QIXI : MultiDupType::NORMAL, dungeon->copyId);
     return text + (earns ? "" : word(qixi ? 5 : 4));
 }
@@ -176,11 +177,12 @@ void MultiAthInviteRequestSocketHandler::handlePackage(PackageIn& in)
     const int roomId = in.readInt();
     const int isKF = in.readByte();
     const bool earns = selfPlayer().enterMultiAthTimes < PlayerConfig::MULTI_ATH_MAX_AWARD_TIMES;
-    offer(questions->arena, {.text = word(0) + inviter + word(1) + (earns ? "" : word(2)),
-                             .title = word(3),
-                             .systemId = ModuleType::MULTI_ATHLETICS,
-                             .systemClosedText = word(4),
-                             .send = [=](bool deny) { MultiAthInviteResponseSocketHandler::send(roomId, deny, isKF); }});
+    offer(questions->arena,
+          {.text = word(0) + inviter + word(1) + (earns ? "" : word(2)),
+           .title = word(3),
+           .systemId = ModuleType::MULTI_ATHLETICS,
+           .systemClosedText = word(4),
+           .send = [=](bool deny) { MultiAthInviteResponseSocketHandler::send(roomId, deny, isKF); }});
 }
 
 void MultiAthInviteResponseSocketHandler::handlePackage(PackageIn& in)

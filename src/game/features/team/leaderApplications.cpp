@@ -45,12 +45,13 @@ private:
     void askAboutFirst()
     {
         constexpr TeamTexts word{"dup.MultiDupRequestLeaderSocketHandler"};
-        const auto box = create<ui::MAlert>(AlertOptions{.text = word(0) + escapeMarkup(waiting_.front().name) + word(1),
-                                                         .title = word(2),
-                                                         .flags = MAlertFlag::AGREE | MAlertFlag::REFUSE,
-                                                         .close = Callback<CloseResult>(this, &Applications::pressed),
-                                                         .textAlign = "left",
-                                                         .mode = -1});
+        const auto box =
+            create<ui::MAlert>(AlertOptions{.text = word(0) + escapeMarkup(waiting_.front().name) + word(1),
+                                            .title = word(2),
+                                            .flags = MAlertFlag::AGREE | MAlertFlag::REFUSE,
+                                            .close = Callback<CloseResult>(this, &Applications::pressed),
+                                            .textAlign = "left",
+                                            .mode = -1});
         ui::showAtOnce(*box);
         countdown_->show(box);
     }

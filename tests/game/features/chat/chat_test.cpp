@@ -41,10 +41,10 @@ TEST_F(Chat, RoutesEachKindIntoItsChannels)
 {
     const std::vector<int> everywhere{0, 1, 2, 3, 4, 100};
     const std::tuple<int, std::vector<int>, bool> kinds[]{
-        {0, {0}, true},          {1, {0, 1}, true},       {2, {0, 2}, true},   {3, {0, 3}, true},
-        {4, {0, 4}, true},       {5, {0, 5}, true},       {8, {}, true},       {9, {0, 1}, false},
+        {0, {0}, true},          {1, {0, 1}, true},       {2, {0, 2}, true},       {3, {0, 3}, true},
+        {4, {0, 4}, true},       {5, {0, 5}, true},       {8, {}, true},           {9, {0, 1}, false},
         {10, everywhere, false}, {11, everywhere, false}, {12, everywhere, false}, {13, {0, 1}, false},
-        {14, {}, true},          {15, everywhere, false}, {16, {}, true},      {100, {0, 100}, true},
+        {14, {}, true},          {15, everywhere, false}, {16, {}, true},          {100, {0, 100}, true},
         {-1, {}, true}};
     for (const auto& [type, channels, showsNick] : kinds) {
         EXPECT_EQ(append(type)->requoteChannels, channels) << type;
@@ -201,8 +201,13 @@ TEST_F(Chat, HandsAPrivateLineToItsContact)
 
     receive(16001, chatLine(8, 5, "{A5-0}", selfId));
     EXPECT_THAT(announced(), ElementsAre("showChatPanel"));
-    for (const auto& [key, value] : TextPairs{
-             {"serverId", "12"}, {"id", "5"}, {"flag", "0"}, {"nick", "Ana"}, {"lv", "31"}, {"career", "2"}, {"sex", "true"}})
+    for (const auto& [key, value] : TextPairs{{"serverId", "12"},
+                                              {"id", "5"},
+                                              {"flag", "0"},
+                                              {"nick", "Ana"},
+                                              {"lv", "31"},
+                                              {"career", "2"},
+                                              {"sex", "true"}})
         EXPECT_EQ(data[key].text(), value) << key;
     const auto stranger = contacts.getRecent(5);
     EXPECT_EQ(std::tie(stranger->online, stranger->isFriend, stranger->isBlack), std::make_tuple(1, false, false));

@@ -28,7 +28,10 @@ struct Friends : LoggedInGame {
         watch(bus::scene(), {"addEventList", "play_flower"});
     }
 
-    void added(int64_t id, int relation) { receive(18002, id, i8(relation), i8(0), "New", i8(1), 55, i8(2), i8(3), 7, i8(1)); }
+    void added(int64_t id, int relation)
+    {
+        receive(18002, id, i8(relation), i8(0), "New", i8(1), 55, i8(2), i8(3), 7, i8(1));
+    }
 
     ImPlayerList& contacts = *game().imPlayList;
 };
@@ -44,7 +47,8 @@ TEST_F(Friends, AreLoadedAndMergedWithALaterList)
     const auto ana = contacts.getFriend(1);
     EXPECT_EQ(std::make_tuple(ana->info->nick, ana->info->sex(), ana->level(), ana->career, ana->online, ana->group),
               std::make_tuple("Ana", false, 40, 3, 1, 3));
-    EXPECT_EQ(std::tie(ana->honey, ana->marryState, ana->offLineTime, ana->recallState), std::make_tuple(50, 2, 600, 5));
+    EXPECT_EQ(std::tie(ana->honey, ana->marryState, ana->offLineTime, ana->recallState),
+              std::make_tuple(50, 2, 600, 5));
     EXPECT_EQ(contacts.getBlack(9)->group, GroupType::BLACK);
 
     watch(bus::friends(), {"showIMPannel"});
@@ -98,10 +102,12 @@ TEST_F(Friends, TakeOverTheLinesOfAStranger)
 TEST_F(Friends, AreNeverOnBothLists)
 {
     added(1, 2);
-    EXPECT_THAT(announced(), ElementsAre("deleteChatPanel", "delete friend", "add black", "firendUpdate", "updateFriend"));
+    EXPECT_THAT(announced(),
+                ElementsAre("deleteChatPanel", "delete friend", "add black", "firendUpdate", "updateFriend"));
     EXPECT_EQ(data[1].toInt(), 0);
     added(9, 1);
-    EXPECT_THAT(announced(), ElementsAre("add friend", "deleteChatPanel", "delete black", "firendUpdate", "updateFriend"));
+    EXPECT_THAT(announced(),
+                ElementsAre("add friend", "deleteChatPanel", "delete black", "firendUpdate", "updateFriend"));
     EXPECT_THAT(contacts.friends, ElementsAre(Key(2), Key(9)));
     EXPECT_THAT(contacts.blacks, ElementsAre(Key(1)));
     EXPECT_EQ(contacts.getBlack(1)->group, -1);
@@ -123,8 +129,8 @@ TEST_F(Friends, OnTheBlacklistAreWrittenToButNotHeard)
 TEST_F(Friends, AreSearchedByTheFirstCharacterAsItStands)
 {
     receive(18004, friendList({{4, "Zoë"}, {5, "José"}}));
-    const std::pair<const char*, std::vector<int64_t>> cases[]{
-        {"", {1, 2, 4, 5}}, {"axx", {1, 2}}, {".", {2}}, {"(", {}}, {"R", {}}, {"ëa", {4}}};
+    const std::pair<const char*, std::vector<int64_t>> cases[]{{"", {1, 2, 4, 5}}, {"axx", {1, 2}}, {".", {2}},
+                                                               {"(", {}},          {"R", {}},       {"ëa", {4}}};
     for (const auto& [text, ids] : cases) EXPECT_EQ(contacts.search(text), ids) << text;
 }
 
@@ -259,8 +265,13 @@ TEST_F(Friends, TellOfTheirStateAndIntimacy)
 TEST_F(Friends, AreLookedUpAndRecommended)
 {
     receive(18021, true, i16(12), i64(5), "Zé", true, i8(31), i8(4), i8(2), "Guild");
-    for (const auto& [key, value] : TextPairs{{"id", "5"}, {"nick", "[12]Zé"}, {"sex", "true"}, {"level", "31"},
-                                              {"camp", "4"}, {"career", "2"}, {"clubName", "Guild"}})
+    for (const auto& [key, value] : TextPairs{{"id", "5"},
+                                              {"nick", "[12]Zé"},
+                                              {"sex", "true"},
+                                              {"level", "31"},
+                                              {"camp", "4"},
+                                              {"career", "2"},
+                                              {"clubName", "Guild"}})
         EXPECT_EQ(data[key].text(), value) << key;
     receive(18021, false);
     EXPECT_THAT(announced(), ElementsAre("query return", "query return"));
@@ -282,8 +293,8 @@ TEST_F(Friends, WishesEndInANotice)
     const std::string text = handlers + "FriendSendWishSocketHandler.lan";
     receive(18032, 0, "Ana", 150);
     receive(18033, 70);
-    EXPECT_THAT(noticed(),
-                ElementsAre(text + "0Ana" + text + "1150" + text + "2", handlers + "FriendGetWishSocketHandler.lan070"));
+    EXPECT_THAT(noticed(), ElementsAre(text + "0Ana" + text + "1150" + text + "2",
+                                       handlers + "FriendGetWishSocketHandler.lan070"));
     for (const auto& [result, number] : IntPairs{{1, 3}, {4, 6}, {5, 8}, {6, 7}, {-1, 8}}) {
         receive(18032, result);
         EXPECT_THAT(noticed(), ElementsAre(text + std::to_string(number)));

@@ -1,8 +1,6 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/SystemDateInfo.h"
 #include "game/core/clock/GameTime.h"
-#include "game/core/common/Registrar.h"
-#include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/mail/LetterTemplateList.h"
 #include "game/features/mail/MailInfo.h"
@@ -25,12 +23,6 @@ struct Mail : LoggedInGame {
 
     void tellDate() { game().systemDate->syncSystemDate(Date(1000.0 * loginTime)); }
 
-    // Valid for a day.
-    static Fields mail(int64_t id, bool read = false, int minutesOld = 0, const Fields& goods = 0)
-    {
-        return {Fields(id, i64(5), i16(12), "Ana", selfId, "Me", "Title", "Body", loginTime - minutesOld * 60, read, 7),
-                Fields(i64(1), i64(2), i64(3), i64(4), i64(5), 6, "Remark", 11, 24), goods};
-    }
     static std::vector<int64_t> ids(const MailInfo::Mails& mails)
     {
         std::vector<int64_t> all;
@@ -51,7 +43,7 @@ Fields letter(int seq, const char* audience = "", const char* window = "", const
 TEST_F(Mail, IsReadWithItsGoods)
 {
     table("ItemTemplateList.txt", itemRows({{.id = 301}}));
-    receive(19008, counted({mail(8, true, 1, {2, 301, 3, 404, 1})}));
+    receive(19008, counted({mailRecord(8, true, 1, {2, 301, 3, 404, 1})}));
     const MailItemInfo& read = *box.mails.at(0);
     EXPECT_EQ(std::tie(read.senderId, read.senderServerId, read.senderName, read.receiverId, read.receiverName),
               std::make_tuple(5, 12, "Ana", selfId, "Me"));
@@ -62,15 +54,16 @@ TEST_F(Mail, IsReadWithItsGoods)
     EXPECT_EQ(MailType::getNameByType(read.type), "qorv.common.clubMail");
     EXPECT_THAT(read.attachments, ElementsAre(FieldsAre(ItemTemplateList::getTemplate(301), 3), FieldsAre(nullptr, 1)));
 
-    EXPECT_THROW(receive(19008, counted({mail(9), mail(10, false, 0, INT32_MAX)})), EndOfData);
+    EXPECT_THROW(receive(19008, counted({mailRecord(9), mailRecord(10, false, 0, INT32_MAX)})), EndOfData);
     EXPECT_THAT(ids(box.mails), ElementsAre(8));
 }
 
 TEST_F(Mail, IsListedUnreadFirstAndNewestFirst)
 {
-    receive(19008, counted({mail(1), mail(2, true), mail(3), mail(4, true), mail(5), mail(6), mail(7)}));
+    receive(19008, counted({mailRecord(1), mailRecord(2, true), mailRecord(3), mailRecord(4, true), mailRecord(5),
+                            mailRecord(6), mailRecord(7)}));
     announced();
-    receive(19008, counted({mail(7), mail(8, true)}));
+    receive(19008, counted({mailRecord(7), mailRecord(8, true)}));
     EXPECT_THAT(announced(), ElementsAre("mail add", "load finish"));
     EXPECT_EQ(box.currentCount, 8);
     EXPECT_THAT(ids(box.getListByType(0)), ElementsAre(7, 6, 5, 3, 1, 8));
@@ -82,7 +75,7 @@ TEST_F(Mail, IsListedUnreadFirstAndNewestFirst)
 TEST_F(Mail, ExpiresOnlyByTheServersDate)
 {
     time.advance(int64_t{30} * 86'400'000); // the machine's clock is far ahead
-    receive(19008, counted({mail(1, true, 1439), mail(2, false, 1440)}));
+    receive(19008, counted({mailRecord(1, true, 1439), mailRecord(2, false, 1440)}));
     EXPECT_EQ(box.getListByType(0).size(), 2U);
     EXPECT_THAT(sent(), IsEmpty());
 
@@ -101,7 +94,7 @@ TEST_F(Mail, ExpiresOnlyByTheServersDate)
 
 TEST_F(Mail, ChangesWithTheRepliesThatSucceed)
 {
-    receive(19008, counted({mail(1)}));
+    receive(19008, counted({mailRecord(1)}));
     const auto held = box.mails[0];
     watch(*held, {"mail attach receive"});
     announced();
@@ -127,7 +120,7 @@ TEST_F(Mail, ChangesWithTheRepliesThatSucceed)
 
 TEST_F(Mail, RequestsHaveTheirBytes)
 {
-    receive(19008, counted({mail(1)}));
+    receive(19008, counted({mailRecord(1)}));
     MailGetListSocketHandler::send();
     EXPECT_TRUE(box.isOpenMail && box.mails.empty());
     MailSendSocketHandler::sendMail(12, "Ana", "Title", "Body", 500, 1);
@@ -147,8 +140,8 @@ TEST_F(Mail, LettersAreThoseForThisServerInTheirSequence)
     game().tmpSite = "S7";
     table("LetterTemplateList.txt", {letter(9)});
     table("LetterTemplateList.txt",
-          {letter(5), letter(1, "{alpha:3|7,beta}"), letter(2, "{alpha:3|77}"), letter(3, "{beta}"), letter(4, "{alpha}"),
-           letter(6, "{alpha:7,alpha:3}"), letter(7, "{alpha:7:1}"), letter(8, "x")});
+          {letter(5), letter(1, "{alpha:3|7,beta}"), letter(2, "{alpha:3|77}"), letter(3, "{beta}"),
+           letter(4, "{alpha}"), letter(6, "{alpha:7,alpha:3}"), letter(7, "{alpha:7:1}"), letter(8, "x")});
     std::vector<int> kept;
     for (const auto& each : LetterTemplateList::getTemplateByType(2)) kept.push_back(each->seq);
     EXPECT_THAT(kept, ElementsAre(1, 4, 5));

@@ -31,8 +31,9 @@ struct Parade {
         std::vector<Fields> route;
         route.reserve(static_cast<size_t>(waypoints));
         for (int i = 0; i < waypoints; ++i) route.emplace_back(10 + i, 100 + i, 200 + i, 1000 * (i + 1));
-        return {Fields(i8(1), i8(6), i8(3), groom, "Rui", i8(1), bride, "Ana", i8(2), i8(stage), groomReady, brideReady),
-                counted(route), i8(groomIndex), i8(brideIndex)};
+        return {
+            Fields(i8(1), i8(6), i8(3), groom, "Rui", i8(1), bride, "Ana", i8(2), i8(stage), groomReady, brideReady),
+            counted(route), i8(groomIndex), i8(brideIndex)};
     }
 };
 

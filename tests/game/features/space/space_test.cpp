@@ -31,7 +31,8 @@ TEST_F(Space, NewsGoIntoTheirFeed)
         EXPECT_THROW(receive(code, i8(0)), EndOfData);
         receive(code, fields);
         EXPECT_THAT(announced(), ElementsAre(ofGuild ? "personalClubInfoUpdate" : "personalFriendInfoUpdate"));
-        const auto news = (ofGuild ? space.personalClubInfo->itemInfoList : space.personalFriendInfo->itemInfoList).back();
+        const auto news =
+            (ofGuild ? space.personalClubInfo->itemInfoList : space.personalFriendInfo->itemInfoList).back();
         EXPECT_EQ(data.as<PersonalDynamicItemInfo>(), news);
         std::ostringstream text;
         text << news->typeId << ' ' << news->userId << ' ' << news->name << ' ' << news->parm1 << ' ';

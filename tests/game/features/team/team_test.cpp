@@ -58,7 +58,8 @@ struct Teams : LoggedInGame {
     IntPairs opened()
     {
         IntPairs views;
-        for (const auto& [module, view] : std::exchange(modules->opened, {})) views.emplace_back(module, view["id"].toInt());
+        for (const auto& [module, view] : std::exchange(modules->opened, {}))
+            views.emplace_back(module, view["id"].toInt());
         return views;
     }
     // Without the heartbeats of long waits.
@@ -100,7 +101,8 @@ TEST_F(Teams, RoomsOfBothKindsHoldTheirMembersBySlot)
     receive(12206, told.ofDungeon());
     receive(35008, told.ofArena());
     for (const TeamRoom* room : std::initializer_list<TeamRoom*>{&dungeon, &arena}) {
-        EXPECT_EQ(std::tie(room->roomId, room->playerNum, room->needPsd, room->psd), std::make_tuple(5, 2, true, "key"));
+        EXPECT_EQ(std::tie(room->roomId, room->playerNum, room->needPsd, room->psd),
+                  std::make_tuple(5, 2, true, "key"));
         EXPECT_TRUE(room->inTeam() && !room->isSelfLeader());
         ASSERT_EQ(room->playerList.size(), 3U);
         EXPECT_FALSE(room->playerList[1] || room->playerList[0]->isLeader);
@@ -198,12 +200,23 @@ TEST_F(Teams, CountTheirCooldownAndAreClearedByKind)
 
 TEST_F(Teams, RepliesHaveTheirNotices)
 {
-    const std::tuple<int, Fields, const char*> cases[]{
-        {17001, {"multi_dup", i8(3)}, "[2]"}, {17001, {"multi_dup", i8(4)}, ""}, {17004, {"multi_dup", i8(2)}, "[1]"},
-        {17004, {"multi_dup", i8(0)}, ""}, {12209, {i8(2), "Ana"}, "[0][1]Ana[2][3]"}, {12209, {i8(2), ""}, "[0][3]"},
-        {12209, {i8(1)}, ""}, {35007, {i8(2), "Ana"}, "[0]Ana[1]"}, {35007, {i8(2), ""}, "[2]"}, {12218, {i8(2)}, "[1]"},
-        {12218, {i8(3)}, ""}, {12222, {i8(3)}, "[2]"}, {12223, {i8(1)}, "[4]"}, {35018, {i8(12)}, "[7]"},
-        {35018, {i8(0)}, ""}, {35019, {i8(30)}, "[16]"}, {35019, {i8(14)}, ""}};
+    const std::tuple<int, Fields, const char*> cases[]{{17001, {"multi_dup", i8(3)}, "[2]"},
+                                                       {17001, {"multi_dup", i8(4)}, ""},
+                                                       {17004, {"multi_dup", i8(2)}, "[1]"},
+                                                       {17004, {"multi_dup", i8(0)}, ""},
+                                                       {12209, {i8(2), "Ana"}, "[0][1]Ana[2][3]"},
+                                                       {12209, {i8(2), ""}, "[0][3]"},
+                                                       {12209, {i8(1)}, ""},
+                                                       {35007, {i8(2), "Ana"}, "[0]Ana[1]"},
+                                                       {35007, {i8(2), ""}, "[2]"},
+                                                       {12218, {i8(2)}, "[1]"},
+                                                       {12218, {i8(3)}, ""},
+                                                       {12222, {i8(3)}, "[2]"},
+                                                       {12223, {i8(1)}, "[4]"},
+                                                       {35018, {i8(12)}, "[7]"},
+                                                       {35018, {i8(0)}, ""},
+                                                       {35019, {i8(30)}, "[16]"},
+                                                       {35019, {i8(14)}, ""}};
     for (const auto& [code, fields, text] : cases) {
         receive(code, fields);
         EXPECT_EQ(noticed(), *text ? Texts{text} : Texts()) << code;
@@ -262,7 +275,9 @@ TEST_F(Teams, TheLeaderIsAskedAboutOneAfterTheOtherAndSilenceAgrees)
 
 TEST_F(Teams, ApplicationsGoUnansweredWithTheLeadOrTheRoom)
 {
-    const Fn ends[]{[&] { receive(12206, RoomRecord{6, {me, ana, rui}}.ofDungeon()); },
+    const Fn ends[]{[&] {
+                        receive(12206, RoomRecord{6, {me, ana, rui}}.ofDungeon());
+                    },
                     [&] { receive(17003, "multi_dup", i8(0)); }};
     for (const auto& end : ends) {
         receive(12206, RoomRecord{selfId, {me, ana}}.ofDungeon());
@@ -330,14 +345,13 @@ TEST_F(Teams, WhoIsBusyIsNotInvitedAndCannotAccept)
         return [&, module](bool on) { modules->there = on ? std::set{module} : std::set<int>(); };
     };
     modules->module->data->set("isFairying", true);
-    const std::function<void(bool)> states[]{
-        [](bool on) { game().setting->getById(1008)->setData(1008, on); },
-        [](bool on) { game().setCurrentMapId(on ? 404 : 1); },
-        [](bool on) { selfPlayer().transportInfo.quality = on; },
-        [&](bool on) { dungeon.roomId = dungeon.playerNum = on; },
-        [&](bool on) { arena.roomId = arena.playerNum = on; },
-        whileOpen(171),
-        whileOpen(170)};
+    const std::function<void(bool)> states[]{[](bool on) { game().setting->getById(1008)->setData(1008, on); },
+                                             [](bool on) { game().setCurrentMapId(on ? 404 : 1); },
+                                             [](bool on) { selfPlayer().transportInfo.quality = on; },
+                                             [&](bool on) { dungeon.roomId = dungeon.playerNum = on; },
+                                             [&](bool on) { arena.roomId = arena.playerNum = on; },
+                                             whileOpen(171),
+                                             whileOpen(170)};
     for (const auto& set : states) {
         receive(12217, i64(5), "Ana", 5, 1001, 777);
         set(true);
