@@ -52,6 +52,7 @@ struct AlertOptions {
     std::string tipText; // of the box for not asking again, if not the usual one
     bool tipSelect = false;
     Ref<DisplayObject> titleObject; // in place of the text
+    bool atOnce = false;            // past the queue: it waits for no box, and none waits for it
 };
 
 // Modal message boxes, one after the other.

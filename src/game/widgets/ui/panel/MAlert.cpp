@@ -72,7 +72,11 @@ AlertOptions withoutCloseButton(AlertOptions options)
 
 Ref<MAlert> MAlert::show(AlertOptions options)
 {
-    return alertList->append(create<MAlert>(std::move(options)));
+    const bool atOnce = options.atOnce;
+    auto box = create<MAlert>(std::move(options));
+    if (!atOnce) return alertList->append(box);
+    showAtOnce(*box);
+    return box;
 }
 
 Ref<MAlert> MAlert::showCurAlert(AlertOptions options)

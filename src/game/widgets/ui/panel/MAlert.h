@@ -50,7 +50,7 @@ public:
     };
     static ButtonSize& buttonSize();
 
-    // Shows when all that were asked for before are gone.
+    // Shows when all that were asked for before are gone, unless it is wanted at once.
     static Ref<MAlert> show(AlertOptions options);
     // Shows at once, and those asked for later wait for it.
     static Ref<MAlert> showCurAlert(AlertOptions options);

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "game/core/common/game.h"
+
+#include <map>
+
+class PackageIn;
+struct LivenessAwardTemplateInfo;
+struct LivenessTemplateInfo;
+
+struct LivenessItemInfo {
+    int id = 0;
+    int finishNum = 0;
+
+    const LivenessTemplateInfo* getTemplate() const;
+    // 1 and 0 without a row.
+    int subType() const;
+    int seq() const;
+};
+
+struct LivenessAwardInfo {
+    enum : int { IS_GET = 0, CAN_GET = 1, UN_FINISH = 2 };
+
+    int id = 0;
+    int state = UN_FINISH;
+
+    const LivenessAwardTemplateInfo* getTemplate() const;
+};
+
+// What the player has done today, and the boxes that it opens. The server decides every state. Changes are announced on
+// bus::sign().
+class LivenessItemList : public Object {
+public:
+    using Items = std::vector<LivenessItemInfo>;
+
+    static LivenessItemList& inst();
+    void init() override;
+    // Has the list asked for anew each day.
+    static void registerRefreshTime();
+
+    void initData(PackageIn& in);
+    // The server has granted that box.
+    void updateAwardItem(int id);
+    // Whether a box can be fetched.
+    bool hasGet() const;
+
+    // The held lists, sorted now: items by kind and order, boxes by id. Items of closed systems are in none of them.
+    const Items& unFinishList();
+    const Items& finishList();
+    const std::vector<LivenessAwardInfo>& awardList();
+
+    // As it was when the list came.
+    int getUnFinishNumBySubType(int subType) const;
+    const LivenessAwardInfo* getAwardItem(int id) const;
+    const LivenessItemInfo* getfinishItem(int id) const;
+
+    int _totalLiveness = 0; // of all items of the day
+    int _myTotalLiveness = 0;
+
+private:
+    void isPlayEffect() const;
+    void updateLevelHandler();
+    void updateTowerInfoHandler();
+
+    Items unFinishList_;
+    Items finishList_;
+    Items notOpenList_;
+    std::vector<LivenessAwardInfo> awardList_;
+    std::map<int, int> unFinishNumDic_;
+};

@@ -1,0 +1,109 @@
+#pragma once
+
+#include "game/core/common/tables.h"
+#include "runtime/base/text.h"
+
+// The operator's timed events. In their tables a later row replaces.
+
+// When an event runs, and what its panel says of it.
+class OperationActivityInfo {
+public:
+    enum TimeType : int { calendar = 1, afterOpening = 2, afterMerge = 3 };
+
+    void parseData(ByteReader& row);
+
+    // In words; "" for an event without a window.
+    std::string startTime() const;
+    std::string endTime() const;
+    // Day 0 is the very moment of the opening or the merge.
+    Date startDate() const;
+    // Only calendar events have one.
+    Date endDate() const;
+    // Of the events that count days.
+    int startDay() const;
+    int endDay() const;
+
+    int operationId = 0;
+    std::string name;
+    int timeType = 0;
+    std::string rule;
+    int showTime = 0;
+    std::vector<std::vector<int>> timeList;
+    std::string timeLabel;
+    int openLv = 0;
+
+private:
+    bool countsDays() const { return timeType == afterOpening || timeType == afterMerge; }
+
+    // As they stand in the table.
+    std::string start_;
+    std::string end_;
+};
+
+namespace OperationActivityList {
+
+void setup(ByteReader& in);
+const OperationActivityInfo* getTemplate(int operationId);
+const Table<int, OperationActivityInfo>& list();
+// Rows in the file, replaced ones too.
+int count();
+
+} // namespace OperationActivityList
+
+// What an event gives.
+struct OperationInfoInfo {
+    int operateId = 0;
+    bool isMerge = false; // it follows a merge of servers, and has its awards in the interval table
+    std::vector<int> awardList;
+    Texts nameList;
+    std::vector<int> eAwardList; // the extra ones
+    Texts eNameList;
+};
+
+namespace OperationInfoList {
+
+void setup(ByteReader& in);
+const OperationInfoInfo* getTemplate(int operationId);
+const Table<int, OperationInfoInfo>& list();
+
+} // namespace OperationInfoList
+
+// A setting that holds on some days of the server's life; 1 is the calendar day on which it opened.
+struct IntervalConfigTemplateInfo {
+    int id = 0;
+    int type = 0;
+    int startDay = 0;
+    int endDay = 0; // included
+    std::string config;
+};
+
+namespace IntervalConfigTemplateList {
+
+enum : int { LOGIN = 57, DOBULE = 58, FIGHT_RANK = 59, SAINT_BEAST_RANK = 60, CLUB_FIGHT = 20 };
+enum : int { LOGIN_TYPE = 1, DOUBLE_TYPE = 2, FIGHT_TYPE = 3, SAINT_BEAST_TYPE = 4, CLUB_FIGHT_TYPE = 20 };
+
+void setup(ByteReader& in);
+const IntervalConfigTemplateInfo* getTemplate(int id);
+// The one that holds today.
+const IntervalConfigTemplateInfo* getTemplateByType(int type);
+
+} // namespace IntervalConfigTemplateList
+
+// A tab of the rebate event.
+struct ThanksGivingRebateTabInfo {
+    int tabId = 0;
+    std::string name;
+    std::vector<int> mallIdList;
+    std::vector<int> mallCountList;
+    int minLv = 0;
+    int maxLv = 0; // included
+};
+
+namespace ThanksGivingRebateTabList {
+
+void setup(ByteReader& in);
+const ThanksGivingRebateTabInfo* getTemplate(int tabId);
+// The ids of the tabs for that level, ascending.
+std::vector<int> getTabList(int level);
+
+} // namespace ThanksGivingRebateTabList
