@@ -36,6 +36,7 @@ public:
     std::string offlineStateName() const;
     // Seconds; 0 while online.
     int offlineInterval() const;
+    int offlineIntervalAt(int now) const;
 
     bool isMaster(bool isMain = false) const { return ClubConst::isMaster(position, isMain); }
     bool hasMemberManageRight() const { return ClubConst::hasMemberManageRight(position); }

@@ -1,0 +1,240 @@
+#include "game/features/guild/crossServer/GuildBattleModel.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/features/guild/clubHelpers.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "runtime/base/lists.h"
+
+namespace {
+
+std::string configured(std::string_view key, std::string_view otherwise)
+{
+    const std::string value = configValue(key);
+    return value.empty() ? std::string(otherwise) : value;
+}
+
+bool hasTempId(const GuildInfo& info)
+{
+    return info.tempId != GuildInfo::noTempId;
+}
+
+// A ranking doesn't tell how the battle knows those who are in it.
+void keepBattleFields(GuildInfo& ranked, const GuildInfo& held)
+{
+    ranked.tempId = held.tempId;
+    ranked.joinTime = held.joinTime;
+}
+
+void keepBattleFields(GuildMemberInfo& ranked, const GuildMemberInfo& held)
+{
+    keepBattleFields(static_cast<GuildInfo&>(ranked), held);
+    ranked.guildId = held.guildId;
+    ranked.state = held.state;
+}
+
+} // namespace
+
+// --- Rosters ---
+
+template <class Info> Info* GuildBattleModel::Roster<Info>::withTempId(int tempId) const
+{
+    return byTempId.contains(tempId) ? byTempId.at(tempId).get() : nullptr;
+}
+
+template <class Info> void GuildBattleModel::Roster<Info>::store(const Ref<Info>& info)
+{
+    if (const auto held = std::exchange(byId[info->id], info)) {
+        if (!hasTempId(*info) && hasTempId(*held)) keepBattleFields(*info, *held);
+        if (held == withTempId(held->tempId)) byTempId.erase(held->tempId);
+        std::erase(list, held);
+    }
+    if (hasTempId(*info)) byTempId[info->tempId] = info;
+    list.push_back(info);
+}
+
+template <class Info> void GuildBattleModel::Roster<Info>::join(const Ref<Info>& info)
+{
+    std::erase(list, Ref<Info>(withTempId(info->tempId)));
+    store(info);
+    sort();
+}
+
+template <class Info> void GuildBattleModel::Roster<Info>::sort()
+{
+    sortBy(list, desc(&GuildInfo::score), asc(&GuildInfo::joinTime));
+}
+
+// --- The battle ---
+
+// The first servers of one operator, but not in its traditional Chinese edition.
+bool GuildBattleModel::needNewVersion()
+{
+    return game().platParams->get("isTw").text() != "1"
+           && game().platform == configured("GUILD_BATTLE_PLATFORM", "quellor")
+           && toInt(siteNumber()) < toInt(configured("GUILD_BATTLE_SITE_LIMIT", "3"));
+}
+
+int GuildBattleModel::killLevel() const
+{
+    int level = -1;
+    for (const int kills : {100, 1000, 2000})
+        if (killAmount >= kills) ++level;
+    return level;
+}
+
+void GuildBattleModel::setInBattleField(bool there)
+{
+    setStopCollect(true);
+    set(inBattleField_, there, EVENT_IN_BATTLE_FIELD_CHANGE);
+}
+
+int GuildBattleModel::restTime() const
+{
+    return club::secondsLeft(endTime_);
+}
+
+void GuildBattleModel::setResultInfo(std::optional<GuildBattleResultInfo> result)
+{
+    set(resultInfo_, std::move(result), EVENT_RESULT_CHANGE);
+}
+
+void GuildBattleModel::clearAllInfo()
+{
+    guilds_ = {};
+    members_ = {};
+    skills_ = {};
+    strongHolds_.clear();
+}
+
+// --- Guilds ---
+
+void GuildBattleModel::addGuildInfo(const Ref<GuildInfo>& info)
+{
+    if (!info) return;
+    guilds_.join(info);
+    emit(EVENT_GUILD_INFO_CHANGE);
+}
+
+void GuildBattleModel::setGuildList(const Guilds& list)
+{
+    for (const auto& guild : list) guilds_.store(guild);
+    guilds_.sort();
+    emit(EVENT_GUILD_INFO_CHANGE);
+}
+
+void GuildBattleModel::updateGuildScore(int tempId, int score)
+{
+    auto* guild = guilds_.withTempId(tempId);
+    if (!guild) return;
+    guild->score = score;
+    guilds_.sort();
+    emit(EVENT_GUILD_INFO_CHANGE);
+}
+
+// --- Members ---
+
+// A ranking brings the guild's name along, and its `guildId` is no temporary id.
+void GuildBattleModel::nameGuildOf(GuildMemberInfo& member) const
+{
+    if (const auto* guild = hasTempId(member) ? guilds_.withTempId(member.guildId) : nullptr)
+        member.guildName = guild->name;
+}
+
+// Before the score is stored.
+void GuildBattleModel::noteOwnScore(int64_t userId, int score)
+{
+    const auto* self = selfInfo();
+    if (!self || self->id != userId || !hasTempId(*self) || score <= self->score) return;
+    selfScoreAdd_ = club::difference(score, self->score);
+    emit(EVENT_SELF_SCORE_ADD, selfScoreAdd_);
+}
+
+void GuildBattleModel::addMemberInfo(const Ref<GuildMemberInfo>& info)
+{
+    if (!info) return;
+    nameGuildOf(*info);
+    members_.join(info);
+    emit(EVENT_MEMBER_INFO_CHANGE);
+    emit(EVENT_MEMBER_STATE_CHANGE, info->id);
+}
+
+void GuildBattleModel::setMemberList(const Members& list)
+{
+    for (const auto& member : list) {
+        noteOwnScore(member->id, member->score);
+        nameGuildOf(*member);
+        members_.store(member);
+        emit(EVENT_MEMBER_STATE_CHANGE, member->id);
+    }
+    members_.sort();
+    emit(EVENT_MEMBER_INFO_CHANGE);
+}
+
+void GuildBattleModel::updateMemberScore(int tempId, int score)
+{
+    const Ref<GuildMemberInfo> member = members_.withTempId(tempId);
+    if (!member) return;
+    noteOwnScore(member->id, score);
+    member->score = score;
+    members_.sort();
+    emit(EVENT_MEMBER_INFO_CHANGE);
+}
+
+void GuildBattleModel::updateMemberState(int tempId, int state)
+{
+    auto* member = members_.withTempId(tempId);
+    if (!member) return;
+    member->state = state;
+    emit(EVENT_MEMBER_STATE_CHANGE, member->id);
+}
+
+GuildMemberInfo* GuildBattleModel::selfInfo() const
+{
+    return getPlayerInfo(selfPlayer().userId);
+}
+
+int GuildBattleModel::selfIndex() const
+{
+    const auto self = std::ranges::find(members_.list, selfPlayer().userId, &GuildInfo::id);
+    return self == members_.list.end() ? -1 : static_cast<int>(self - members_.list.begin());
+}
+
+bool GuildBattleModel::isSameCamp(int64_t playerId) const
+{
+    const auto* self = selfInfo();
+    const auto* other = getPlayerInfo(playerId);
+    return self && other && self->guildId == other->guildId;
+}
+
+bool GuildBattleModel::playerInBattle(int64_t id) const
+{
+    const auto* member = getPlayerInfo(id);
+    return member && member->state == EnumGuildBattle::PLAYER_STATE_BATTLE;
+}
+
+// --- Skills and strongholds ---
+
+const GuildBattleSkillInfo* GuildBattleModel::getSkill(int id) const
+{
+    for (const auto& slot : skills_)
+        if (slot && slot->id == id) return &*slot;
+    return nullptr;
+}
+
+void GuildBattleModel::updateSkillList(const std::vector<GuildBattleSkillInfo>& list)
+{
+    if (list.size() != skills_.size()) return;
+    std::ranges::copy(list, skills_.begin());
+    emit(EVENT_SKILL_INFO_CHANGE);
+}
+
+void GuildBattleModel::updateSkill(const GuildBattleSkillInfo& info)
+{
+    for (auto& slot : skills_)
+        if (slot && slot->id == info.id) return set(*slot, info, EVENT_SKILL_INFO_CHANGE);
+}
+
+const StrongHoldInfo* GuildBattleModel::getStrongHoldInfo(int id) const
+{
+    return strongHolds_.contains(id) ? &strongHolds_.at(id) : nullptr;
+}

@@ -1,0 +1,136 @@
+#pragma once
+
+#include "game/core/bus/DataEvent.h"
+#include "game/features/guild/crossServer/GuildBattleRecords.h"
+
+#include <array>
+#include <map>
+#include <optional>
+
+// The battle of guilds across servers.
+class GuildBattleModel : public Model {
+public:
+    static constexpr std::string_view EVENT_BATTLE_STATE_CHANGE = "eventBattleStateChange";
+    static constexpr std::string_view EVENT_CROSS_SERVER_CHANGE = "eventCrossServer";
+    static constexpr std::string_view EVENT_IS_OPEN_CHANGE = "eventIsOpenChange";
+    static constexpr std::string_view EVENT_GUILD_INFO_CHANGE = "eventGuildInfoChange";
+    static constexpr std::string_view EVENT_MEMBER_INFO_CHANGE = "eventMemberInfoChange";
+    static constexpr std::string_view EVENT_SKILL_INFO_CHANGE = "eventSkillInfoChange";
+    static constexpr std::string_view EVENT_IN_BATTLE_FIELD_CHANGE = "eventInBattleFieldChange";
+    static constexpr std::string_view EVENT_COLLECT_STATE_CHANGE = "eventCollectStateChange";
+    static constexpr std::string_view EVENT_REQUIRE_RANK_PANEL = "eventRequireRankPanel";
+    static constexpr std::string_view EVENT_TIME_CHANGE = "eventTimeChange";
+    static constexpr std::string_view EVENT_RESULT_CHANGE = "eventResultChange";
+    static constexpr std::string_view EVENT_SELF_SCORE_ADD = "eventSelfScoreAdd";           // with the increase
+    static constexpr std::string_view EVENT_MEMBER_STATE_CHANGE = "eventMemberStateChange"; // with the user's id
+
+    using Guilds = std::vector<Ref<GuildInfo>>;
+    using Members = std::vector<Ref<GuildMemberInfo>>;
+    using Skills = std::array<std::optional<GuildBattleSkillInfo>, 4>;
+
+    // Whether this server plays this battle in place of the war in brackets.
+    // The configuration may name the operator and the servers: GUILD_BATTLE_PLATFORM, GUILD_BATTLE_SITE_LIMIT.
+    static bool needNewVersion();
+
+    bool initialized = false; // the module has set itself up
+    bool singleRank = true;   // the kind of the last ranking of members
+    int killAmount = 0;
+    // −1 below 100 kills, then 0 to 2.
+    int killLevel() const;
+    void requireRankPanel() { emit(EVENT_REQUIRE_RANK_PANEL); }
+
+    // --- These setters announce every write ---
+    int battleState() const { return battleState_; }
+    void setBattleState(int state) { set(battleState_, state, EVENT_BATTLE_STATE_CHANGE); }
+    bool isCrossServer() const { return isCrossServer_; }
+    void setIsCrossServer(bool across) { set(isCrossServer_, across, EVENT_CROSS_SERVER_CHANGE); }
+    bool isOpen() const { return isOpen_; }
+    void setIsOpen(bool open) { set(isOpen_, open, EVENT_IS_OPEN_CHANGE); }
+    bool stopCollect() const { return stopCollect_; }
+    void setStopCollect(bool stop) { set(stopCollect_, stop, EVENT_COLLECT_STATE_CHANGE); }
+    bool inBattleField() const { return inBattleField_; }
+    // Coming or going, gathering stops first.
+    void setInBattleField(bool there);
+    int restTime() const;
+    void setEndTime(int serverSeconds) { set(endTime_, serverSeconds, EVENT_TIME_CHANGE); }
+    const std::optional<GuildBattleResultInfo>& resultInfo() const { return resultInfo_; }
+    void setResultInfo(std::optional<GuildBattleResultInfo> result);
+
+    // --- Guilds and members. The lists are copies: most points first, then who came first. ---
+    GuildInfo* getGuildInfo(int64_t id) const { return guilds_.withId(id); }
+    Guilds getGuildList() const { return guilds_.list; }
+    void addGuildInfo(const Ref<GuildInfo>& info);
+    // Adds to those held.
+    void setGuildList(const Guilds& list);
+    void updateGuildScore(int tempId, int score);
+
+    GuildMemberInfo* getPlayerInfo(int64_t id) const { return members_.withId(id); }
+    Members getMemberList() const { return members_.list; }
+    void addMemberInfo(const Ref<GuildMemberInfo>& info);
+    void setMemberList(const Members& list);
+    void updateMemberScore(int tempId, int score);
+    void updateMemberState(int tempId, int state);
+
+    GuildMemberInfo* selfInfo() const;
+    // From 0; −1 when the player isn't listed.
+    int selfIndex() const;
+    // The last increase of the player's points.
+    int selfScoreAdd() const { return selfScoreAdd_; }
+    bool isSameCamp(int64_t playerId) const;
+    // Whether that user takes part and is in a fight.
+    bool playerInBattle(int64_t id) const;
+
+    // --- Skills and strongholds ---
+    Skills getSkilList() const { return skills_; }
+    const GuildBattleSkillInfo* getSkill(int id) const;
+    // Only a list of all four is taken.
+    void updateSkillList(const std::vector<GuildBattleSkillInfo>& list);
+    void updateSkill(const GuildBattleSkillInfo& info);
+
+    const StrongHoldInfo* getStrongHoldInfo(int id) const;
+    void updateStrongHoldInfo(const StrongHoldInfo& info) { strongHolds_[info.id] = info; }
+
+    // Guilds, members, skills and strongholds, silently.
+    void clearAllInfo();
+
+private:
+    // Records by both their ids, and in the order of their rank.
+    template <class Info> struct Roster {
+        Info* withId(int64_t id) const
+        {
+            const auto found = byId.find(id);
+            return found == byId.end() ? nullptr : found->second.get();
+        }
+        Info* withTempId(int tempId) const;
+        // In place of the record with its id.
+        void store(const Ref<Info>& info);
+        // The same for who has just come, and takes over the temporary id from whoever had it.
+        void join(const Ref<Info>& info);
+        void sort();
+
+        std::map<int64_t, Ref<Info>> byId;
+        std::map<int, Ref<Info>> byTempId;
+        std::vector<Ref<Info>> list;
+    };
+
+    template <class T> void set(T& field, T value, std::string_view type)
+    {
+        field = std::move(value);
+        emit(type);
+    }
+    void nameGuildOf(GuildMemberInfo& member) const;
+    void noteOwnScore(int64_t userId, int score);
+
+    int battleState_ = 0;
+    bool isCrossServer_ = false;
+    bool isOpen_ = false;
+    bool inBattleField_ = false;
+    bool stopCollect_ = false;
+    int endTime_ = 0;
+    int selfScoreAdd_ = 0;
+    std::optional<GuildBattleResultInfo> resultInfo_;
+    Roster<GuildInfo> guilds_;
+    Roster<GuildMemberInfo> members_;
+    Skills skills_;
+    std::map<int, StrongHoldInfo> strongHolds_;
+};

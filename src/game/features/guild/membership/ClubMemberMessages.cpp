@@ -1,0 +1,128 @@
+#include "game/features/guild/membership/ClubMemberMessages.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/Registrar.h"
+#include "game/core/common/notice.h"
+#include "game/features/guild/ClubEvents.h"
+#include "game/features/guild/ClubMainInfo.h"
+#include "game/features/guild/membership/ClubApplyInfo.h"
+#include "game/features/guild/talent/ClubTalents.h"
+#include "game/features/guild/task/ClubTaskInfo.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/world/effect/NavigationEffect.h"
+
+namespace {
+
+void dropModels()
+{
+    game().clubInfo = nullptr;
+    game().clubApplyInfo = nullptr;
+    game().clubTalentSkill->clearSkill();
+    game().clubTalentSkill = nullptr;
+}
+
+// Who hears of a dismissal finds the guild gone; after the other two it is still there to be looked at.
+void endMembership(ClubExit how, std::string_view noticeHtml)
+{
+    selfPlayer().cleanClubInfo();
+    noticeText(noticeHtml);
+    game().applyNum = 0;
+    game().clubTaskInfo->clear();
+    NavigationEffect::checkCanShowClubEffect();
+
+    if (how == ClubExit::dismissed) dropModels();
+    bus::club().emit(ClubModuleEvent::EXIT_CLUB, how);
+    if (how != ClubExit::dismissed) dropModels();
+}
+
+// As the list of members has it; 0 without one.
+int ownPost()
+{
+    const auto* self = game().clubInfo ? game().clubInfo->selfMemberInfo() : nullptr;
+    return self ? self->position : 0;
+}
+
+} // namespace
+
+void CreateClubHandler::handlePackage(PackageIn& in)
+{
+    static constexpr ResultText texts[]{{0, "tarne.club.createClub_createSuccess"},
+                                        {1, "tarne.club.createClub_nameHasUsed"},
+                                        {2, "tarne.club.createClub_nameNotAllow"}};
+    noticeByResult(in.readByte(), texts);
+}
+
+void DismissClubHandler::handlePackage(PackageIn&)
+{
+    const bool isMaster = ownPost() == ClubConst::POSITION_MAIN_MASTER;
+    endMembership(ClubExit::dismissed, LanguageManager::getWord(isMaster ? "tarne.club.tips_dismissClub"
+                                                                         : "tarne.club.tips_masterDismissClub"));
+}
+
+void ExitClubHandler::handlePackage(PackageIn& in)
+{
+    if (in.readByte() != 0) return;
+    const std::string nick = in.readString();
+    if (nick == selfPlayer().nick)
+        return endMembership(ClubExit::left, LanguageManager::getWord("tarne.club.tips_exitClub"));
+
+    if (const Ref<ClubMainInfo> guild = game().clubInfo) guild->removeMembersInfo({nick});
+    notice("tarne.club.tips_playerExitClub", escapeMarkup(nick));
+}
+
+// Without a count: the server takes it from the length.
+void KickOutFromClubHandler::batSend(const std::vector<int64_t>& userIDs)
+{
+    PackageOut out(code);
+    for (const int64_t id : userIDs) out.writeNumber(id);
+    sendPacket(out);
+}
+
+// A name follows the result, which nobody is shown.
+void KickOutFromClubHandler::handlePackage(PackageIn& in)
+{
+    if (in.readByte() != 0) return;
+    endMembership(ClubExit::removed,
+                  LanguageManager::getWord("tarne.club.tips_beKickoutTip", escapeMarkup(selfPlayer().clubName)));
+}
+
+void ViceMasterRightHandler::handlePackage(PackageIn& in)
+{
+    static constexpr ResultText granted[]{{ClubConst::POSITION_MAIN_MASTER, "tarne.club.tips_authorizationSuccess1"},
+                                          {ClubConst::POSITION_VICE_MASTER, "tarne.club.tips_authorizationSuccess2"}};
+    static constexpr ResultText withdrawn[]{{ClubConst::POSITION_MAIN_MASTER, "tarne.club.tips_cancelAuthorization1"},
+                                            {ClubConst::POSITION_VICE_MASTER, "tarne.club.tips_cancelAuthorization2"}};
+    const int viceLimit = in.readByte();
+    const Ref<ClubMainInfo> guild = game().clubInfo;
+    if (!guild) return;
+
+    noticeByResult(ownPost(), viceLimit == 1 ? granted : withdrawn);
+    guild->changedViceLimit(viceLimit);
+}
+
+void ModifyClubAdHandler::handlePackage(PackageIn& in)
+{
+    const Ref<ClubMainInfo> guild = game().clubInfo;
+    if (in.readByte() != 0 || !guild) return;
+    const int type = in.readByte();
+    const std::string content = in.readString();
+
+    if (type == contact) guild->changeClubContact(content);
+    if (type == ad) guild->changeClubAd(content);
+    if (type == name) {
+        guild->changeClubName(content);
+        notice("tarne.club.tips_modifyClubNameOK", escapeMarkup(guild->masterName), escapeMarkup(content));
+    }
+}
+
+void addClubMemberHandlers(Registrar& add)
+{
+    add.handler<CreateClubHandler>();
+    add.handler<DismissClubHandler>();
+    add.handler<ExitClubHandler>();
+    add.handler<KickOutFromClubHandler>();
+    add.handler<SetClubPositionHander>();
+    add.handler<ViceMasterRightHandler>();
+    add.handler<ModifyClubAdHandler>();
+}

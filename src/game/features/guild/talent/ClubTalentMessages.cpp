@@ -1,0 +1,43 @@
+#include "game/features/guild/talent/ClubTalentMessages.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/common/Registrar.h"
+#include "game/features/guild/ClubMainInfo.h"
+#include "game/features/guild/talent/ClubTalents.h"
+#include "game/features/player/SelfPlayerInfo.h"
+
+namespace {
+
+// The own list is filled in place; another's is new, and belongs to who hears of it.
+template <class Talents> void readInto(const LazySlot<Talents>& own, bool isOwn, int64_t id, PackageIn& in)
+{
+    const Ref<Talents> talents = isOwn ? Ref<Talents>(own.get()) : create<Talents>();
+    talents->setData(id, in);
+}
+
+} // namespace
+
+void PlayerTalentSkillInfoHandler::handlePackage(PackageIn& in)
+{
+    const int64_t playerId = in.readNumber();
+    readInto(game().playerClubTalentSkill, playerId == selfPlayer().userId, playerId, in);
+}
+
+void ClubTalentSkillHandler::handlePackage(PackageIn& in)
+{
+    const int64_t clubId = in.readNumber();
+    readInto(game().clubTalentSkill, game().clubInfo && game().clubInfo->clubID == clubId, clubId, in);
+}
+
+// No talent stands for all.
+void ActivateTalentSkillHandler::setActivate(int skillId, bool isAll)
+{
+    constexpr int code = ProtocolType::PP_ACTIVATE_TALENT_SKILL;
+    isAll ? sendPacket(code) : sendPacket(code, skillId);
+}
+
+void addClubTalentHandlers(Registrar& add)
+{
+    add.handler<PlayerTalentSkillInfoHandler>();
+    add.handler<ClubTalentSkillHandler>();
+}
