@@ -1,7 +1,6 @@
 #include "game/core/app/GlobalData.h"
 
 #include "game/core/bus/ModuleEvents.h"
-#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
@@ -10,7 +9,6 @@
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tower/TowerInfo.h"
-#include "runtime/base/lists.h"
 #include "runtime/host/errors.h"
 #include "runtime/package/Domain.h"
 
@@ -20,12 +18,6 @@ struct Current {
     Ref<GlobalData> data = create<GlobalData>();
 };
 PerGame<Current> current;
-
-template <class Key> int valueOr(const std::map<Key, int>& values, const Key& key, int otherwise)
-{
-    const auto found = values.find(key);
-    return found == values.end() ? otherwise : found->second;
-}
 
 } // namespace
 
@@ -118,38 +110,8 @@ void GlobalData::setEnableGuideTip(bool enable)
     guideTip_ = lastGuideTip_ = nullptr;
 }
 
-// --- Guild hunt ---
+// --- What lasts ---
 
 LastingData::LastingData() : domain(Domain::program()) {}
 LastingData::~LastingData() = default;
 LastingData& LastingData::operator=(LastingData&&) noexcept = default;
-
-int LastingData::getClubHuntPlayerStatu(int64_t playerId, const std::string& platform) const
-{
-    return valueOr(hunters_, {playerId, platform}, -1);
-}
-
-void LastingData::setClubHuntPlayerStatu(int64_t playerId, int statu, const std::string& platform)
-{
-    const auto [hunter, isNew] = hunters_.try_emplace({playerId, platform}, statu);
-    if (isNew || !changed(hunter->second, statu)) return;
-    bus::scene().emit(SceneModuleEvent::CLUB_HUNT_PLAYER_STATE_CHANGE,
-                      record({{"id", playerId}, {"state", statu}, {"platform", platform}}));
-}
-
-int LastingData::getClubHuntMonsterStatu(int monsterId) const
-{
-    return valueOr(monsterStates_, monsterId, -1);
-}
-
-int LastingData::getClubHuntMonsterLife(int monsterId) const
-{
-    return valueOr(monsterLives_, monsterId, 100);
-}
-
-void LastingData::resetClubHuntData()
-{
-    hunters_.clear();
-    monsterStates_.clear();
-    monsterLives_.clear();
-}

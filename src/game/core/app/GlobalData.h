@@ -28,6 +28,7 @@ class ClubBattleInfo;
 class ClubChatRecordList;
 class ClubHuntInfo;
 class ClubListInfo;
+class ClubMainInfo;
 class ClubPearlInfo;
 class ClubTalentSkillList;
 class ClubTaskInfo;
@@ -47,7 +48,6 @@ class GemRefineInfo;
 class GodInfo;
 class GodsBfState;
 class GuildBattleModel;
-class IClubMainInfo;
 class ISceneObj;
 class ITaskItemList;
 class ImPlayerList;
@@ -116,22 +116,6 @@ public:
     LazySlot<GodsBfState> godsBfState;
     LazySlot<MobileGiftModel> mobileGiftModel;
     LazySlot<VipBrennModel> vipBrennModel;
-
-    // --- Guild hunt ---
-    // −1 for an unknown player. The first state of a player isn't announced.
-    int getClubHuntPlayerStatu(int64_t playerId, const std::string& platform) const;
-    void setClubHuntPlayerStatu(int64_t playerId, int statu, const std::string& platform);
-    // −1 and 100 for an unknown monster.
-    int getClubHuntMonsterStatu(int monsterId) const;
-    void setClubHuntMonsterStatu(int monsterId, int statu) { monsterStates_[monsterId] = statu; }
-    int getClubHuntMonsterLife(int monsterId) const;
-    void setClubHuntMonsterLife(int monsterId, int life) { monsterLives_[monsterId] = life; }
-    void resetClubHuntData();
-
-private:
-    std::map<PlayerKey, int> hunters_;
-    std::map<int, int> monsterStates_;
-    std::map<int, int> monsterLives_;
 };
 
 // The values and the models of the running game. A value without a rule is a plain member. A LazySlot always has
@@ -265,7 +249,7 @@ public:
 
     // --- Guild ---
     LazySlot<ClubListInfo> clubListInfo;
-    ModelSlot<IClubMainInfo> clubInfo;
+    ModelSlot<ClubMainInfo> clubInfo;
     LazySlot<ClubTaskInfo> clubTaskInfo;
     ModelSlot<ClubApplyInfo> clubApplyInfo;
     LazySlot<SelfClubRequestInfo> selfClubRequestInfo;

@@ -6,3 +6,8 @@ void ModuleOpenUtil::open(int, const Value&)
 {
     later("ModuleOpenUtil::open");
 }
+
+bool ModuleOpenUtil::judgeClubActivityCanEnter()
+{
+    return later("ModuleOpenUtil::judgeClubActivityCanEnter");
+}

@@ -6,5 +6,7 @@
 namespace ModuleOpenUtil {
 
 void open(int moduleId, const Value& data = {});
+// Whether the player is free to go to an activity of the guild. If not, a notice mostly tells why.
+bool judgeClubActivityCanEnter();
 
 } // namespace ModuleOpenUtil

@@ -7,6 +7,7 @@
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/arena/JJCMessages.h"
+#include "game/features/guild/ClubMessages.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tower/TowerMessages.h"
 
@@ -24,9 +25,21 @@ void SetModuleUtils::setToScene(const ToSceneData& toScene)
     if (const auto& modules = api().moduleManager) modules->setModule(ModuleType::SCENE, openData(toScene), false);
 }
 
-void SetModuleUtils::addClub(const ToClubData&)
+void SetModuleUtils::addClub(const ToClubData& toData)
 {
-    later("SetModuleUtils::addClub");
+    if (toData.panelType == ToClubData::PT_DETAIL_PANEL && toData.data.isNothing())
+        return GetClubDetailHandler::send(toData.clubID);
+    add(ModuleType::CLUB, openData(toData));
+}
+
+void SetModuleUtils::addClubBattle(std::optional<ToClubBattleData> toData)
+{
+    add(ModuleType::CLUB_BATTLE, toData ? openData(*toData) : Value());
+}
+
+void SetModuleUtils::addGuildBattle()
+{
+    add(ModuleType::GUILD_BATTLE);
 }
 
 void SetModuleUtils::addCulvitation(const Value&)

@@ -9,7 +9,10 @@ namespace SetModuleUtils {
 
 // At once, without the fade.
 void setToScene(const ToSceneData& toScene);
+// The detail panel without its record asks the server, whose answer opens it.
 void addClub(const ToClubData& toData = {});
+void addClubBattle(std::optional<ToClubBattleData> toData = {});
+void addGuildBattle();
 void addCulvitation(const Value& data = {});
 // Asks for the arena's state; the reply opens it.
 void addJJC();

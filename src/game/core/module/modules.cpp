@@ -25,8 +25,14 @@ Value moduleData(int moduleId, std::string_view key)
 
 bool saintBeastsCoverMap()
 {
-    return moduleData(ModuleType::SAINT_BEAST, "hasTemplePanel").truth()
-           || moduleData(ModuleType::SAINT_BEAST, "isFairying").truth();
+    return !saintBeastsRefusal().empty();
+}
+
+std::string_view saintBeastsRefusal()
+{
+    if (moduleData(ModuleType::SAINT_BEAST, "hasTemplePanel").truth()) return "qorv.common.saintBeastTempleNAOP";
+    if (moduleData(ModuleType::SAINT_BEAST, "isFairying").truth()) return "qrov.common.canNotDoByState";
+    return {};
 }
 
 void whenModuleReady(int moduleId, Fn act, const Fn& open)

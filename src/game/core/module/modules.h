@@ -9,6 +9,8 @@
 Value moduleData(int moduleId, std::string_view key);
 // Their temple or their fairy land is open: the map takes no clicks, and the player doesn't walk.
 bool saintBeastsCoverMap();
+// The key of the notice that says so to who wants to go elsewhere; "" while they don't.
+std::string_view saintBeastsRefusal();
 
 // Open: acts now. Else waits for the module's set-up, after it has called `open` if given. Every call waits on its own;
 // they run in order.

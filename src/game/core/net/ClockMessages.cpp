@@ -7,7 +7,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
-#include "game/features/guild/IClubMainInfo.h"
+#include "game/features/guild/ClubMainInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 
 void SysDateSocketHandler::handlePackage(PackageIn& in)

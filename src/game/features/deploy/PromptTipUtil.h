@@ -5,7 +5,13 @@
 // Prompts that point the player to something that has become possible.
 namespace PromptTipUtil {
 
-enum : int { MIX = 10, MIX_EXTRA = 27 };
+enum : int { MIX = 10, CLUB_HUNT = 17, CLUB_PEARL = 26, MIX_EXTRA = 27 };
+
+// Raises or withdraws a prompt at once.
+void openOne(int id, const Value& data = nullptr);
+void cancelOne(int id, const Value& data = nullptr);
+// One of these two, as soon as the scene module is there.
+void waitSceneModule(int id, void (*callBack)(int, const Value&), const Value& data = nullptr);
 
 // Those that belong to reaching that level.
 void judgeLv(int level);

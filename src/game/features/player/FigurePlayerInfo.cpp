@@ -43,13 +43,12 @@ void FigurePlayerInfo::updateBaseInfo(bool male, int newCareer, std::string newN
 
 bool FigurePlayerInfo::isClubMaster(bool isMain) const
 {
-    return clubPosition == ClubConst::POSITION_MAIN_MASTER
-           || (!isMain && clubPosition == ClubConst::POSITION_VICE_MASTER);
+    return ClubConst::isMaster(clubPosition, isMain);
 }
 
 bool FigurePlayerInfo::hasMemberManageRight() const
 {
-    return isClubMaster() || clubPosition == ClubConst::POSITION_ELDER;
+    return ClubConst::hasMemberManageRight(clubPosition);
 }
 
 void FigurePlayerInfo::updateClubInfo(int64_t id, std::string name, int level, int position)

@@ -3,7 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
-#include "game/features/guild/ClubTaskInfo.h"
+#include "game/features/guild/task/ClubTaskInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/effect/BaseLoadEffect.h"
 #include "runtime/base/numbers.h"

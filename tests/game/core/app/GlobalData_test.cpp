@@ -119,25 +119,6 @@ TEST_F(Global, AnnouncesTheEndOfAGuide)
     EXPECT_EQ(told, 2);
     EXPECT_EQ(data.real(), 12);
 }
-
-TEST_F(Global, AnnouncesNewStatesOfHunters)
-{
-    count(bus::scene(), SceneModuleEvent::CLUB_HUNT_PLAYER_STATE_CHANGE);
-    game().setClubHuntPlayerStatu(1, 5, "23x");
-    game().setClubHuntPlayerStatu(1, 5, "23x");
-    game().setClubHuntPlayerStatu(12, 6, "3x"); // another one
-    EXPECT_EQ(told, 0);
-    game().setClubHuntPlayerStatu(1, 7, "23x");
-    EXPECT_EQ(told, 1);
-    EXPECT_EQ(data["id"].toInt(), 1);
-    EXPECT_EQ(data["state"].toInt(), 7);
-    EXPECT_EQ(data["platform"].text(), "23x");
-
-    game().setClubHuntMonsterLife(3, 40);
-    EXPECT_EQ(game().getClubHuntMonsterLife(3), 40);
-    game().resetClubHuntData();
-    EXPECT_EQ(game().getClubHuntMonsterLife(3), 100);
-    EXPECT_EQ(game().getClubHuntPlayerStatu(1, "23x"), -1);
 }
 
 TEST_F(Global, CanBeReplacedButForWhatLasts)
@@ -146,7 +127,6 @@ TEST_F(Global, CanBeReplacedButForWhatLasts)
     game().setAutoBattle(7, 1);
     game().setAutoBattle(7, 2);
     game().is3DAvailable = true;
-    game().setClubHuntPlayerStatu(1, 5, "a");
     EXPECT_TRUE(game().getIsAutoBattle(7));
 
     const auto other = create<GlobalData>();
@@ -155,7 +135,6 @@ TEST_F(Global, CanBeReplacedButForWhatLasts)
     EXPECT_FALSE(game().getIsAutoBattle(7));
     EXPECT_EQ(game().setting->getById(2005)->param(), 0);
     EXPECT_TRUE(game().is3DAvailable);
-    EXPECT_EQ(game().getClubHuntPlayerStatu(1, "a"), 5);
 }
 
 TEST_F(Global, AnnouncesEveryTower)

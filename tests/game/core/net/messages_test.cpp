@@ -18,7 +18,7 @@
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/chat/ChatModuleEvent.h"
 #include "game/features/friend/ImPlayerList.h"
-#include "game/features/guild/IClubMainInfo.h"
+#include "game/features/guild/ClubMainInfo.h"
 #include "game/features/hud/IHud.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/RecentTargetModel.h"
@@ -188,7 +188,7 @@ TEST_F(Messages, BeginTheDayAnew)
 {
     int refreshed = 0;
     bus::common().on(CommonModuleEvent::REFRESH_ALL_FREE_INFO, [&] { ++refreshed; });
-    game().clubInfo = create<IClubMainInfo>();
+    game().clubInfo = create<ClubMainInfo>();
     game().clubInfo->advertiseNum = 2;
     GameTime::synchronise(static_cast<int32_t>(localTime(2024, 3, 5, 23, 59, 58).milliseconds / 1000));
     connection->receive(ProtocolType::PP_UPDATE_USER_DAILY_INFO, i16(2), i8(9), i64(3), i8(5), i64(1));

@@ -1,6 +1,6 @@
 #include "SceneTest.h"
 #include "game/core/loader/loadedFiles.h"
-#include "game/features/guild/IClubMainInfo.h"
+#include "game/features/guild/ClubMainInfo.h"
 #include "game/world/scene/NpcTemplateList.h"
 #include "game/world/scene/map/SceneLoadMapDataProxy.h"
 #include "game/world/scene/map/SceneMapInfo.h"
@@ -61,7 +61,7 @@ TEST_F(Grid, BringsTheNpcsHomeAndOpensTheNearOneWithAQuest)
     table("NpcTemplateList.txt", {npcRow(1, 100, 0, 100), npcRow(2, 100, 201, 0), npcRow(3, 100, 200, 0),
                                   npcRow(4, 100, 0, 0, "elsewhere"), npcRow(5, 200, 0, 0)});
     NpcTemplateList::getNpc(3)->setSceneXY(900, 900);
-    game().clubInfo = create<IClubMainInfo>();
+    game().clubInfo = create<ClubMainInfo>();
     watch(*game().clubInfo, {"setActivityTip"});
     const auto info = create<SceneMapInfo>(100);
     info->setData(gridFile(0, 0, {}));

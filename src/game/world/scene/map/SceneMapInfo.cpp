@@ -4,7 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
-#include "game/features/guild/IClubMainInfo.h"
+#include "game/features/guild/ClubMainInfo.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "game/world/scene/MonsterTables.h"
 #include "game/world/scene/NpcTemplateList.h"

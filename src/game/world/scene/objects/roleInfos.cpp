@@ -5,8 +5,8 @@
 #include "game/core/module/modules.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/battlefield/BattleFieldInfo.h"
-#include "game/features/guild/ClubBattleInfo.h"
-#include "game/features/guild/GuildBattleModel.h"
+#include "game/features/guild/war/ClubBattleInfo.h"
+#include "game/features/guild/crossServer/GuildBattleModel.h"
 #include "game/features/player/FigurePlayerInfo.h"
 #include "game/features/quest/ITaskItemList.h"
 #include "game/world/scene/MapTemplateList.h"
@@ -167,13 +167,13 @@ bool BaseScenePlayerInfo::isTransForm() const
 bool BaseScenePlayerInfo::isClubBattleDead() const
 {
     const auto* player = info ? game().clubBattleInfo->playersList.getPlayer(info->userId) : nullptr;
-    return player && player->isDead;
+    return player && player->isDead();
 }
 
 bool BaseScenePlayerInfo::isClubBattleFighting() const
 {
     const auto* player = info ? game().clubBattleInfo->playersList.getPlayer(info->userId) : nullptr;
-    return player && player->isFighting;
+    return player && player->isFighting();
 }
 
 bool BaseScenePlayerInfo::isGuildBattleFighting() const
