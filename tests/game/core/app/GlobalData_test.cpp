@@ -119,7 +119,6 @@ TEST_F(Global, AnnouncesTheEndOfAGuide)
     EXPECT_EQ(told, 2);
     EXPECT_EQ(data.real(), 12);
 }
-}
 
 TEST_F(Global, CanBeReplacedButForWhatLasts)
 {

@@ -203,7 +203,8 @@ bool GuildBattleModel::isSameCamp(int64_t playerId) const
 {
     const auto* self = selfInfo();
     const auto* other = getPlayerInfo(playerId);
-    return self && other && self->guildId == other->guildId;
+    // A temporary id and a part of a real one tell nothing of each other.
+    return self && other && hasTempId(*self) == hasTempId(*other) && self->guildId == other->guildId;
 }
 
 bool GuildBattleModel::playerInBattle(int64_t id) const

@@ -92,7 +92,7 @@ private:
         const std::string colour(MoneyType::getNameByType(type).empty()
                                      ? CategoryType::getQualityColorString(item.quality)
                                      : MoneyType::getEventColor(type));
-        return "<font color='#" + colour + "'>" + item.name + "</font>";
+        return "<font color='#" + colour + "'>" + item.name() + "</font>";
     }
 };
 

@@ -1,0 +1,127 @@
+#pragma once
+
+#include "game/core/bus/SceneModuleEvent.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/openData.h"
+#include "game/features/guild/ClubEvents.h"
+#include "game/features/guild/ClubMainInfo.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "support/LoggedInGame.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+inline constexpr int64_t ownClub = 0x1'0000'0009;
+
+// A 16-bit count, and the rows.
+inline Fields counted(const std::vector<Fields>& rows)
+{
+    Fields all{i16(rows.size())};
+    for (const auto& row : rows) all = Fields(all, row);
+    return all;
+}
+
+// One field of each record.
+template <class Rows, class Field> auto each(const Rows& rows, Field field)
+{
+    std::vector<std::decay_t<decltype(std::invoke(field, *std::begin(rows)))>> values;
+    values.reserve(std::size(rows));
+    for (const auto& row : rows) values.push_back(std::invoke(field, row));
+    return values;
+}
+
+// A member of the own guild, as packets carry one.
+struct MemberRecord {
+    int64_t id = LoggedInGame::selfId;
+    std::string name = "Me";
+    int post = 1;
+    int contribute = 100;
+    int total = 1000;
+    int level = 30;
+    int career = 2;
+    int fighting = 5000;
+    int offline = 0;
+
+    Fields fields() const
+    {
+        return {Fields(name, i8(post), i8(level), i8(career), i8(6), fighting, total, offline),
+                Fields(id, contribute, i8(2), i8(11), i8(12), i8(13), i8(14))};
+    }
+};
+
+// The answer to the request for the own guild.
+struct GuildRecord {
+    int64_t id = ownClub;
+    std::string name = "Lanterns";
+    int money = 500;
+    int cap = 20;
+    int huntOpen = 0;
+    int huntClose = 0;
+    int pearlOpen = 0;
+    int pearlClose = 0;
+    std::vector<MemberRecord> members{{.post = 3}, {.id = 1, .name = "Ana", .post = 4}};
+
+    Fields fields() const
+    {
+        return {Fields(i8(7), id, name, "Ana", i8(4), i8(3), i8(2), i8(1)),
+                Fields(money, i8(cap), i8(members.size()), i16(900), i16(8)),
+                Fields("555", "Welcome", i8(1), i16(60), 70, i8(21), i8(22), i8(23), i8(24)),
+                Fields(600, 1'700'100'000, i8(1), huntOpen, huntClose, pearlOpen, pearlClose),
+                counted(rowsOf(members))};
+    }
+    static std::vector<Fields> rowsOf(const std::vector<MemberRecord>& members)
+    {
+        std::vector<Fields> rows;
+        rows.reserve(members.size());
+        for (const auto& member : members) rows.push_back(member.fields());
+        return rows;
+    }
+};
+
+struct GuildTest : LoggedInGame {
+    static constexpr int now = loginTime;
+
+    GuildTest()
+    {
+        selfPlayer().nick = "Me";
+        bus::scene().on(SceneModuleEvent::ADD_EVENTLIST,
+                        [this](DataEvent& event) { sceneLines.push_back(event.data.text()); });
+    }
+
+    // The player is in a guild, and what that set off is forgotten.
+    ClubMainInfo& join(const GuildRecord& record = {})
+    {
+        receive(21003, record.fields());
+        sent();
+        announced();
+        noteChanges(*game().clubInfo, ClubDataEvent::CLUB_MAIN_DATA_CHANGED);
+        return *game().clubInfo;
+    }
+    void receiveMembers(int operation, const std::vector<MemberRecord>& members)
+    {
+        receive(21014, i8(operation), counted(GuildRecord::rowsOf(members)));
+    }
+    void wait(int64_t seconds) { time.advance(seconds * 1000); }
+    static void standOnMapOfKind(int kind)
+    {
+        table("MapTemplateList.txt", {{50, 50, kind, "map", false, true, "", 0, "", 0, 0, false}});
+        game().setCurrentMapId(50);
+    }
+
+    // The names of a model's changes since the last call; `change` is the data of the last one.
+    void noteChanges(Model& model, std::string_view type)
+    {
+        model.on(type, [this](ClubDataEvent& event) {
+            changes_.push_back(event.name);
+            change = event.data;
+        });
+    }
+    Texts changes() { return std::exchange(changes_, {}); }
+    Texts lines() { return std::exchange(sceneLines, {}); }
+
+    Value change;
+    Texts sceneLines;
+
+private:
+    Texts changes_;
+};
