@@ -1,18 +1,130 @@
 #include "game/features/hud/SceneCDGlobal.h"
 
-#include "game/core/common/later.h"
+#include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/module/ModuleOpenUtil.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/service/ILayerManager.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/features/guild/ClubMessages.h"
+#include "game/features/guild/task/ClubTaskMessages.h"
+#include "game/features/hud/timers/SceneCDView.h"
+#include "game/features/hud/timers/SceneCdOpenParticleEffect.h"
+#include "game/features/mount/RideInfo.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/vip/VipTemplateList.h"
+#include "game/world/scene/objects/sceneObjEvents.h"
+#include "runtime/base/numbers.h"
+#include "runtime/tween/Tween.h"
 
-void SceneCDGlobal::addCD(const SceneCDinfo&)
+namespace {
+
+class Timers : public Object {
+public:
+    void setup()
+    {
+        if (panel) return;
+        panel = create<SceneCDView>();
+        panel->move(-15, 225);
+        panel->setVisible(false);
+        api().layerManager->getScenePanelModule().add(panel);
+        // The answer brings the entry of the guild's tasks.
+        GetClubMainHandler::send();
+        GetClubTaskInfoHandler::send();
+
+        if (!reveal()) {
+            bus::common().on(CommonModuleEvent::SYSTEM_ALL_UPDATE, this, &Timers::systemsListed);
+            bus::common().on(CommonModuleEvent::SYSTEM_OPEN, this, &Timers::systemOpened);
+        }
+        game().rideInfo->on(RideInfoUpdateEvent::CHANGE_PRACTISE_TIME, this, &Timers::updatePractice);
+        selfPlayer().on(VipCommonEvent::VIPSTATECHANGE, this, &Timers::updatePractice);
+        selfPlayer().on(BaseRoleInfoUpdateEvent::UPGRADE, this, &Timers::updatePractice);
+        updatePractice();
+    }
+
+    Ref<SceneCDView> panel;
+
+private:
+    // For good, once cultivation is open.
+    bool reveal()
+    {
+        if (!SystemOpenTemplateList::isOpen(ModuleType::CULTIVATION)) return false;
+        bus::common().off(CommonModuleEvent::SYSTEM_ALL_UPDATE, this, &Timers::systemsListed);
+        bus::common().off(CommonModuleEvent::SYSTEM_OPEN, this, &Timers::systemOpened);
+        panel->setVisible(true);
+        return true;
+    }
+
+    // Only the first list counts.
+    void systemsListed()
+    {
+        bus::common().off(CommonModuleEvent::SYSTEM_ALL_UPDATE, this, &Timers::systemsListed);
+        reveal();
+    }
+
+    void systemOpened()
+    {
+        if (!reveal()) return;
+        auto& layer = api().layerManager->getTipLayer();
+        const Point middle{1.0 * halfDown(config().GAME_WIDTH), 1.0 * halfDown(config().GAME_HEIGHT)};
+        const auto flight = create<SceneCdOpenParticleEffect>();
+        flight->play(middle, layer.fromStage(panel->toStage({60, 30})), 2000);
+        if (flight->bitmap()) layer.add(flight);
+        panel->setAlpha(0);
+        Tween::to(panel, 1, {.alpha = 1}, {.delay = 1});
+    }
+
+    void updatePractice()
+    {
+        const auto& player = selfPlayer();
+        if (player.level() < SceneCDGlobal::PRACTISE_OPEN_PLAYER_LEV) return;
+        const auto& vip = player.vipPlayerInfo;
+        const int most = vip.isVip ? VipTemplateList::getVipTemplateInfo(vip.type).mount_practice_max_daily : 5;
+        const int64_t left = int64_t{most} - player.freeCount(FreeInfoConst::DAILY_MOUNT_PRACTISE);
+        if (left <= 0) return panel->removeData(SceneCDId::RIDE_PRACTISE);
+        panel->addData(
+            {.id = SceneCDId::RIDE_PRACTISE,
+             .moduleId = ModuleType::RIDE_PRACTISE,
+             .textArr = {LanguageManager::getWord("qorv.core.view.sceneCD.SceneCDGlobal.ridePractise", left, most)},
+             .clickHandler = [] { ModuleOpenUtil::open(ModuleType::RIDE, record({{"index", 4}})); }});
+    }
+};
+
+PerGame<Timers> timers;
+
+} // namespace
+
+void SceneCDGlobal::setup()
 {
-    later("SceneCDGlobal::addCD");
+    timers->setup();
 }
 
-int SceneCDGlobal::getCDTime(int)
+void SceneCDGlobal::addCD(const SceneCDinfo& entry)
 {
-    return later("SceneCDGlobal::getCDTime");
+    if (timers->panel) timers->panel->addData(entry);
 }
 
-void SceneCDGlobal::setColor(int, uint32_t)
+void SceneCDGlobal::removeIcon(int id)
 {
-    later("SceneCDGlobal::setColor");
+    if (timers->panel) timers->panel->removeData(id);
+}
+
+void SceneCDGlobal::setState(State state)
+{
+    if (timers->panel) timers->panel->setState(state);
+}
+
+int SceneCDGlobal::getCDTime(int id)
+{
+    return timers->panel ? timers->panel->getCDTime(id) : 0;
+}
+
+void SceneCDGlobal::setColor(int id, uint32_t colour)
+{
+    if (timers->panel) timers->panel->setColor(id, colour);
 }

@@ -1,24 +1,73 @@
 #include "game/features/hud/SetBuffIcon.h"
 
-#include "game/core/common/later.h"
+#include "game/core/common/PerGame.h"
+#include "game/features/hud/buffs/BuffIconView.h"
+#include "game/features/skill/SkillMessages.h"
 #include "game/features/skill/buffs.h"
 
-void SetBuffIcon::addIcon(const Ref<BuffItemInfo>&)
+namespace SetBuffIcon {
+
+namespace {
+
+struct BuffBar {
+    Ref<BuffIconView> view;
+    bool talents = false; // their icon is wanted
+};
+PerGame<BuffBar> bar;
+
+} // namespace
+
+void setup(Container& parent)
 {
-    later("SetBuffIcon::addIcon");
+    if (bar->view) return;
+    bar->view = create<BuffIconView>();
+    bar->view->move(60, 137);
+    parent.add(bar->view);
+    BuffUpdataSocketHandler::send();
+    if (bar->talents) bar->view->addTalentSkillIcon();
 }
 
-void SetBuffIcon::removeIcon(const Ref<BuffItemInfo>&)
+void addIcon(const Ref<BuffItemInfo>& buff)
 {
-    later("SetBuffIcon::removeIcon");
+    if (bar->view) bar->view->addData(buff);
 }
 
-Ref<BuffItemInfo> SetBuffIcon::getBuffById(int)
+void removeIcon(const Ref<BuffItemInfo>& buff)
 {
-    return later("SetBuffIcon::getBuffById");
+    if (bar->view) bar->view->removeData(buff);
 }
 
-bool SetBuffIcon::hasWorldEXPBuff()
+void addClubTalentSkillIcon()
 {
-    return later("SetBuffIcon::hasWorldEXPBuff");
+    bar->talents = true;
+    if (bar->view) bar->view->addTalentSkillIcon();
 }
+
+void removeClubTalentSkillIcon()
+{
+    bar->talents = false;
+    if (bar->view) bar->view->removeTalentSkillIcon();
+}
+
+int getById(int templateId)
+{
+    return bar->view ? bar->view->getById(templateId) : -1;
+}
+
+Ref<BuffItemInfo> getBuffById(int templateId)
+{
+    const auto* icon = bar->view ? bar->view->getIconById(templateId) : nullptr;
+    return icon ? icon->data : nullptr;
+}
+
+bool hasWorldEXPBuff()
+{
+    return bar->view && bar->view->hasWorldEXPBuff();
+}
+
+void setBuffVisible(bool visible)
+{
+    if (bar->view) bar->view->setVisible(visible);
+}
+
+} // namespace SetBuffIcon

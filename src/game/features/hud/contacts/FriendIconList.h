@@ -4,8 +4,9 @@
 #include "game/core/loader/PictureRef.h"
 #include "runtime/display/Container.h"
 
-class DataEvent;
+class PanelCloseEffectEvent;
 class HoverTip;
+class RoleHeadIcon;
 
 // A friend who wrote, or the guild's chat. Flashes while it is unread; a click brings the conversation up.
 class FlashIcon : public Container, public ITick, public virtual IDispose {
@@ -39,7 +40,8 @@ private:
     bool sex_;
     bool read_ = false;
     int phase_ = 0;
-    PictureRef picture_;
+    Ref<RoleHeadIcon> head_; // a friend's
+    PictureRef picture_;     // the guild's
     Ref<HoverTip> tip_;
 };
 
@@ -71,7 +73,7 @@ private:
     void drop(const Ref<FlashIcon>& icon);
     void rearrange();
     void place();
-    void panelClosing(DataEvent& event);
+    void panelClosing(PanelCloseEffectEvent& event);
 
     std::vector<Ref<FlashIcon>> icons_;
     bool inBattle_ = false;

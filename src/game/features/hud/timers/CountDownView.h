@@ -18,7 +18,7 @@ public:
 
 protected:
     // `colorChange`: yellow and green in turn, 75 frames each.
-    explicit ClockLabel(bool colorChange) : colorChange_(colorChange) {}
+    explicit ClockLabel(bool colorChange);
     void configUI() override;
 
     void run(int seconds);
@@ -28,7 +28,7 @@ protected:
     // The whole seconds since the last step; the fraction carries over.
     int takeSeconds();
 
-    const Ref<TextField> label_ = create<TextField>();
+    const Ref<TextField> label_;
     std::optional<int> seconds_;
 
 private:
