@@ -1,5 +1,43 @@
 #include "game/features/hud/register.h"
 
+#include "game/core/app/GlobalData.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/net/Handler.h"
+#include "game/features/hud/contacts/FriendIconList.h"
+#include "game/features/hud/contacts/MailIcon.h"
+#include "game/features/hud/playtime/EnthralMessages.h"
+#include "game/features/hud/prompts/BelowTexttemplateList.h"
 
-void registerHud(Registrar&) {}
+namespace {
+
+// The systems that are open at the login.
+struct InitOpenSystemHandler : Handler<ProtocolType::PP_PLAYER_SYSTEM_OPEN_INIT> {
+    void handlePackage(PackageIn& in) override
+    {
+        std::vector<int> ids;
+        for (int left = in.readShort(); left > 0; --left) ids.push_back(in.readInt());
+        SystemOpenTemplateList::initOpenSystems(ids);
+    }
+};
+
+struct AddOpenSystemHandler : Handler<ProtocolType::PP_PLAYER_SYSTEM_OPEN> {
+    void handlePackage(PackageIn& in) override { SystemOpenTemplateList::addOpenSystem(in.readInt()); }
+};
+
+void createContactIcons()
+{
+    game().friendIconList = create<FriendIconList>();
+    game().mailIcon = create<MailIcon>();
+}
+
+} // namespace
+
+void registerHud(Registrar& add)
+{
+    add.table("BelowtextTemplateList.txt", 7, BelowTexttemplateList::setup);
+    add.handler<InitOpenSystemHandler>();
+    add.handler<AddOpenSystemHandler>();
+    addEnthralHandlers(add);
+    add.at(Moment::enterGame, createContactIcons);
+}

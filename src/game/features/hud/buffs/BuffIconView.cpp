@@ -52,7 +52,7 @@ void OneBuffIcon::init()
     stacks->move(30 - stacks->width(), 15);
     add(stacks);
     setTip(data, {});
-    if (const auto* kind = data->getTemplate()) loadPicture(kind->iconPath);
+    if (const auto* kind = data->getTemplate()) loadPicture(kind->iconPath());
 }
 
 int OneBuffIcon::templateId() const

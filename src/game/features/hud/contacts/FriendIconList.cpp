@@ -48,7 +48,7 @@ void FlashIcon::showPicture()
                              [this](const Ref<Bitmap>& picture) { add(create<BitmapView>(picture)); });
     const auto contact = game().imPlayList->getPlayer(id);
     head_ = PlayerIconCaches::getRoleHeadIcon(RoleHeadIcon::SIZE_SMALL, contact ? contact->career : career_,
-                                              contact ? contact->info->sex : sex_);
+                                              contact ? contact->info->sex() : sex_);
     add(head_);
 }
 

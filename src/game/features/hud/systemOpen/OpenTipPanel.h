@@ -3,7 +3,6 @@
 #include "game/widgets/ui/panel/MPanel.h"
 
 class SystemOpenTemplate;
-class SystemOpenIcon;
 
 // Celebrates a system that has opened. One shows at a time; a click anywhere on it brings the next.
 class OpenTipPanel : public ui::MPanel {
@@ -36,6 +35,5 @@ private:
     std::string name_;
     std::string shortcut_;
     Closed closed_;
-    Ref<SystemOpenIcon> icon_;
     Ref<Container> button_;
 };

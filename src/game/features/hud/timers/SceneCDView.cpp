@@ -33,7 +33,7 @@ std::optional<std::string> refusal()
     if (busy::paradeBlocks()) return getWord("qrov.common.canNotDoByState");
     if (moduleData(ModuleType::JUMP_POINT, "isWipeOutPanelOn").truth()) return getWord("qorv.common.sweepingNAOP");
     if (!moduleData(ModuleType::TOWER, "isTowerPanelOn").truth()) return std::nullopt;
-    if (game().mysteryPlaceModel->inMysteryTower) return std::string(LanguageMysteryPlace::OPERATE_FORBIDDEN);
+    if (game().mysteryPlaceModel->inMysteryTower()) return std::string(LanguageMysteryPlace::OPERATE_FORBIDDEN);
     return getWord("qorv.common.inTowerNAOP");
 }
 

@@ -1,0 +1,66 @@
+#include "game/features/hud/offers/VigourOffer.h"
+
+#include "game/core/common/notice.h"
+#include "game/core/net/EconomyMessages.h"
+#include "game/features/hud/offers/BuyVigourPanel.h"
+#include "game/features/mall/topUp.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/vip/VipTemplateList.h"
+
+#include <algorithm>
+
+using LanguageManager::getWord;
+
+VigourOffer VigourOffer::next()
+{
+    // By the purchases made today. From the tenth on the stamina is less.
+    constexpr int prices[] = {0, 10, 15, 20, 25, 30, 35, 40, 45, 45};
+    constexpr int amounts[] = {50, 55, 60, 65, 70, 75, 80, 85, 90, 45};
+
+    const auto& player = selfPlayer();
+    const auto& rights = VipTemplateList::rightsOf(player.vipPlayerInfo);
+    const int made = player.freeCount(FreeInfoConst::BUY_VIGOUR_COUNT);
+    const int step = std::clamp(made, 0, 9);
+    return {.left = rights.vigour_buy_numint - made, .price = prices[step], .stamina = amounts[step]};
+}
+
+bool VigourOffer::affordable() const
+{
+    return price <= selfPlayer().userMoney->yuanBao;
+}
+
+void VigourOffer::showPanel()
+{
+    const auto offer = next();
+    auto& panel = BuyVigourPanel::inst();
+    if (offer.left <= 0) {
+        panel.hide();
+        return notice("qorv.core.socketHandlers.common.BuyVigorHandler.lan2");
+    }
+    panel.buyCallBack = [offer] {
+        if (offer.affordable())
+            BuyVigorHandler::send();
+        else
+            GotoChargeAlert::show();
+    };
+    panel.show(offer.price == 0 ? getWord("tarne.elementInfo.buyStrAlertFree", offer.left, offer.stamina)
+                                : getWord("tarne.elementInfo.buyStrAlert", offer.left, offer.price, offer.stamina));
+}
+
+void VigourOffer::askBeforeDungeon(Fn bought)
+{
+    const auto offer = next();
+    if (offer.left <= 0) return notice("qorv.core.socketHandlers.common.BuyVigorHandler.lan1");
+    const auto text = offer.price <= 0 ? getWord("qorv.common.enterDupBuyVigourFree", offer.stamina, "\n")
+                                       : getWord("qorv.common.enterDupBuyVigour", offer.price, offer.stamina, "\n");
+    const auto buy = [offer, bought = std::move(bought)] {
+        if (offer.affordable()) {
+            BuyVigorHandler::send();
+            if (bought) bought();
+        } else {
+            alert({.text = getWord("qorv.core.socketHandlers.common.BuyVigorHandler.lan0"),
+                   .title = LanguageManager::getAlertTitle()});
+        }
+    };
+    confirm(text, buy, {.textType = AlertText::centred, .textAlign = "left"});
+}

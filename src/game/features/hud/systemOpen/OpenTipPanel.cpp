@@ -1,0 +1,131 @@
+#include "game/features/hud/systemOpen/OpenTipPanel.h"
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/art/AssetUtil.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/loader/ILoaderApi.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/service/ILayerManager.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/core/service/PathManager.h"
+#include "game/features/hud/systemOpen/SystemOpenIcon.h"
+#include "game/widgets/ui/background/backgrounds.h"
+#include "game/widgets/ui/button/buttons.h"
+#include "game/widgets/ui/label/MAssetLabel.h"
+#include "game/widgets/ui/layout.h"
+#include "game/world/effect/NavigationEffect.h"
+#include "runtime/base/numbers.h"
+#include "runtime/event/types.h"
+#include "runtime/host/errors.h"
+
+using namespace ui;
+using LanguageManager::getWord;
+
+namespace {
+
+struct Queue {
+    std::vector<Ref<OpenTipPanel>> panels; // the first is on the screen
+    int loading = 0;                       // those that still wait for the art
+    Fn finished;
+};
+PerGame<Queue> queue;
+
+Ref<BitmapView> artView(std::string_view name)
+{
+    return create<BitmapView>(AssetUtil::getAsset<Bitmap>(name));
+}
+
+// One that fails mustn't hold the others up.
+void tell(const OpenTipPanel::Closed& closed, int systemId, Point from)
+{
+    if (closed) guarded([&] { closed(systemId, true, from); });
+}
+
+} // namespace
+
+// --- The queue ---
+
+void OpenTipPanel::show(const SystemOpenTemplate& system, Closed closed)
+{
+    ++queue->loading;
+    const auto loader = api().loaderAPI->loadUiSwf(
+        api().pathManager->getUiPath("systemOpen.swf"), [system = Ref(&system), closed](ILoader*) {
+            --queue->loading;
+            queue->panels.push_back(create<OpenTipPanel>(*system, closed));
+            if (queue->panels.size() == 1) showOpenTipPanel();
+        });
+    if (!loader) return;
+    loader->once(LoaderEvent::LOAD_ERROR, [systemId = system.systemId, closed = std::move(closed)] {
+        --queue->loading;
+        tell(closed, systemId, {config().GAME_WIDTH / 2.0, config().GAME_HEIGHT / 2.0});
+        showOpenTipPanel();
+    });
+}
+
+void OpenTipPanel::showOpenTipPanel()
+{
+    if (showing()) return api().layerManager->addPopPanel(queue->panels.front().get());
+    if (queue->loading == 0 && queue->finished) std::exchange(queue->finished, nullptr)();
+}
+
+bool OpenTipPanel::showing()
+{
+    return !queue->panels.empty();
+}
+
+Fn& OpenTipPanel::finishCallBack()
+{
+    return queue->finished;
+}
+
+// --- One panel ---
+
+OpenTipPanel::OpenTipPanel(const SystemOpenTemplate& system, Closed closed)
+    : MPanel(artView("systemOpen.FontSystemOpen"), false, 0.5, false, true, false), systemId_(system.systemId),
+      name_(system.systemName), shortcut_(system.shortCuts), closed_(std::move(closed))
+{
+}
+
+OpenTipPanel::~OpenTipPanel() = default;
+
+void OpenTipPanel::configUI()
+{
+    MPanel::configUI();
+    setContentSize(SIZE.x, SIZE.y);
+    addContent(BackgroundUtils::setBackground({
+        {BackgroundType::NEW_SUB_TITLE, {16, 15, 331, 159}},
+        {BackgroundType::DISPLAY, {22, 21, 319, 147}, artView("systemOpen.Main")},
+        {BackgroundType::NEW_BORDER2_1, {22, 113, 319, 25}},
+        {BackgroundType::DISPLAY, SystemOpenIcon::frame, artView("systemOpen.Cell")},
+    }));
+    addContent(create<SystemOpenIcon>(systemId_));
+
+    const auto centred = [this](const Ref<DisplayObject>& part, double y) {
+        part->move(halfDown(SIZE.x - part->width()), y);
+        addContent(part);
+    };
+    const LabelStyle title(textFormat(20, 0xFFFB02, FontType::FONT_HEITI), {outline(4.5)});
+    centred(create<MAssetLabel>(getWord("qorv.core.view.systemOpen.OpenTipPanel.lan1", name_), title), 114);
+    if (!shortcut_.empty())
+        centred(create<MAssetLabel>(getWord("qorv.core.view.systemOpen.OpenTipPanel.lan2", shortcut_),
+                                    MAssetLabel::LABELTYPE_12),
+                140);
+    button_ = create<MCacheAsset1Btn>(0, getWord("qorv.core.view.systemOpen.OpenTipPanel.lan3"));
+    centred(button_, 179);
+    NavigationEffect::addEffect(button_.get());
+    on(ev::click, this, &OpenTipPanel::clicked);
+}
+
+void OpenTipPanel::dispose()
+{
+    if (isDisposed()) return;
+    const Ref<OpenTipPanel> held(this);
+    const Point from = toStage({100, 100});
+    MPanel::dispose();
+    NavigationEffect::removeEffect(button_.get());
+    DisposeUtil::dispose(*subContainer_);
+    std::erase(queue->panels, held);
+    tell(std::exchange(closed_, nullptr), systemId_, from);
+    showOpenTipPanel();
+}
