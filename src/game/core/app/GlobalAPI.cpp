@@ -21,7 +21,6 @@
 #include "game/core/service/PathManager.h"
 #include "game/core/service/inputs.h"
 #include "game/features/deploy/JSUtils.h"
-#include "game/features/hud/IHud.h"
 #include "game/widgets/cell/IDragManager.h"
 #include "game/widgets/view/IPanelCloseEffect.h"
 #include "game/widgets/view/IQuickTips.h"

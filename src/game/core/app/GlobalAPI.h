@@ -13,7 +13,6 @@ class ICacheApi;
 class IDecode;
 class IDragManager;
 class IFocusApi;
-class IHud;
 class IKeyboardApi;
 class ILayerManager;
 class ILoaderApi;
@@ -68,7 +67,6 @@ public:
 
     Ref<IAlerts> alerts;
     Ref<IQuickTips> quickTips;
-    Ref<IHud> hud;
 
 private:
     GlobalAPI(GlobalAPI&&) noexcept;

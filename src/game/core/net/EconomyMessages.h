@@ -2,7 +2,7 @@
 
 #include "game/core/net/Handler.h"
 
-// Buying stamina. The more often in a day, the dearer.
+// Buying stamina, at the prices of VigourOffer.
 struct BuyVigorHandler : Handler<ProtocolType::PP_BUY_VIGOUR> {
     static void send() { sendPacket(code); }
     // Offers it to who can't enter a dungeon without; `bought` runs when the request is on its way.

@@ -1,25 +1,10 @@
 #include "game/core/net/InfantMessages.h"
 
-#include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
-#include "game/core/service/PathManager.h"
 #include "game/features/deploy/JSUtils.h"
-#include "game/features/hud/IHud.h"
+#include "game/features/hud/playtime/playTime.h"
 #include "runtime/base/numbers.h"
-
-namespace {
-
-void openRegistration()
-{
-    if (const auto& address = api().pathManager->getAdlsPath(); !address.empty()) {
-        JSUtils::gotoPage(address);
-    } else if (api().hud) {
-        api().hud->showRegistration();
-    }
-}
-
-} // namespace
 
 void AccountInfantHandler::send(std::string_view cm)
 {
@@ -41,19 +26,17 @@ void AccountInfantTimeHandler::handlePackage(PackageIn& in)
 
 void AccountOnTimeHandler::handlePackage(PackageIn& in)
 {
-    game().onLineTime = in.readInt();
+    playTime::report(in.readInt());
 }
 
 void AccountInfantControlHandler::handlePackage(PackageIn& in)
 {
-    constexpr int free = 1;
-    constexpr int regulated = 2;
-    game().enthralType = in.readByte() == 0 ? free : regulated;
+    game().enthralType = in.readByte() == 0 ? playTime::unregulated : playTime::byPrompt;
     const bool registered = game().tmpCM != "0" && game().tmpCM != "2";
-    if (game().enthralType == free || registered) return;
+    if (game().enthralType == playTime::unregulated || registered) return;
     alert({.text = LanguageManager::getWord("qorv.core.socketHandlers.login.AccountInfantControlHandler.lan0"),
            .flags = MAlertFlag::FILLIN | MAlertFlag::MINOR,
            .close = [](CloseResult result) {
-               if (result.detail == MAlertFlag::FILLIN) openRegistration();
+               if (result.detail == MAlertFlag::FILLIN) playTime::openRegistration();
            }});
 }

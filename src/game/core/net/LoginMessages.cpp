@@ -13,7 +13,7 @@
 #include "game/core/net/SocketDebugInfo.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/deploy/JSUtils.h"
-#include "game/features/hud/IHud.h"
+#include "game/features/deploy/PromptTipUtil.h"
 #include "game/features/player/PackageUtil.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/scene/MapTemplateList.h"
@@ -38,7 +38,7 @@ void LoginSocketHandler::handlePackage(PackageIn& in)
     player.userId = in.readNumber();
     player.platform = in.readString();
     PackageUtil::readSelfPlayer(player, in);
-    if (api().hud) api().hud->loginPhysical();
+    PromptTipUtil::loginPhysical();
 
     if (!MapTemplateList::isInFirstMap()) MapEnterSocketHandler::sendMapEnter(-1);
     bus::common().emit(CommonModuleEvent::LOGIN);

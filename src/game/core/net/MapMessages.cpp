@@ -6,7 +6,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/net/ISocketManager.h"
-#include "game/features/hud/IHud.h"
+#include "game/features/hud/BelowPrompt.h"
 #include "game/features/quest/RecentTargetModel.h"
 #include "game/world/scene/FogData.h"
 #include "game/world/scene/MapTemplateList.h"
@@ -37,7 +37,7 @@ void MapEnterSocketHandler::handlePackage(PackageIn& in)
 void MapFirstEnterSocketHandler::handlePackage(PackageIn& in)
 {
     const int mapId = in.readInt();
-    if (mapId != 0 && api().hud) api().hud->firstEnterMap(mapId);
+    if (mapId != 0) BelowPrompt::firstEnterMap(mapId);
 }
 
 void PlayerMoveStepSocketHandler::send(int64_t userId, int x, int y, int index)

@@ -30,3 +30,8 @@ void PromptTipUtil::judgeLv(int)
 {
     later("PromptTipUtil::judgeLv");
 }
+
+void PromptTipUtil::loginPhysical()
+{
+    later("PromptTipUtil::loginPhysical");
+}

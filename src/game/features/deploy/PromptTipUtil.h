@@ -17,5 +17,7 @@ void waitSceneModule(int id, void (*callBack)(int, const Value&), const Value& d
 void judgeLv(int level);
 // That worn piece can be combined now.
 void judgeMix(int64_t itemId, int type = MIX);
+// After the login: tells of full stamina, as soon as the player's VIP state has come.
+void loginPhysical();
 
 } // namespace PromptTipUtil

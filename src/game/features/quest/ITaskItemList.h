@@ -13,6 +13,10 @@ public:
     bool isFinish = false;
     bool isNew = false;       // just accepted
     bool isNewFinish = false; // just finished
+
+    // A TaskStateType.
+    virtual int state() const { return later("TaskItemInfo::state"); }
+    virtual TaskTemplateInfo* getTemplate() const { return later("TaskItemInfo::getTemplate"); }
 };
 
 // The player's quests.
@@ -30,6 +34,8 @@ public:
     // Of those that are handed in at that NPC: the finished ones, and the unfinished ones.
     virtual std::pair<Tasks, Tasks> getTaskNotSubmitByNpcId(int npcId) const = 0;
     virtual std::vector<Ref<TaskTemplateInfo>> getCanAcceptTaskByNpcId(int npcId) const = 0;
+    // The escort that is accepted and not yet submitted, or none.
+    virtual Ref<ITaskItemInfo> getTransportTask() const { return later("TaskItemList::getTransportTask"); }
 
     // Each asks for all quests of its kind that can be taken now and need no NPC.
     virtual void autoReceiveDailyTask() { later("TaskItemList::autoReceiveDailyTask"); }

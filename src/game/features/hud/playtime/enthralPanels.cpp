@@ -75,7 +75,8 @@ void RegistrationReminder::addButtons(std::initializer_list<std::pair<std::strin
             pressed();
         });
     }
-    LayOutUtils::layOutCenterChild(subContainer_.get(), row, gap, y, static_cast<int>(contentWidth()));
+    // Of an even number, the one after the gap begins in the middle of that width.
+    LayOutUtils::layOutCenterChild(subContainer_.get(), row, gap, y, static_cast<int>(contentWidth()) + gap);
 }
 
 // --- EnthralPanel ---
