@@ -1,0 +1,80 @@
+#pragma once
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/SceneModuleEvent.h"
+#include "game/core/clock/GameTime.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/net/SetSocketHandler.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/widgets/ui/panel/MAlert.h"
+#include "support/ShownGame.h"
+
+#include <list>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// A shown game after its login, whose notices, boxes and modules are only noted.
+struct HudGame : ShownGame {
+    static constexpr int64_t selfId = 77;
+
+    HudGame()
+    {
+        api().quickTips = tips;
+        api().alerts = alerts;
+        api().moduleManager = modules;
+        selfPlayer().userId = selfId;
+        SetSocketHandler::add();
+        GameTime::synchronise(LoggedInGame::loginTime, true);
+        stage.pass(1000);
+        sent();
+    }
+
+    std::vector<FakeConnection::Sent> sent() { return connection->news(); }
+    Texts noticed() { return std::exchange(tips->shown, {}); }
+    static Container& popLayer() { return api().layerManager->getPopLayer(); }
+
+    // One frame, that long after the last.
+    void leap(int64_t milliseconds)
+    {
+        stage.time.advance(milliseconds);
+        stage.frame();
+    }
+
+    template <class T> T* the()
+    {
+        const auto found = all<T>(*root);
+        EXPECT_LE(found.size(), 1U);
+        return found.empty() ? nullptr : found.front();
+    }
+
+    // With the pointer, in its middle.
+    void click(const DisplayObject& object)
+    {
+        stage.frame();
+        const Rect area = object.bounds(&*stage);
+        stage.click(area.x + area.width / 2, area.y + area.height / 2);
+    }
+    void press(std::string_view caption)
+    {
+        for (const auto* field : all<TextField>(*root))
+            if (field->text() == caption) return click(*field);
+        ADD_FAILURE() << "no " << caption;
+    }
+
+    // The data of every such event, from now on.
+    std::vector<Value>& watch(Dispatcher& source, std::string_view type)
+    {
+        auto& heard = heard_.emplace_back();
+        source.on(type, [&heard](DataEvent& event) { heard.push_back(event.data); });
+        return heard;
+    }
+
+    Ref<FakeTips> tips = create<FakeTips>();
+    Ref<FakeAlerts> alerts = create<FakeAlerts>();
+    Ref<FakeModules> modules = create<FakeModules>();
+
+private:
+    std::list<std::vector<Value>> heard_;
+};
