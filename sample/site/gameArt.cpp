@@ -20,6 +20,7 @@ Bytes heads()
     add("tiShiHeadIcon1", 3, true);
     add("tiShiHeadIcon2", 3, false);
     add("tianZunHeadIcon", 4, true);
+    addHudArt(package);
     addVipBadges(package);
     addViewArt(package);
     addWidgetArt(package);

@@ -23,6 +23,7 @@ int main(int count, char** arguments)
         writeLoadingArt(site);
         writeSkinArt(site);
         writeCommonArt(site);
+        writeHudArt(site);
         writeMap(site);
         writeIcons(site);
         site.copy("music/1.mp3", source / "music.mp3");

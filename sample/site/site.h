@@ -24,6 +24,9 @@ void writeSkinArt(const Folder& site);
 void writeCommonArt(const Folder& site);
 void addVipBadges(rt::PackageWriter& package);
 void addWidgetArt(rt::PackageWriter& package);
+// Into the common art, and in files of their own.
+void addHudArt(rt::PackageWriter& package);
+void writeHudArt(const Folder& site);
 void writeMap(const Folder& site);
 // Of items, skills, buffs and weapons, each numbered 1 to 6, and what turns while one loads.
 void writeIcons(const Folder& site);

@@ -30,6 +30,9 @@ const std::map<std::string_view, Page> pages{
     {"cells", showCells},
     {"controls", showControls},
     {"dialogs", showDialogs},
+    {"hud", showHud},
+    {"hud-forms", showRealNameForms},
+    {"hud-windows", showHudWindows},
     {"views", showViews},
 };
 

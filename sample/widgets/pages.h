@@ -20,4 +20,7 @@ template <class T> Ref<T> place(Container& parent, double x, double y, Ref<T> ob
 void showControls(Container& page);
 void showDialogs(Container& page);
 void showCells(Container& page);
+void showHud(Container& page);
+void showHudWindows(Container& page);
+void showRealNameForms(Container& page);
 void showViews(Container& page);

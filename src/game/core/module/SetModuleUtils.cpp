@@ -25,6 +25,21 @@ void SetModuleUtils::setToScene(const ToSceneData& toScene)
     if (const auto& modules = api().moduleManager) modules->setModule(ModuleType::SCENE, openData(toScene), false);
 }
 
+void SetModuleUtils::addMail(const Value& data)
+{
+    add(ModuleType::MAIL, data);
+}
+
+void SetModuleUtils::addPlot(const Value& data)
+{
+    add(ModuleType::PLOT, data);
+}
+
+void SetModuleUtils::addFriendsRecommend()
+{
+    add(ModuleType::FRIENDS_RECOMMEND);
+}
+
 void SetModuleUtils::addClub(const ToClubData& toData)
 {
     if (toData.panelType == ToClubData::PT_DETAIL_PANEL && toData.data.isNothing())

@@ -9,6 +9,10 @@ namespace SetModuleUtils {
 
 // At once, without the fade.
 void setToScene(const ToSceneData& toScene);
+void addMail(const Value& data = {});
+// The story {plotId}.
+void addPlot(const Value& data);
+void addFriendsRecommend();
 // The detail panel without its record asks the server, whose answer opens it.
 void addClub(const ToClubData& toData = {});
 void addClubBattle(std::optional<ToClubBattleData> toData = {});

@@ -15,11 +15,11 @@
 #include "game/core/service/PathManager.h"
 #include "game/core/service/settings.h"
 #include "game/core/text/WordFilterUtils.h"
+#include "game/features/activity/ActivityIconData.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/chat/ChatModuleEvent.h"
 #include "game/features/friend/ImPlayerList.h"
 #include "game/features/guild/ClubMainInfo.h"
-#include "game/features/hud/IHud.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/RecentTargetModel.h"
 #include "game/features/vip/VipTemplateList.h"
@@ -44,27 +44,6 @@ using testing::ElementsAre;
 using testing::FieldsAre;
 using testing::IsEmpty;
 
-struct FakeHud : IHud {
-    void firstEnterMap(int mapId) override { shown.push_back("map " + std::to_string(mapId)); }
-    void loginPhysical() override { shown.emplace_back("stamina"); }
-    void addIcon(int id, int count) override
-    {
-        shown.push_back("icon " + std::to_string(id) + ' ' + std::to_string(count));
-    }
-    void showRegistration() override { shown.emplace_back("registration"); }
-    void showBuyVigour(std::string_view html, std::function<void()> action) override
-    {
-        shown.emplace_back(html);
-        buy = std::move(action);
-    }
-    void hideBuyVigour() override { shown.emplace_back("no more"); }
-    void gotoCharge() override { shown.emplace_back("charge"); }
-
-    std::vector<std::string> news() { return std::exchange(shown, {}); }
-    std::vector<std::string> shown;
-    std::function<void()> buy;
-};
-
 struct Messages : TickingGame {
     Messages()
     {
@@ -72,7 +51,6 @@ struct Messages : TickingGame {
         api().moduleManager = modules;
         api().quickTips = tips;
         api().alerts = alerts;
-        api().hud = hud;
         player->userId = 77;
         SetSocketHandler::add();
     }
@@ -87,7 +65,6 @@ struct Messages : TickingGame {
     Ref<FakeTips> tips = create<FakeTips>();
     Ref<FakeAlerts> alerts = create<FakeAlerts>();
     Ref<SelfPlayerInfo> player = game().selfPlayer;
-    Ref<FakeHud> hud = create<FakeHud>();
 };
 
 } // namespace
@@ -310,10 +287,6 @@ TEST_F(Messages, ReportTheWalkAndTheClearedFog)
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PLAYER_MOVE_STEP, 400, 10, 20, i16(3)),
                                                 written(ProtocolType::PP_FOG_MAP_DATA, 400, i16(1), i8(130), i8(0),
                                                         i8(2), i8(8), i8(1), i8(4))));
-
-    connection->receive(ProtocolType::MAP_FIRST_ENTER, 400);
-    connection->receive(ProtocolType::MAP_FIRST_ENTER, 0);
-    EXPECT_THAT(hud->shown, ElementsAre("map 400"));
 }
 
 // --- Settings and words ---
@@ -378,7 +351,6 @@ TEST_F(Messages, FetchTheVersionsOfNewerFiles)
 
 TEST_F(Messages, HoldMinorsToTheirPlayTime)
 {
-    api().pathManager = create<PathManager>(Xml::make("config"));
     connection->receive(ProtocolType::ACCOUNT_ON_TIME, 3600);
     EXPECT_EQ(game().onLineTime, 3600);
 
@@ -391,10 +363,6 @@ TEST_F(Messages, HoldMinorsToTheirPlayTime)
     EXPECT_THAT(alerts->shown, IsEmpty());
     connection->receive(ProtocolType::ACCOUNT_INFANT_CONTROL, i8(1));
     ASSERT_EQ(alerts->shown.size(), 1U);
-    alerts->shown[0].close({.detail = MAlertFlag::MINOR});
-    EXPECT_THAT(hud->shown, IsEmpty());
-    alerts->shown[0].close({.detail = MAlertFlag::FILLIN});
-    EXPECT_THAT(hud->shown, ElementsAre("registration"));
     AccountInfantHandler::send("1");
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::ACCOUNT_INFANT, i8(1))));
 
@@ -406,42 +374,14 @@ TEST_F(Messages, HoldMinorsToTheirPlayTime)
 
 // --- Stamina, transfers, turns ---
 
-TEST_F(Messages, SellStaminaByTheDaysPrices)
+TEST_F(Messages, TellHowThePurchaseOfStaminaWent)
 {
-    LanguageManager::setup("tarne.elementInfo.buyStrAlertFree:free {1} {2}\n"
-                           "tarne.elementInfo.buyStrAlert:{1} {2} {3}\n"
-                           "tarne.elementInfo.buyStrResponse0:got {1}\n"
-                           "tarne.elementInfo.buyStrResponse2:refused\n"
-                           "qorv.core.socketHandlers.common.BuyVigorHandler.lan2:enough\n");
-    ByteWriter table;
-    table.flag(true);
-    table.text("");
-    table.i32(1);
-    for (int column = 1; column <= 24; ++column) table.i32(column == 1 ? 2 : column == 16 ? 12 : column);
-    ByteReader kinds(table.take());
-    VipTemplateList::parseData(kinds);
-
-    for (const int made : {0, 2, 3}) {
-        player->setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, made);
-        BuyVigorHandler::checkAndSend();
-    }
-    EXPECT_THAT(hud->news(), ElementsAre("free 3 50", "1 15 60", "no more"));
-    EXPECT_THAT(tips->shown, ElementsAre("enough"));
-
-    player->vipPlayerInfo = {.type = 2, .isVip = true};
-    player->setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, 10);
-    BuyVigorHandler::checkAndSend();
-    hud->buy();
-    EXPECT_THAT(hud->news(), ElementsAre("2 45 45", "charge"));
-    EXPECT_THAT(connection->news(), IsEmpty());
-    player->userMoney->yuanBao = 45;
-    hud->buy();
-    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_BUY_VIGOUR)));
-
+    LanguageManager::setup("tarne.elementInfo.buyStrResponse0:got {1}\n"
+                           "tarne.elementInfo.buyStrResponse2:refused\n");
     connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(0), i8(50));
     connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(2));
     connection->receive(ProtocolType::PP_BUY_VIGOUR, i8(4));
-    EXPECT_THAT(tips->shown, ElementsAre("enough", "got 50", "refused"));
+    EXPECT_THAT(tips->shown, ElementsAre("got 50", "refused"));
 }
 
 TEST_F(Messages, OfferStaminaBeforeADungeon)

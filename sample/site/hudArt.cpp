@@ -1,0 +1,81 @@
+// The pictures of the HUD: notification icons, countdowns, the play-time forms and the pop-up of an opened system.
+
+#include "site/site.h"
+
+using namespace paint;
+
+namespace {
+
+constexpr uint32_t rose = 0xB8456A;
+constexpr uint32_t blue = 0x3A5F8A;
+
+PixelsRef badge(double side, uint32_t color, std::string_view sign)
+{
+    return picture(side, side, [&](Container& c) {
+        board(shape(c), {0, 0, side, side}, color, side / 2);
+        text(c, {0, 0, side, side}, sign, side * 0.55);
+    });
+}
+
+PixelsRef letters(double width, double height, std::string_view words, double size, uint32_t color = gold)
+{
+    return picture(width, height, [&](Container& c) { text(c, {0, 0, width, height}, words, size, color); });
+}
+
+PixelsRef light(double side, uint32_t color, double strength)
+{
+    return picture(side, side, [&](Container& c) {
+        auto& g = shape(c);
+        g.fillRadial({lighter(color, 0.6), color, color}, {strength, strength * 0.6, 0}, {0, 130, 255},
+                     {0, 0, side, side});
+        g.circle(side / 2, side / 2, side / 2);
+    });
+}
+
+Bytes popUp()
+{
+    PackageWriter package;
+    package.picture("systemOpen.FontSystemOpen", *letters(150, 20, "NOVO SISTEMA", 13));
+    package.picture("systemOpen.Main", *picture(319, 147, [](Container& c) {
+                        auto& g = shape(c);
+                        g.fillRadial({lightWood, night}, {1, 1}, {0, 255}, {-20, -70, 359, 240});
+                        g.rect(0, 0, 319, 147);
+                        for (const double x : {50, 269}) lantern(c, x, 46, 40);
+                    }));
+    package.picture("systemOpen.Cell", *picture(61, 61, [](Container& c) { board(shape(c), {0, 0, 61, 61}, night); }));
+    return package.take();
+}
+
+} // namespace
+
+void addHudArt(PackageWriter& package)
+{
+    package.picture("common.friendsRecommendIcon", *badge(44, jade, "友"));
+    package.picture("qorv.common.CountDownBg", *light(110, red, 0.9));
+    for (int digit = 0; digit < 10; ++digit)
+        package.picture("qorv.common.CountDownTime" + std::to_string(digit),
+                        *letters(56, 76, std::to_string(digit), 64, paper));
+    package.picture("OtherAsset038", *letters(20, 20, "◆", 10));
+    package.picture("qorv.common.EnthralTitle1Asset", *letters(200, 20, "CONFIRMAÇÃO DE IDADE", 13));
+    package.picture("qorv.common.EnthralTitle2Asset", *letters(60, 20, "IDADE", 13));
+    package.picture("qorv.common.CmBtnAsset", *badge(30, jade, "时"));
+    package.picture("navigation.EXPFontBag", *letters(50, 16, "Bolsa", 12, paper));
+}
+
+void writeHudArt(const Folder& site)
+{
+    constexpr struct {
+        std::string_view file;
+        double side;
+        uint32_t color;
+        std::string_view sign;
+    } icons[]{
+        {"other/141001", 32, blue, "盟"},    {"other/82001", 32, jade, "友"},   {"other/161001", 32, lightWood, "禅"},
+        {"other/marry_4", 32, red, "喜"},    {"other/marry_2", 32, rose, "离"}, {"other/marry_3", 32, rose, "答"},
+        {"other/184001", 32, 0xC07A3E, "镖"}, {"buff/318105", 28, blue, "盟"},   {"navigation/Bag", 55, lightWood, "袋"},
+    };
+    for (const auto& icon : icons)
+        site.write("artResources/ui/icon/" + std::string(icon.file) + ".png", badge(icon.side, icon.color, icon.sign));
+    site.write("artResources/fx/other/2001.png", light(36, gold, 1));
+    site.write("artResources/ui/ui/systemOpen.swf", popUp());
+}
