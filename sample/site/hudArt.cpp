@@ -59,6 +59,7 @@ void addHudArt(PackageWriter& package)
     package.picture("qorv.common.EnthralTitle1Asset", *letters(200, 20, "CONFIRMAÇÃO DE IDADE", 13));
     package.picture("qorv.common.EnthralTitle2Asset", *letters(60, 20, "IDADE", 13));
     package.picture("qorv.common.CmBtnAsset", *badge(30, jade, "时"));
+    package.picture("NewTipBg", *picture(100, 50, [](Container& c) { board(shape(c), {0, 0, 100, 50}, night); }));
     package.picture("navigation.EXPFontBag", *letters(50, 16, "Bolsa", 12, paper));
 }
 
@@ -76,6 +77,10 @@ void writeHudArt(const Folder& site)
     };
     for (const auto& icon : icons)
         site.write("artResources/ui/icon/" + std::string(icon.file) + ".png", badge(icon.side, icon.color, icon.sign));
+    // Small heads: two for each career, the man first.
+    for (int head = 0; head < 8; ++head)
+        site.write("artResources/ui/icon/other/" + std::to_string(108201 + head) + ".png",
+                   picture(28, 28, [&](Container& c) { portrait(c, {}, 28, head / 2 + 1, head % 2 == 0); }));
     site.write("artResources/fx/other/2001.png", light(36, gold, 1));
     site.write("artResources/ui/ui/systemOpen.swf", popUp());
 }
