@@ -98,7 +98,7 @@ void GetAndUsePanel::configUI()
 void GetAndUsePanel::show(const ItemTemplateInfo& item)
 {
     cell_->setInfo(&item);
-    name_->setText(item.name);
+    name_->setText(item.name());
     api().layerManager->addPopPanel(this);
 }
 

@@ -37,7 +37,7 @@ Ref<BitmapView> artView(std::string_view name)
 }
 
 // One that fails mustn't hold the others up.
-void tell(const OpenTipPanel::Closed& closed, int systemId, Point from)
+void tellClosed(const OpenTipPanel::Closed& closed, int systemId, Point from)
 {
     if (closed) guarded([&] { closed(systemId, true, from); });
 }
@@ -58,7 +58,7 @@ void OpenTipPanel::show(const SystemOpenTemplate& system, Closed closed)
     if (!loader) return;
     loader->once(LoaderEvent::LOAD_ERROR, [systemId = system.systemId, closed = std::move(closed)] {
         --queue->loading;
-        tell(closed, systemId, {config().GAME_WIDTH / 2.0, config().GAME_HEIGHT / 2.0});
+        tellClosed(closed, systemId, {config().GAME_WIDTH / 2.0, config().GAME_HEIGHT / 2.0});
         showOpenTipPanel();
     });
 }
@@ -126,6 +126,6 @@ void OpenTipPanel::dispose()
     NavigationEffect::removeEffect(button_.get());
     DisposeUtil::dispose(*subContainer_);
     std::erase(queue->panels, held);
-    tell(std::exchange(closed_, nullptr), systemId_, from);
+    tellClosed(std::exchange(closed_, nullptr), systemId_, from);
     showOpenTipPanel();
 }
