@@ -71,9 +71,11 @@ void writeHudArt(const Folder& site)
         uint32_t color;
         std::string_view sign;
     } icons[]{
-        {"other/141001", 32, blue, "盟"},    {"other/82001", 32, jade, "友"},   {"other/161001", 32, lightWood, "禅"},
-        {"other/marry_4", 32, red, "喜"},    {"other/marry_2", 32, rose, "离"}, {"other/marry_3", 32, rose, "答"},
-        {"other/184001", 32, 0xC07A3E, "镖"}, {"buff/318105", 28, blue, "盟"},   {"navigation/Bag", 55, lightWood, "袋"},
+        {"other/141001", 32, blue, "盟"},        {"other/82001", 32, jade, "友"},
+        {"other/161001", 32, lightWood, "禅"},   {"other/marry_4", 32, red, "喜"},
+        {"other/marry_2", 32, rose, "离"},       {"other/marry_3", 32, rose, "答"},
+        {"other/184001", 32, 0xC07A3E, "镖"},    {"buff/318105", 28, blue, "盟"},
+        {"navigation/Bag", 55, lightWood, "袋"},
     };
     for (const auto& icon : icons)
         site.write("artResources/ui/icon/" + std::string(icon.file) + ".png", badge(icon.side, icon.color, icon.sign));

@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
+#include "game/core/common/Registrar.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/ILayerManager.h"
@@ -159,11 +160,18 @@ void showHudWindows(Container& page)
     FriendAddPanel::show(SetIconBar::iconBar()->getIcon<FriendIcon>()->records());
     arrange(*cast<Container>(page.children().back()), 820, 10);
 
-    const auto item = create<ItemTemplateInfo>();
-    item->setIconPath("2");
-    item->name = "Jade da primavera";
-    item->quality = 3;
-    GetAndUsePanel::getInstance().show(*item);
+    loadTable(features().tables().at("ItemTemplateList.txt").load, 1, [](ByteWriter& out, int id) {
+        out.i32(id);
+        out.text("Jade da primavera");
+        for (const int picture : {2, 2}) out.i32(picture);
+        out.text("Fria ao toque.");
+        for (const int number : {3, 0, 3, 0, 0, 0, 1, 0, 0, 0, 0}) out.i32(number); // kind, quality, needs, prices
+        for (int right = 0; right < 5; ++right) out.i8(1);
+        for (int list = 0; list < 4; ++list) out.text("");
+        out.i32(1);
+        out.text("");
+    });
+    GetAndUsePanel::getInstance().show(*ItemTemplateList::getTemplate(1));
     arrange(GetAndUsePanel::getInstance(), 230, 10);
     BuyVigourPanel::inst().show(LanguageManager::getWord("tarne.elementInfo.buyStrAlert", 2, 10, 55));
     arrange(BuyVigourPanel::inst(), 520, 10);

@@ -27,12 +27,8 @@
 namespace {
 
 const std::map<std::string_view, Page> pages{
-    {"cells", showCells},
-    {"controls", showControls},
-    {"dialogs", showDialogs},
-    {"hud", showHud},
-    {"hud-forms", showRealNameForms},
-    {"hud-windows", showHudWindows},
+    {"cells", showCells}, {"controls", showControls},       {"dialogs", showDialogs},
+    {"hud", showHud},     {"hud-forms", showRealNameForms}, {"hud-windows", showHudWindows},
     {"views", showViews},
 };
 

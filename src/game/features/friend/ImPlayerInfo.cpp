@@ -4,7 +4,7 @@
 #include "game/core/bus/bus.h"
 #include "game/features/friend/FriendModuleEvent.h"
 #include "game/features/friend/flowers.h"
-// HUD
+#include "game/features/hud/contacts/FriendIconList.h"
 #include "game/features/player/FigurePlayerInfo.h"
 #include "runtime/base/lists.h"
 
@@ -61,7 +61,7 @@ void ImPlayerInfo::setRead()
 void ImPlayerInfo::changeState(int state)
 {
     if (!changed(online, state)) return;
-    // HUD if (const auto& icons = game().friendIconList) icons->setIconGray(userId(), state != 1);
+    if (const auto& icons = game().friendIconList) icons->setIconGray(userId(), state != 1);
     bus::flower().emit(FlowerModuleEvent::UPDATE_FRIEND, list({this, state}));
     emit(FriendEvent::ONLINE_CHANGE, state == 1);
 }

@@ -6,7 +6,7 @@
 #include "game/core/common/notice.h"
 #include "game/core/net/PackageIn.h"
 #include "game/features/friend/flowers.h"
-// HUD
+#include "game/features/hud/contacts/FriendIconList.h"
 
 using LanguageManager::getWord;
 
@@ -126,7 +126,7 @@ void ImPlayerList::removeFriend(int64_t userId)
         friends.erase(userId);
         emit(FriendEvent::DELETE_FRIEND, userId);
     }
-    // HUD if (const auto& icons = game().friendIconList) icons->removeIcon(FlashIcon::FRIEND, userId);
+    if (const auto& icons = game().friendIconList) icons->removeIcon(FlashIcon::FRIEND, userId);
 }
 
 void ImPlayerList::removeBlack(int64_t userId)

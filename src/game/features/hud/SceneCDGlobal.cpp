@@ -91,7 +91,9 @@ private:
             {.id = SceneCDId::RIDE_PRACTISE,
              .moduleId = ModuleType::RIDE_PRACTISE,
              .textArr = {LanguageManager::getWord("qorv.core.view.sceneCD.SceneCDGlobal.ridePractise", left, most)},
-             .clickHandler = [] { ModuleOpenUtil::open(ModuleType::RIDE, record({{"index", 4}})); }});
+             .clickHandler = [] {
+                 ModuleOpenUtil::open(ModuleType::RIDE, record({{"index", 4}}));
+             }});
     }
 };
 

@@ -63,7 +63,8 @@ public:
         if (!wanted)
             stopGlow();
         else if (!glow_)
-            glow_ = Tween::to(recommend_, 0.5, {.filter = glow(0xFFFF00, 1, 9, 9, 2, 2)}, {.repeat = -1, .reverse = true});
+            glow_ =
+                Tween::to(recommend_, 0.5, {.filter = glow(0xFFFF00, 1, 9, 9, 2, 2)}, {.repeat = -1, .reverse = true});
     }
 
     Ref<IconBar> bar;

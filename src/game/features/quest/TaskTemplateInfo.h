@@ -17,6 +17,6 @@ enum : int { ERROR, CANNOTACCEPT, CANACCEPT, ACCEPTNOTFINISH, FINISHNOTSUBMIT, S
 // A quest as its table has it.
 class TaskTemplateInfo : public Object {
 public:
-    int type = 0; // a TaskType
+    int type = 0;          // a TaskType
     int64_t submitNpc = 0; // where it is handed in; 0 is nobody
 };

@@ -32,8 +32,9 @@
 #include "support/FakeConnection.h"
 #include "support/FakeModules.h"
 #include "support/FakeNotices.h"
-#include "support/TickingGame.h"
+#include "support/LoggedInGame.h"
 #include "support/playerRecords.h"
+#include "support/systemRows.h"
 #include "support/wait.h"
 
 #include <gmock/gmock.h>
@@ -421,16 +422,19 @@ TEST_F(Messages, CountTransfers)
     EXPECT_THAT(tips->shown, ElementsAre("failed", "1 left", "none left", "0 left", "none left"));
 }
 
-TEST_F(Messages, LookAfterTheStaminaFromTheLoginOn)
-{
-    connection->receive(ProtocolType::LOGIN, 0, 0, i8(0), i64(77), "", selfRecord());
-    EXPECT_THAT(hud->news(), ElementsAre("stamina"));
-}
-
 TEST_F(Messages, BringIconsWithTheFirstTurns)
 {
-    for (const int turns : {3, 2, 0, 1}) connection->receive(ProtocolType::PP_ZHAOCAI_NUM_UPDATE, i16(turns), i16(7));
-    EXPECT_THAT(hud->news(), ElementsAre("icon 65 3", "icon 65 1"));
+    LoggedInGame::versionedTable("SystemOpenTemplateList.txt", closedSystems({65, 57}));
+    const auto waiting = [] {
+        std::string icons;
+        for (const auto& icon : ActivityIconDataList::list())
+            icons += std::to_string(icon->id) + 'x' + std::to_string(icon->num) + ' ';
+        return icons;
+    };
+    for (const auto& [turns, icons] : {std::pair{3, "65x3 "}, {2, "65x3 "}, {0, "65x3 "}, {1, "65x1 "}}) {
+        connection->receive(ProtocolType::PP_ZHAOCAI_NUM_UPDATE, i16(turns), i16(7));
+        EXPECT_EQ(waiting(), icons);
+    }
     EXPECT_EQ(player->zhaocaiDoneNum, 7);
 
     std::string costs;
@@ -438,6 +442,6 @@ TEST_F(Messages, BringIconsWithTheFirstTurns)
                     [&](DataEvent& event) { costs += event.data["costYuanbao"].text() + ' '; });
     connection->receive(ProtocolType::PP_GATHER_SPIRIT_INFO, i8(0), i16(5), 100);
     connection->receive(ProtocolType::PP_GATHER_SPIRIT_INFO, i8(2), i16(6), 100);
-    EXPECT_THAT(hud->news(), ElementsAre("icon 57 2"));
+    EXPECT_EQ(waiting(), "65x1 57x2 ");
     EXPECT_EQ(costs, "5 6 ");
 }

@@ -25,17 +25,16 @@ constexpr int64_t minute = 60'000;
 struct QuickUse : HudGame {
     QuickUse()
     {
-        LoggedInGame::table("ItemTemplateList.txt",
-                            itemRows({{.id = 1, .name = "Potion"},
-                                      {.id = 2, .subCategory = CategoryType::LEVEL_GIFT},
-                                      {.id = 3, .subCategory = CategoryType::ROLL_GIFT},
-                                      {.id = 4, .category = CategoryType::EQUIP_TYPE},
-                                      {.id = 5},
-                                      {.id = 6}}));
+        LoggedInGame::table("ItemTemplateList.txt", itemRows({{.id = 1, .name = "Potion"},
+                                                              {.id = 2, .subCategory = CategoryType::LEVEL_GIFT},
+                                                              {.id = 3, .subCategory = CategoryType::ROLL_GIFT},
+                                                              {.id = 4, .category = CategoryType::EQUIP_TYPE},
+                                                              {.id = 5},
+                                                              {.id = 6}}));
         for (const int id : {4, 5}) ItemTemplateList::getTemplate(id)->canUse = 0;
-        connection->receive(14006, placeList({ItemRecord{15, 1}.at(1, 5), ItemRecord{12, 1}.at(1, 2),
-                                              ItemRecord{20, 2}.at(1, 6), ItemRecord{30, 3}.at(1, 7),
-                                              ItemRecord{40, 4}.at(1, 8), ItemRecord{50, 5}.at(1, 9)}));
+        connection->receive(
+            14006, placeList({ItemRecord{15, 1}.at(1, 5), ItemRecord{12, 1}.at(1, 2), ItemRecord{20, 2}.at(1, 6),
+                              ItemRecord{30, 3}.at(1, 7), ItemRecord{40, 4}.at(1, 8), ItemRecord{50, 5}.at(1, 9)}));
         sent();
         noticed();
     }
@@ -73,7 +72,8 @@ struct WebForm : PlayTime {
     {
         game().tmpUserName = "me";
         game().tmpCM = "0";
-        page.location = {{"protocol", "https:"}, {"hostname", "op.example"}, {"port", "8443"}, {"pathname", "/s1/a.html"}};
+        page.location = {
+            {"protocol", "https:"}, {"hostname", "op.example"}, {"port", "8443"}, {"pathname", "/s1/a.html"}};
         playTime::openRegistration();
         type(0, "Ana & Co");
         type(1, "12y3X");
@@ -293,7 +293,8 @@ TEST_F(PlayTime, TheTimeOnlineCountsFromTheLastReport)
     leap(2000);
     EXPECT_THAT(textsIn(*clock), ElementsAre("[activeTime]\n00:01:02"));
 
-    api().pathManager = create<PathManager>(Xml::read("<data><config><ADLSPATH value='http://adls/'/></config></data>"));
+    api().pathManager =
+        create<PathManager>(Xml::read("<data><config><ADLSPATH value='http://adls/'/></config></data>"));
     click(*the<ui::MBitmapButton>());
     EXPECT_THAT(page.opened, ElementsAre(testing::Pair("http://adls/", OpenIn::newWindow)));
     EXPECT_EQ(the<CmInfoPanel>(), nullptr);
@@ -321,7 +322,8 @@ TEST_F(WebForm, StaysUntilTheSiteTakesIt)
     submit("result=1", 500);
     for (const auto* body : {"<html>", "result=7", "result=0", "result=-3"}) submit(body);
     EXPECT_THAT(noticed(), ElementsAre("[lan6]", "[lan9]"));
-    EXPECT_EQ(asked.at(4), "https://op.example:8443/s1/gamefcm.php?action=fcm&account=me&truename=Ana%20%26%20Co&card=123X");
+    EXPECT_EQ(asked.at(4),
+              "https://op.example:8443/s1/gamefcm.php?action=fcm&account=me&truename=Ana%20%26%20Co&card=123X");
 
     const Ref<CmInfoPanel> form = the<CmInfoPanel>();
     submit("result=2");

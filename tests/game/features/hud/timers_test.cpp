@@ -47,7 +47,10 @@ struct Countdown : HudGame {
         view->start(seconds);
         return view;
     }
-    Countdown() { box->on(ev::complete, [this] { heard += "end "; }); }
+    Countdown()
+    {
+        box->on(ev::complete, [this] { heard += "end "; });
+    }
 
     Ref<Container> box = shown(create<Container>());
     std::string heard;
@@ -228,8 +231,11 @@ TEST_F(Countdown, ShowsDaysFromTwentyFiveHours)
         bool dayShow;
         double seconds;
         std::string_view text;
-    } cases[]{{true, 90'000, "1[lan0]1[lan1]"}, {true, 89'999, "24:59:59"},  {false, 360'000, "100:00:00"},
-              {false, 57, "00:00:57"},          {false, -5, "00:00:00"}};
+    } cases[]{{true, 90'000, "1[lan0]1[lan1]"},
+              {true, 89'999, "24:59:59"},
+              {false, 360'000, "100:00:00"},
+              {false, 57, "00:00:57"},
+              {false, -5, "00:00:00"}};
     for (const auto& each : cases) {
         const auto view = create<CountDownView>(false, false, each.dayShow);
         view->setCountDownInfo(each.seconds);
@@ -260,7 +266,9 @@ TEST_F(Countdown, BigDigitsCoverTheContainerAndGiveItBack)
     const auto hidden = create<Container>();
     hidden->setVisible(false);
     box->add(hidden);
-    const auto digit = [&] { return std::ranges::find(digits, Ref(all<BitmapView>(*box).back()->bitmap())) - digits.begin(); };
+    const auto digit = [&] {
+        return std::ranges::find(digits, Ref(all<BitmapView>(*box).back()->bitmap())) - digits.begin();
+    };
 
     const auto view = start(12, false, true);
     stage.pass(3000);

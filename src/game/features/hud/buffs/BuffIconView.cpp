@@ -29,8 +29,9 @@ void BuffBarIcon::loadPicture(std::string_view name)
 
 void BuffBarIcon::setTip(const Value& about, const TipsExtraData& data)
 {
-    tip_ = create<HoverTip>(
-        *this, [about, data](Point at) { NewTipsUtil::getInstance().show(about, nullptr, {at.x, at.y, 0, 0}, data); });
+    tip_ = create<HoverTip>(*this, [about, data](Point at) {
+        NewTipsUtil::getInstance().show(about, nullptr, {at.x, at.y, 0, 0}, data);
+    });
 }
 
 void BuffBarIcon::dispose()

@@ -74,10 +74,11 @@ void GetAndUsePanel::configUI()
     setContentSize(size.x, size.y);
     move((config().GAME_WIDTH + 256) / 2.0, (config().GAME_HEIGHT + 236) / 2.0 - size.y);
 
-    addContent(BackgroundUtils::setBackground(
-        {{BackgroundType::NEW_BORDER2_1, {10, 6, size.x - 20, 124}},
-         {BackgroundType::NEW_SUB_TITLE, {20, 18, size.x - 40, 60}},
-         {BackgroundType::DISPLAY, {cellCorner.x, cellCorner.y, 44, 44}, create<BitmapView>(CellCaches::getCellBg())}}));
+    addContent(BackgroundUtils::setBackground({{BackgroundType::NEW_BORDER2_1, {10, 6, size.x - 20, 124}},
+                                               {BackgroundType::NEW_SUB_TITLE, {20, 18, size.x - 40, 60}},
+                                               {BackgroundType::DISPLAY,
+                                                {cellCorner.x, cellCorner.y, 44, 44},
+                                                create<BitmapView>(CellCaches::getCellBg())}}));
     cell_ = create<GetAndUseCell>();
     cell_->move(cellCorner);
     addContent(cell_);

@@ -64,11 +64,11 @@ void applyReply(const TextPairs& reply, const Weak<CmInfoPanel>& form)
 } // namespace
 
 CmInfoPanel::CmInfoPanel()
-    : MInputPanel(getWord("qorv.core.view.enthral.CmInfoPanel.lan0"), getWord("qorv.core.view.enthral.CmInfoPanel.lan1"),
-                  "", "", "",
-                  {getWord("qorv.core.view.enthral.CmInfoPanel.lan2"), getWord("qorv.core.view.enthral.CmInfoPanel.lan3")},
-                  {[this](MInputPanel&, const std::string&) { submit(); },
-                   [this](MInputPanel&, const std::string&) { closeClickHandler(); }})
+    : MInputPanel(
+        getWord("qorv.core.view.enthral.CmInfoPanel.lan0"), getWord("qorv.core.view.enthral.CmInfoPanel.lan1"), "", "",
+        "", {getWord("qorv.core.view.enthral.CmInfoPanel.lan2"), getWord("qorv.core.view.enthral.CmInfoPanel.lan3")},
+        {[this](MInputPanel&, const std::string&) { submit(); },
+         [this](MInputPanel&, const std::string&) { closeClickHandler(); }})
 {
 }
 

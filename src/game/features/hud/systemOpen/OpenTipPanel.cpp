@@ -49,12 +49,12 @@ void tellClosed(const OpenTipPanel::Closed& closed, int systemId, Point from)
 void OpenTipPanel::show(const SystemOpenTemplate& system, Closed closed)
 {
     ++queue->loading;
-    const auto loader = api().loaderAPI->loadUiSwf(
-        api().pathManager->getUiPath("systemOpen.swf"), [system = Ref(&system), closed](ILoader*) {
-            --queue->loading;
-            queue->panels.push_back(create<OpenTipPanel>(*system, closed));
-            if (queue->panels.size() == 1) showOpenTipPanel();
-        });
+    const auto loader = api().loaderAPI->loadUiSwf(api().pathManager->getUiPath("systemOpen.swf"),
+                                                   [system = Ref(&system), closed](ILoader*) {
+                                                       --queue->loading;
+                                                       queue->panels.push_back(create<OpenTipPanel>(*system, closed));
+                                                       if (queue->panels.size() == 1) showOpenTipPanel();
+                                                   });
     if (!loader) return;
     loader->once(LoaderEvent::LOAD_ERROR, [systemId = system.systemId, closed = std::move(closed)] {
         --queue->loading;

@@ -22,7 +22,8 @@ std::string_view SystemOpenStatic::getNameByModule(int systemId)
 
 std::string SystemOpenStatic::getPathByModule(int systemId)
 {
-    if (const auto name = getNameByModule(systemId); !name.empty()) return api().pathManager->getNavigationPicPath(name);
+    if (const auto name = getNameByModule(systemId); !name.empty())
+        return api().pathManager->getNavigationPicPath(name);
     const auto* system = SystemOpenTemplateList::getTemplateById(systemId);
     return system ? api().pathManager->getActivityIconPath(std::to_string(system->iconPath)) : "";
 }
@@ -39,7 +40,8 @@ void SystemOpenIcon::show(const Ref<Bitmap>& picture)
     add(create<BitmapView>(picture));
     const auto* system = SystemOpenTemplateList::getTemplateById(moduleId);
     const std::string name(SystemOpenStatic::getNameByModule(moduleId));
-    if (const auto letters = system && system->isNavigation() ? ui::sharedPicture("navigation.EXPFont" + name) : nullptr) {
+    if (const auto letters =
+            system && system->isNavigation() ? ui::sharedPicture("navigation.EXPFont" + name) : nullptr) {
         const auto caption = create<BitmapView>(letters);
         caption->move(halfDown(PIC_SIZE.x - caption->width()), 5 + PIC_SIZE.y - caption->height());
         add(caption);
