@@ -4,6 +4,7 @@
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/settings.h"
 #include "game/features/chat/ChatInfoII.h"
+#include "game/features/dungeon/DungeonTables.h"
 #include "game/features/dungeon/MultiDupType.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/result/resultPanels.h"
@@ -32,7 +33,12 @@ struct RealAlerts : IAlerts {
 
 Fields dungeonRow(int id)
 {
-    return {id, "Cave", "", 0, 0, 0, 0, "", 3, 1, 30, 45, 0, 0, 0, 0, i8(0), 0, 0, 0};
+    return {id, "Cave", "", 0, 0, 0, 0, "", 2, 1, 30, 45, 0, 0, 0, 0, i8(0), 0, 0, 0};
+}
+
+std::string dungeonName(int id)
+{
+    return CopyTemplateList::getCopy(id)->multiCopyName();
 }
 
 // In town, with real message boxes. A text reads as the number of its key in brackets, with its arguments.
@@ -301,7 +307,7 @@ TEST_F(Teams, AnInvitationCountsDownAndLapsesUnanswered)
     pass(4000);
     receive(12217, i64(6), "Rui", 5, 1001, 777);
     pass(9040);
-    EXPECT_THAT(boxTexts(), ElementsAre("[3 Rui [1 30 45 Cave]]", "Concordar", "Recusar(1)"));
+    EXPECT_THAT(boxTexts(), ElementsAre("[3 Rui [1 30 45 " + dungeonName(1001) + "]]", "Concordar", "Recusar(1)"));
     pass(1000);
     EXPECT_EQ(popLayer->count(), 0);
     EXPECT_THAT(sent(), IsEmpty());
@@ -311,6 +317,9 @@ TEST_F(Teams, AnInvitationWarnsWhenNothingCanBeEarned)
 {
     receive(12217, i64(5), "Ana", 5, 1003, 777);
     EXPECT_EQ(boxTexts().at(0), "[3 Ana [2 Cave]][5]");
+    selfPlayer().enterMultiDupTimes = 3;
+    receive(12217, i64(5), "Ana", 5, 1001, 777);
+    EXPECT_THAT(boxTexts().at(0), testing::EndsWith("]][4]"));
     press(REFUSE);
     for (const auto& [entries, text] : {std::pair{19, "[0]Ana[1]"}, {20, "[0]Ana[1][2]"}}) {
         selfPlayer().enterMultiAthTimes = entries;
