@@ -52,7 +52,7 @@ void ask(std::string_view key, std::string_view nick, bool Silenced::*silence, F
            .showTip = true});
 }
 
-// The replies on groups have no more than 32 bits of an id right.
+// In the replies on moving and deleting, only the low 32 bits of a group's id count.
 int64_t readGroupId(PackageIn& in)
 {
     return toInt32(in.readNumber());
