@@ -5,8 +5,6 @@
 #include "game/features/team/teamTexts.h"
 #include "game/widgets/ui/LanguageUI.h"
 #include "game/widgets/ui/panel/CountdownBox.h"
-#include "game/widgets/ui/panel/MAlert.h"
-#include "game/widgets/ui/panel/dialogParts.h"
 #include "runtime/base/Callback.h"
 
 #include <deque>
@@ -45,15 +43,13 @@ private:
     void askAboutFirst()
     {
         constexpr TeamTexts word{"dup.MultiDupRequestLeaderSocketHandler"};
-        const auto box =
-            create<ui::MAlert>(AlertOptions{.text = word(0) + escapeMarkup(waiting_.front().name) + word(1),
-                                            .title = word(2),
-                                            .flags = MAlertFlag::AGREE | MAlertFlag::REFUSE,
-                                            .close = Callback<CloseResult>(this, &Applications::pressed),
-                                            .textAlign = "left",
-                                            .mode = -1});
-        ui::showAtOnce(*box);
-        countdown_->show(box);
+        countdown_->show(alert({.text = word(0) + escapeMarkup(waiting_.front().name) + word(1),
+                                .title = word(2),
+                                .flags = MAlertFlag::AGREE | MAlertFlag::REFUSE,
+                                .close = Callback<CloseResult>(this, &Applications::pressed),
+                                .textAlign = "left",
+                                .mode = -1,
+                                .atOnce = true}));
     }
 
     void pressed(CloseResult result) { answer(result.detail == MAlertFlag::AGREE); }

@@ -259,6 +259,7 @@ TEST_F(Chat, NoNameBecomesMarkupOrAToken)
         {"arena departure", [&] { change(35008, mine.ofArena(), alone.ofArena()); }},
         {"thrown out of a dungeon room", [&] { receive(12209, i8(2), name); }},
         {"thrown out of an arena room", [&] { receive(35007, i8(2), name); }},
+        {"application", [&] { receive(12225, i64(5), name); }},
         {"dungeon invitation", [&] { receive(12217, i64(5), name, 5, 1001, 0); }},
         {"arena invitation", [&] { receive(35017, i64(5), name, 5, i8(0)); }}};
     for (const auto& [place, show] : places) {
