@@ -1,0 +1,87 @@
+#include "widgets/pages.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/CategoryType.h"
+#include "game/features/item/ItemTemplateInfo.h"
+#include "game/features/result/resultPanels.h"
+#include "game/widgets/view/IUiPostionManager.h"
+#include "runtime/package/Domain.h"
+#include "runtime/package/Package.h"
+#include "runtime/storage/AppFiles.h"
+
+namespace {
+
+// What the battle module brings along, and a few templates to win.
+void prepare()
+{
+    Domain::program()->add(*Package::read(AppFiles::read("artResources/ui/ui/battleResult.swf")));
+    api().uiPostionManager->parserUiPos("battleResult.swf", {});
+
+    constexpr std::pair<int, std::string_view> items[]{{1, "Cobre"},  {4, "Exp"},    {8, "Fama"},
+                                                       {902, "Jade"}, {903, "Safira"}, {904, "Ametista"}};
+    ByteWriter out;
+    out.flag(true);
+    out.text("");
+    out.i32(std::size(items));
+    for (const auto& [id, name] : items) {
+        out.i32(id);
+        out.text(name);
+        for (const int picture : {0, id % 10}) out.i32(picture);
+        out.text("");
+        for (const int kind : {int{CategoryType::OTHERS_TYPE}, 0, id % 10}) out.i32(kind); // the last is its quality
+        out.raw(std::string(8 * 4 + 5 + 4 * 2 + 4 + 2, '\0'));                             // no needs, prices or scripts
+    }
+    ByteReader in(out.take());
+    ItemTemplateList::setup(in);
+}
+
+RewardList loot()
+{
+    return {{903, 2}, {4, 1200}, {902, 15}, {1, 350}, {904, 1}};
+}
+
+Ref<ResultPanel> arenaPanel(std::string_view how)
+{
+    return create<PvpBattleResultPanel>("Você " + std::string(how) + " <font color='#00e900'>Lin Feng</font> na arena.");
+}
+
+} // namespace
+
+void showResults(Container& page)
+{
+    prepare();
+    int shown = 0;
+    const auto show = [&](std::string_view title, const Ref<ResultPanel>& panel, int result, RewardList rewards) {
+        const int row = shown / 3;
+        auto& here = section(page, shown++ % 3 * 400, 30 + row * 335, title);
+        panel->setData(std::move(rewards));
+        panel->setResult(result);
+        panel->setLastTime(INT32_MAX);
+        here.add(panel);
+    };
+    show("Victory", create<PveBattleResultPanel>(), 1, loot());
+    show("Defeat at the world boss", create<PveBattleResultPanel>("worldBoss"), 0, {{1, 90}, {902, 1}});
+    show("Defeat", create<PveBattleResultPanel>(), 0, {});
+    show("Victory over a player", arenaPanel("venceu"), 1, {{1, 500}, {8, 20}});
+    show("Defeat by a player", arenaPanel("perdeu para"), 0, {{-998, 5, "Honra"}});
+    show("The title alone", create<SimpleResultPanel>(), 1, {});
+}
+
+// As after a battle: each result that closes lets the next one come.
+void showResultQueue(Container& page)
+{
+    prepare();
+    bus::battle().on(BattleModuleEvent::BATTLE_CHECK_NEXT_CACHE, [&page](DataEvent& event) {
+        const auto panel = event.data.as<ResultPanel>();
+        if (!panel) {
+            const bool afterMonsters = cast<PveBattleResultPanel>(page.removeAt(page.count() - 1));
+            return queueResult(afterMonsters ? arenaPanel("venceu") : create<PveBattleResultPanel>(), loot());
+        }
+        page.add(panel);
+        panel->setResult(1);
+        panel->gameSizeChange();
+    });
+    queueResult(create<PveBattleResultPanel>(), loot());
+}
