@@ -25,6 +25,7 @@ int main(int count, char** arguments)
         writeCommonArt(site);
         writeHudArt(site);
         writeMap(site);
+        writeResultArt(site);
         writeIcons(site);
         site.copy("music/1.mp3", source / "music.mp3");
 

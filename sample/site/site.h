@@ -28,6 +28,8 @@ void addWidgetArt(rt::PackageWriter& package);
 void addHudArt(rt::PackageWriter& package);
 void writeHudArt(const Folder& site);
 void writeMap(const Folder& site);
+// Of the panels after a battle, with their places.
+void writeResultArt(const Folder& site);
 // Of items, skills, buffs and weapons, each numbered 1 to 6, and what turns while one loads.
 void writeIcons(const Folder& site);
 // Into the common art: the speech bubble, painted digits, the pictures of small windows.

@@ -29,6 +29,11 @@ namespace {
 const std::map<std::string_view, Page> pages{
     {"cells", showCells}, {"controls", showControls},       {"dialogs", showDialogs},
     {"hud", showHud},     {"hud-forms", showRealNameForms}, {"hud-windows", showHudWindows},
+    {"cells", showCells},
+    {"controls", showControls},
+    {"dialogs", showDialogs},
+    {"resultQueue", showResultQueue},
+    {"results", showResults},
     {"views", showViews},
 };
 

@@ -23,4 +23,6 @@ void showCells(Container& page);
 void showHud(Container& page);
 void showHudWindows(Container& page);
 void showRealNameForms(Container& page);
+void showResults(Container& page);
+void showResultQueue(Container& page);
 void showViews(Container& page);
