@@ -15,7 +15,7 @@ struct Place {
 
 // A picture is as large as its place. The title's centre is at (100, 70).
 constexpr Rect ground{0, 104, 400, 190};
-constexpr Rect light{50, 0, 300, 150};
+constexpr Rect light{12, -27, 376, 194}; // fits behind the title of the simple panel too
 constexpr Rect title{100, 0, 200, 140};
 constexpr Rect line{30, 140, 340, 28};
 constexpr Rect caption{36, 210, 70, 28};
@@ -39,9 +39,9 @@ constexpr Place places[]{
 void rays(Container& c, uint32_t color)
 {
     constexpr int count = 14;
-    const Point centre{light.width / 2, 70};
+    const Point centre{light.width / 2, light.height / 2};
     auto& g = shape(c, {blur(3, 3)});
-    g.fillRadial({color, color}, {0.9, 0}, {30, 255}, {0, 0, light.width, 2 * centre.y});
+    g.fillRadial({color, color}, {0.9, 0}, {30, 255}, {0, 0, light.width, light.height});
     const auto tip = [&](double turn) {
         const double angle = 2 * std::numbers::pi * turn / count;
         g.lineTo(centre.x * (1 + std::cos(angle)), centre.y * (1 + std::sin(angle)));

@@ -148,7 +148,7 @@ Point ResultPanel::addLine(Point at, std::string_view name)
 {
     const Point nameAt = at + Point{45, 6};
     addArt(won_ ? "battleResult.winExpBg" : "battleResult.loseexpBg", at);
-    addPiece(label(name, ui::MAssetLabel::LABELTYPE_01), nameAt);
+    addPiece(label(name, ui::MAssetLabel::LABELTYPE_12), nameAt);
     return nameAt;
 }
 

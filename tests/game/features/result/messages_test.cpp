@@ -138,7 +138,7 @@ TEST_F(Battles, ReportsAreStoredBySystemAndFloor)
     EXPECT_FALSE(store.getReport(2, 57));
     EXPECT_FALSE(store.getFirstDown(3, 57));
 
-    receive(13090, i16(3), i16(57), i16(2), player(5, "cut short"));
+    EXPECT_THROW(receive(13090, i16(3), i16(57), i16(2), player(5, "cut short")), EndOfData);
     EXPECT_EQ(store.getReport(3, 57), reports);
     receive(13090, i16(3), i16(57), i16(0));
     EXPECT_THAT(store.getReport(3, 57)->reportList, IsEmpty());

@@ -251,7 +251,7 @@ TEST_F(Tower, RewardsReplaceTheFloorsTheyName)
     receive(32011, i8(1), i16(2), 4, 9, 1, 5, 9, 1);
     receive(32011, i8(2), i16(1), 5, 2001, 40);
     receive(32011, i8(1), i16(3), 5, 2001, 3, 5, 2001, 2, 6, 17, 100);
-    receive(32011, i8(1), i16(2), 4, 7, 7); // cut short
+    EXPECT_THROW(receive(32011, i8(1), i16(2), 4, 7, 7), EndOfData);
     EXPECT_THAT(rewards.getChallengeRewardInfo(4), Pointee(ElementsAre(FieldsAre(4, 9, 1))));
     EXPECT_THAT(rewards.getChallengeRewardInfo(5), Pointee(ElementsAre(FieldsAre(5, 2001, 5))));
     EXPECT_THAT(rewards.getSweepRewardInfo(5), Pointee(ElementsAre(FieldsAre(5, 2001, 40))));
