@@ -1,5 +1,6 @@
 #include "game/features/arena/JJCMessages.h"
 
+#include "game/core/app/GlobalData.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
@@ -8,6 +9,7 @@
 #include "game/features/mall/topUp.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/result/resultPanels.h"
+#include "runtime/base/lists.h"
 
 namespace {
 
@@ -60,6 +62,12 @@ void JJCAwardsSocketHandler::handlePackage(PackageIn& in)
         if (JJClist::clearsForFree()) notice("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan4");
     };
     queueResult(create<PvpBattleResultPanel>(describeFight(won, rank), closed), std::move(rewards));
+}
+
+void JJCArenaRewardSocketHandler::handlePackage(PackageIn& in)
+{
+    if (changed(game().JJCGetRewardTime, static_cast<double>(in.readNumber())))
+        bus::arena().emit(JJCModuleEvent::UPDATE_JJC_GETREWARD_TIME);
 }
 
 void JJCBuyTimesSocketHandler::send(int num)

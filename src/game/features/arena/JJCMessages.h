@@ -24,6 +24,11 @@ struct JJCAwardsSocketHandler : Handler<ProtocolType::PP_SINGLE_ARENA_JOIN_AWARD
     void handlePackage(PackageIn& in) override;
 };
 
+// When the reward of the rank can be fetched.
+struct JJCArenaRewardSocketHandler : Handler<ProtocolType::PP_SINGLE_ARENA_REWARD> {
+    void handlePackage(PackageIn& in) override;
+};
+
 // More challenges for today.
 struct JJCBuyTimesSocketHandler : Handler<ProtocolType::PP_SINGLE_ARENA_BUY_CHALLENGE_NUM> {
     static void send(int num);

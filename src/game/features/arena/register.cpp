@@ -12,6 +12,7 @@ void registerArena(Registrar& add)
 {
     // The single arena
     add.handler<JJCAwardsSocketHandler>();
+    add.handler<JJCArenaRewardSocketHandler>();
     add.handler<EnterJJCSocketHandler>();
     add.handler<JJCBuyTimesSocketHandler>();
     add.handler<JJCClearCDSocketHandler>();

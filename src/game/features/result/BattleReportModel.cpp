@@ -1,6 +1,7 @@
 #include "game/features/result/BattleReportModel.h"
 
 #include "game/core/service/LanguageManager.h"
+#include "game/features/arena/TheEightInfo.h"
 #include "game/features/tower/SkyPalaceModel.h"
 
 namespace {
@@ -9,7 +10,7 @@ namespace {
 int floorsInStage(int system)
 {
     if (system == EnumBattleReport::MODULE_SKY_PALACE) return SkyPalaceModel::FLOOR_MAX;
-    return system == EnumBattleReport::MODULE_EIGHT ? 8 : 0;
+    return system == EnumBattleReport::MODULE_EIGHT ? TheEightInfo::FLOOR_MAX : 0;
 }
 
 std::string palaceName(int palace)

@@ -20,7 +20,7 @@ class RewardItem : public Container, public virtual IDispose {
 public:
     void setRewardInfo(int templateID, int64_t num)
     {
-        const bool weapon = templateID == RewardEntry::weaponId;
+        const bool weapon = templateID == EnumSkyPalace::WEAPON_TEMPLATE_ID;
         if (weapon) {
             cell_ = create<ImmortalsCell>(Rect{2, 2, 39, 39});
             cell_->setInfo(StweaponTemplateList::getTemplate(toInt32(num)));

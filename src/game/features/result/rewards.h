@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/common/game.h"
+#include "game/features/tower/EnumSkyPalace.h"
 
 #include <vector>
 
@@ -8,11 +9,8 @@ class PackageIn;
 
 // One thing gained.
 struct RewardEntry {
-    // One immortal weapon, whose template id stands in place of the amount.
-    static constexpr int weaponId = 28;
-
     // Money and attribute kinds have the low ids, and item templates for their names.
-    bool isMoney() const { return templateID < 50 && templateID != weaponId; }
+    bool isMoney() const { return templateID < 50 && templateID != EnumSkyPalace::WEAPON_TEMPLATE_ID; }
     bool operator==(const RewardEntry&) const = default;
 
     int templateID = 0;

@@ -12,7 +12,6 @@
 #include "game/features/result/resultPanels.h"
 #include "game/features/tower/TowerRewardList.h"
 #include "runtime/base/clock.h"
-#include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 
 namespace {
@@ -67,15 +66,6 @@ struct TowerRewardHandler : Handler<ProtocolType::PP_TOWER_REWARD_RESULT> {
         for (const auto& line : lines) store.cleanFloorRewardInifo(type, line.floor);
         for (const auto& line : lines) store.addRewardInfo(type, line);
         bus::tower().emit(TowerModuleEvent::RETURN_REWARD_RESULT, record({{"rewardType", type}}));
-    }
-};
-
-// When the reward of the single arena can be fetched.
-struct JJCArenaRewardSocketHandler : Handler<ProtocolType::PP_SINGLE_ARENA_REWARD> {
-    void handlePackage(PackageIn& in) override
-    {
-        if (changed(game().JJCGetRewardTime, static_cast<double>(in.readNumber())))
-            bus::arena().emit(JJCModuleEvent::UPDATE_JJC_GETREWARD_TIME);
     }
 };
 
@@ -223,5 +213,4 @@ void addTowerHandlers(Registrar& add)
     add.handler<TowerRebornHandler>();
     add.handler<TowerUseDoubleRewardHandler>();
     add.handler<TowerRewardHandler>();
-    add.handler<JJCArenaRewardSocketHandler>();
 }

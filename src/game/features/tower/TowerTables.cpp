@@ -1,8 +1,8 @@
 #include "game/features/tower/TowerTables.h"
 
 #include "game/core/common/PerGame.h"
-#include "game/core/common/later.h"
 #include "game/features/item/ItemTemplateInfo.h"
+#include "game/features/mall/MallTables.h"
 
 #include <optional>
 
@@ -64,7 +64,13 @@ int TowerTemplateList::maxFloor()
 
 const TowerDoubleRewardItemInfo* TowerTemplateList::doubleRewardItemInfo()
 {
-    return later("TowerTemplateList::doubleRewardItemInfo");
+    auto& offer = state->offer;
+    if (offer) return &*offer;
+    const auto* first = getFloor(1);
+    const auto* goods = first ? ShopTemplateList::getItemById(first->mallID) : nullptr;
+    if (!goods) return nullptr;
+    offer = TowerDoubleRewardItemInfo{.costYuanbao = goods->price, .itemID = goods->templateId};
+    return &*offer;
 }
 
 ItemTemplateInfo* TowerTemplateList::tongTianItemProp()

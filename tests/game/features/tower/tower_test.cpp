@@ -73,6 +73,15 @@ TEST_F(Tower, FloorsAndGoods)
     EXPECT_EQ(TowerTemplateList::tongTianItemProp()->name(), "Token");
 }
 
+TEST_F(Tower, TheOfferWaitsForBothItsRows)
+{
+    EXPECT_FALSE(TowerTemplateList::doubleRewardItemInfo());
+    table("TowerTemplateList.txt", {{1, 0, false, 0, 0, 0, 60, ""}});
+    EXPECT_FALSE(TowerTemplateList::doubleRewardItemInfo());
+    table("MallTemplateList.txt", {{60, "1", 301, i8(0), i8(2), 99, 25, 0, 0}});
+    EXPECT_THAT(TowerTemplateList::doubleRewardItemInfo(), Pointee(FieldsAre(25, 301)));
+}
+
 // --- The model ---
 
 TEST_F(Tower, TheReplyMakesANewModelAndMayOpenTheTower)
