@@ -9,9 +9,11 @@
 #include "game/features/dungeon/MultiDupType.h"
 #include "game/features/dungeon/demonHunt.h"
 #include "game/features/dungeon/trainingHouse.h"
+#include "game/features/hud/timers/SceneCDView.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/text/TextField.h"
 #include "support/LoggedInGame.h"
+#include "support/ShownGame.h"
 #include "support/itemRecords.h"
 
 using testing::ElementsAre;
@@ -345,6 +347,26 @@ TEST_F(TrainingHouse, OnlyTheModulesRequestLeadsInside)
     features().sendFirstRequests(ModuleType::EXERCISE);
     receive(29010, i16(0));
     EXPECT_THAT(announced(), IsEmpty());
+}
+
+using TimersPanel = ShownGame;
+
+TEST_F(TimersPanel, CountsTheFreeRoomsAndLeadsIntoTheHouse)
+{
+    const auto modules = create<FakeModules>();
+    api().moduleManager = modules;
+    SceneCDGlobal::setup();
+    const auto entry = [&](int state) {
+        ExerciseList::inst().initList(*create<PackageIn>(packetBytes(29010, i16(2), i8(1), -1, i8(2), state)));
+        return all<OneSceneCD>(*root).at(0)->info();
+    };
+    EXPECT_THAT(entry(0), FieldsAre(1, 14, ElementsAre("[lan0]1/1"), 0, 1, testing::_, testing::_));
+    const auto busy = entry(INT32_MAX);
+    EXPECT_EQ(std::pair(busy.textArr.at(0), busy.openNum), std::pair(std::string("[lan0]0/1"), 0));
+
+    busy.clickHandler();
+    EXPECT_EQ(modules->opened.at(0).first, 14);
+    EXPECT_TRUE(modules->opened.at(0).second.same(true));
 }
 
 } // namespace
