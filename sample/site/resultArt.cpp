@@ -20,20 +20,10 @@ constexpr Rect title{100, 0, 200, 140};
 constexpr Rect line{30, 140, 340, 28};
 constexpr Rect caption{36, 210, 70, 28};
 constexpr Place places[]{
-    {"winBg", ground},
-    {"winLight", light},
-    {"loseLight", light},
-    {"winTitle", title},
-    {"loseTitle", title},
-    {"winExpBg", line},
-    {"winCopperBg", {30, 170}},
-    {"winItemBg", {30, 210}},
-    {"getItemText", caption},
-    {"cell1", {112, 204}},
-    {"desc", {40, 140}},
-    {"reputationBg", {30, 186}},
-    {"loseexpBg", {30, 218}},
-    {"clickDesc", {138, 264}},
+    {"winBg", ground},        {"winLight", light},       {"loseLight", light},       {"winTitle", title},
+    {"loseTitle", title},     {"winExpBg", line},        {"winCopperBg", {30, 170}}, {"winItemBg", {30, 210}},
+    {"getItemText", caption}, {"cell1", {112, 204}},     {"desc", {40, 140}},        {"reputationBg", {30, 186}},
+    {"loseexpBg", {30, 218}}, {"clickDesc", {138, 264}},
 };
 
 void rays(Container& c, uint32_t color)
@@ -71,7 +61,8 @@ void writeResultArt(const Folder& site)
     PackageWriter package;
     const auto add = [&](const std::string& name, const Rect& area, const std::function<void(Container&, Rect)>& draw) {
         const Rect whole{0, 0, area.width, area.height};
-        package.picture("battleResult." + name, *picture(area.width, area.height, [&](Container& c) { draw(c, whole); }));
+        package.picture("battleResult." + name,
+                        *picture(area.width, area.height, [&](Container& c) { draw(c, whole); }));
     };
     for (const bool won : {true, false}) {
         const std::string outcome = won ? "win" : "lose";

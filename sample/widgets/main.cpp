@@ -27,12 +27,13 @@
 namespace {
 
 const std::map<std::string_view, Page> pages{
-    {"cells", showCells}, {"controls", showControls},       {"dialogs", showDialogs},
-    {"hud", showHud},     {"hud-forms", showRealNameForms}, {"hud-windows", showHudWindows},
     {"cells", showCells},
     {"controls", showControls},
     {"dialogs", showDialogs},
-    {"resultQueue", showResultQueue},
+    {"hud", showHud},
+    {"hud-forms", showRealNameForms},
+    {"hud-windows", showHudWindows},
+    {"result-queue", showResultQueue},
     {"results", showResults},
     {"views", showViews},
 };

@@ -19,7 +19,7 @@ void prepare()
     Domain::program()->add(*Package::read(AppFiles::read("artResources/ui/ui/battleResult.swf")));
     api().uiPostionManager->parserUiPos("battleResult.swf", {});
 
-    constexpr std::pair<int, std::string_view> items[]{{1, "Cobre"},  {4, "Exp"},    {8, "Fama"},
+    constexpr std::pair<int, std::string_view> items[]{{1, "Cobre"},  {4, "Exp"},      {8, "Fama"},
                                                        {902, "Jade"}, {903, "Safira"}, {904, "Ametista"}};
     ByteWriter out;
     out.flag(true);
@@ -31,7 +31,7 @@ void prepare()
         for (const int picture : {0, id % 10}) out.i32(picture);
         out.text("");
         for (const int kind : {int{CategoryType::OTHERS_TYPE}, 0, id % 10}) out.i32(kind); // the last is its quality
-        out.raw(std::string(8 * 4 + 5 + 4 * 2 + 4 + 2, '\0'));                             // no needs, prices or scripts
+        out.raw(std::string(8 * 4 + 5 + 4 * 2 + 4 + 2, '\0')); // no needs, prices or scripts
     }
     ByteReader in(out.take());
     ItemTemplateList::setup(in);
@@ -44,7 +44,8 @@ RewardList loot()
 
 Ref<ResultPanel> arenaPanel(std::string_view how)
 {
-    return create<PvpBattleResultPanel>("Você " + std::string(how) + " <font color='#00e900'>Lin Feng</font> na arena.");
+    return create<PvpBattleResultPanel>("Você " + std::string(how)
+                                        + " <font color='#00e900'>Lin Feng</font> na arena.");
 }
 
 } // namespace

@@ -8,8 +8,8 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
-#include "game/features/deploy/AddVigourUtils.h"
 #include "game/features/dungeon/DungeonProgress.h"
+#include "game/features/mall/AddVigourUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
 
 namespace {

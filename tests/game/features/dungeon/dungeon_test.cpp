@@ -56,10 +56,10 @@ TEST_F(Dungeons, ARowInItsOrder)
           {{7, "Cave", "1,0,3|1,7,3|1,8|1,,3", counting(4, 7), "301,302", counting(9, 16), i8(17), counting(18, 20)}});
     const auto& d = *CopyTemplateList::getCopy(7);
     EXPECT_EQ(std::tie(d.name, d.segmentDoor, d.dropItems), std::tuple("Cave", Texts{"7"}, Texts{"301", "302"}));
-    EXPECT_THAT((std::array{d.taskId, d.dropTemplateId, d.mapId, d.dupBackgroudPath, d.type, d.chapter, d.minLevel,
-                            d.maxLevel, d.battleMapId, d.iconPos, d.startX, d.startY, d.subType, d.commonCopyId, d.cost,
-                            d.enterMax}),
-                ElementsAre(4, 5, 6, 7, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20));
+    EXPECT_THAT(
+        (std::array{d.taskId, d.dropTemplateId, d.mapId, d.dupBackgroudPath, d.type, d.chapter, d.minLevel, d.maxLevel,
+                    d.battleMapId, d.iconPos, d.startX, d.startY, d.subType, d.commonCopyId, d.cost, d.enterMax}),
+        ElementsAre(4, 5, 6, 7, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20));
 }
 
 TEST_F(Dungeons, ListsAndNames)

@@ -37,9 +37,9 @@ TEST_F(Battles, Requests)
     FirstDownHandler::send(2, 17);
     BattleReportEnterHandler::send(3, 57, 1LL << 40);
     BattleReportEnterHandler::sendTest(9);
-    EXPECT_THAT(sent(), ElementsAre(written(13015), written(13090, i16(1), i16(90)), written(13093, i16(2), i16(17)),
-                                    written(13091, i16(3), i16(57), i64(1LL << 40)),
-                                    written(13091, 9, i64(1453280854272))));
+    EXPECT_THAT(sent(),
+                ElementsAre(written(13015), written(13090, i16(1), i16(90)), written(13093, i16(2), i16(17)),
+                            written(13091, i16(3), i16(57), i64(1LL << 40)), written(13091, 9, i64(1453280854272))));
 
     int battleId = 0;
     for (const int wait : {1000, 999, 1, 400}) {
@@ -132,7 +132,8 @@ TEST_F(Battles, ReportsAreStoredBySystemAndFloor)
               std::tuple(3, 57, "tarne.battleReport.reportPrefix"));
     ASSERT_EQ(reports->reportList.size(), 2U);
     const auto& first = *reports->reportList[0];
-    EXPECT_EQ(std::tie(first.id, first.name, first.level, first.career, first.sex), std::tuple(1LL << 40, "B", 300, 2, 1));
+    EXPECT_EQ(std::tie(first.id, first.name, first.level, first.career, first.sex),
+              std::tuple(1LL << 40, "B", 300, 2, 1));
     EXPECT_EQ(std::pair(data["systemId"].toInt(), data["floorId"].toInt()), std::pair(3, 57));
     EXPECT_EQ(data["info"].as<BattleReportStruct>(), reports);
     EXPECT_FALSE(store.getReport(2, 57));

@@ -23,9 +23,10 @@ struct Places : IUiPostionManager {
     }
 
     std::map<std::string_view, Point> known{
-        {"winBg", {100, 150}},    {"winTitle", {200, 50}},    {"loseTitle", {210, 50}},    {"winLight", {150, 50}},
-        {"loseLight", {160, 50}}, {"winExpBg", {120, 200}},   {"winCopperBg", {120, 230}}, {"winItemBg", {120, 270}},
-        {"cell1", {220, 260}},    {"getItemText", {130, 275}}, {"clickDesc", {250, 320}},  {"desc", {140, 160}},
+        {"winBg", {100, 150}},        {"winTitle", {200, 50}},   {"loseTitle", {210, 50}},
+        {"winLight", {150, 50}},      {"loseLight", {160, 50}},  {"winExpBg", {120, 200}},
+        {"winCopperBg", {120, 230}},  {"winItemBg", {120, 270}}, {"cell1", {220, 260}},
+        {"getItemText", {130, 275}},  {"clickDesc", {250, 320}}, {"desc", {140, 160}},
         {"reputationBg", {125, 210}}, {"loseexpBg", {125, 240}}};
 };
 
@@ -36,7 +37,8 @@ struct Results : ShownGame {
         for (const std::string name :
              {"winLight", "loseLight", "winTitle", "loseTitle", "winExpBg", "loseexpBg", "getItemText"})
             loaders->art["battleResult." + name] = Bitmap::make(200, 100);
-        for (const std::string name : {"winBg", "loseBg"}) loaders->art["battleResult." + name] = Bitmap::make(501, 250);
+        for (const std::string name : {"winBg", "loseBg"})
+            loaders->art["battleResult." + name] = Bitmap::make(501, 250);
         for (const int id : {1, 4, 8, 301}) addItem(id);
     }
 
@@ -49,7 +51,10 @@ struct Results : ShownGame {
         return panel;
     }
     static Container& content(Container& panel) { return *cast<Container>(panel.child(0)); }
-    static Point at(Container& panel, const DisplayObject& piece) { return piece.toStage({}) - content(panel).toStage({}); }
+    static Point at(Container& panel, const DisplayObject& piece)
+    {
+        return piece.toStage({}) - content(panel).toStage({});
+    }
 
     // "winBg 0,100", from the back to the front.
     Texts art(Container& panel) const
@@ -69,7 +74,8 @@ struct Results : ShownGame {
     {
         Texts found;
         for (const auto& piece : content(panel).children())
-            if (const auto* field = cast<TextField>(piece)) found.push_back(field->text() + "@" + pointText(at(panel, *field)));
+            if (const auto* field = cast<TextField>(piece))
+                found.push_back(field->text() + "@" + pointText(at(panel, *field)));
         return found;
     }
     static std::string pointText(Point point) { return Value(point.x).text() + "," + Value(point.y).text(); }

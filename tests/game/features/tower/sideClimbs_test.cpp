@@ -27,7 +27,8 @@ struct Climbs : LoggedInGame {
                        "eventBattleRewardUpdate", "eventInBattleChange", "eventBattleResultChange", "eventSweepUpdate",
                        "eventSweepCountUpdate", "eventOnFloorChange", "eventIsFirstDayChange", "eventSweepStateChange",
                        "eventSweepNextChange", "eventSweepOneChange", "eventSweepListChange", "eventInfoInit"});
-        watch(place, {"inBattleChange", "eventInMysteryTowerChange", "eventCurrentLevelChange", "eventBattleResultChange"});
+        watch(place,
+              {"inBattleChange", "eventInMysteryTowerChange", "eventCurrentLevelChange", "eventBattleResultChange"});
     }
 
     static std::string html(int quality, const std::string& name)
@@ -50,10 +51,10 @@ struct Climbs : LoggedInGame {
 
 TEST_F(Climbs, Requests)
 {
-    for (const auto send : {MysteryPlaceInfoHandler::send, MysteryPlaceStartBattleHandler::send,
-                            SkyPalaceInfoHandler::send, SkyPalaceStartBattleHandler::send, SkyPalaceSweepHandler::send,
-                            SkyPalaceSweepStartHandler::send, SkyPalaceSweepOneHandler::send,
-                            SkyPalaceSweepBreakHandler::send, SkyPalaceSweepAccelerate::send})
+    for (const auto send :
+         {MysteryPlaceInfoHandler::send, MysteryPlaceStartBattleHandler::send, SkyPalaceInfoHandler::send,
+          SkyPalaceStartBattleHandler::send, SkyPalaceSweepHandler::send, SkyPalaceSweepStartHandler::send,
+          SkyPalaceSweepOneHandler::send, SkyPalaceSweepBreakHandler::send, SkyPalaceSweepAccelerate::send})
         send();
     EXPECT_THAT(sent(), ElementsAre(written(32021), written(32022), written(32031), written(32032), written(32034),
                                     written(32035), written(32036), written(32038), written(32039)));
@@ -66,11 +67,12 @@ TEST_F(Climbs, ThePalacesTables)
     table("TowerPalaceTemplateList.txt",
           {{3, 9, 50, 7, "palace", "weapon", "floor"}, {10, 1, 51, 404, "", "", ""}, {3, 9, 52, 7, "", "", ""}});
     const auto& top = *SkyPalaceTemplate::getPalaceInfoById(3);
-    EXPECT_EQ(std::tie(top.monsterId, top.palaceDescription, top.weaponDescription, top.floorDescription, top.numCopper),
-              std::tuple(50, "palace", "weapon", "floor", 505));
+    EXPECT_EQ(
+        std::tie(top.monsterId, top.palaceDescription, top.weaponDescription, top.floorDescription, top.numCopper),
+        std::tuple(50, "palace", "weapon", "floor", 505));
     EXPECT_EQ(top.otherDrop.size(), 4U);
-    EXPECT_EQ(top.otherDropStr, html(1, "Exp×90") + "<br>" + html(1, "Copper×500") + "<br>" + html(1, "Coin×20") + "<br>"
-                                    + html(4, "Bow×2") + "<br>");
+    EXPECT_EQ(top.otherDropStr, html(1, "Exp×90") + "<br>" + html(1, "Copper×500") + "<br>" + html(1, "Coin×20")
+                                    + "<br>" + html(4, "Bow×2") + "<br>");
     const auto& bare = *SkyPalaceTemplate::getInfoByFloor(10, 1);
     EXPECT_EQ(std::tie(bare.itemTemplate, bare.numCopper, bare.otherDropStr), std::tuple(nullptr, 0, ""));
 
@@ -153,7 +155,10 @@ TEST_F(Climbs, ASweepOfThePalace)
         {32036, {at(3, 5), i16(0)}, {one, next, "eventSweepUpdate"}, {3, 5, 3, 6, 1}},
         {32036, {at(3, 9), i16(1), 1, 5}, {one, next, "eventSweepUpdate"}, {3, 9, 4, 1, 1}},
         {32038, at(9, 9), {state}, {3, 9, 4, 1, 2}},
-        {32039, {i16(2), at(4, 1), i16(1), 301, 2, at(4, 2), i16(0), at(4, 3)}, {next, "eventSweepListChange", one}, {1, 1, 4, 3, 2}},
+        {32039,
+         {i16(2), at(4, 1), i16(1), 301, 2, at(4, 2), i16(0), at(4, 3)},
+         {next, "eventSweepListChange", one},
+         {1, 1, 4, 3, 2}},
         {32037, at(0, 0), {next, state, one}, {1, 1, 0, 0, 0}},
     };
     for (const auto& [code, body, events, after] : steps) {

@@ -22,10 +22,11 @@ namespace {
 struct Tower : LoggedInGame {
     Tower()
     {
-        watch(bus::tower(), {"update_info", "maxFloorUpdate", "towerModEvt_StartChallenge", "towerModEvt_ChallengeFinish",
-                             "towerModEvt_ResetSuccess", "towerModEvt_StartSweep", "towerModEvt_OneFloorSweepDone",
-                             "towerModEvt_EndSweep", "towerModEvt_ExitSweep", "towerModEvt_SpeedUpSweep",
-                             "towerModEvt_reborn", "towerModEvt_useDoubleReward", "towerModEvt_returnRewardResult"});
+        watch(bus::tower(),
+              {"update_info", "maxFloorUpdate", "towerModEvt_StartChallenge", "towerModEvt_ChallengeFinish",
+               "towerModEvt_ResetSuccess", "towerModEvt_StartSweep", "towerModEvt_OneFloorSweepDone",
+               "towerModEvt_EndSweep", "towerModEvt_ExitSweep", "towerModEvt_SpeedUpSweep", "towerModEvt_reborn",
+               "towerModEvt_useDoubleReward", "towerModEvt_returnRewardResult"});
     }
 
     // On floor 10 of at best 30, in a sweep that was left. Its day begins at five.
@@ -37,7 +38,10 @@ struct Tower : LoggedInGame {
         return *game().towerInfo();
     }
     // Floor, sweep state, double reward, its lock.
-    static auto run(const TowerInfo& t) { return std::tuple(t.currFloorID, t.currSweepState, t.hasDouble, t.isLockDouble); }
+    static auto run(const TowerInfo& t)
+    {
+        return std::tuple(t.currFloorID, t.currSweepState, t.hasDouble, t.isLockDouble);
+    }
     // The pages on which the tower has been opened.
     std::vector<int> opened()
     {
@@ -122,8 +126,12 @@ TEST_F(Tower, ItsDayBeginsAtTheServersHour)
     const struct {
         int reset, firstSuccess, resets, climbs;
     } cases[]{
-        {may(10, 3), 0, 1, 1},          {may(10, 7), 0, 0, 0},          {may(12, 7), 0, 0, 0},
-        {may(10, 7), may(10, 8), 0, 0}, {may(10, 7), may(9, 8), 0, 1},  {may(11, 5), may(9, 8), 0, 1},
+        {may(10, 3), 0, 1, 1},
+        {may(10, 7), 0, 0, 0},
+        {may(12, 7), 0, 0, 0},
+        {may(10, 7), may(10, 8), 0, 0},
+        {may(10, 7), may(9, 8), 0, 1},
+        {may(11, 5), may(9, 8), 0, 1},
         {may(11, 5, 1), may(9, 8), 0, 0},
     };
     GameTime::synchronise(may(10, 23));
@@ -171,7 +179,11 @@ TEST_F(Tower, EachReplyHasItsOwnRuleOfSuccess)
         {32004, {i8(0), 11}, {"towerModEvt_StartSweep"}, {10, 1, false, true}},
         {32005, {i8(0), 11}, {"towerModEvt_OneFloorSweepDone"}, {11, 2, false, false}, {{"floorID", 11}}},
         {32006, {i8(5), 25}, {"towerModEvt_EndSweep"}, {25, 0, false, false}},
-        {32008, {i8(0), 30}, {"towerModEvt_SpeedUpSweep"}, {30, 0, false, false}, {{"currSweepFloor", 11}, {"endSweepFloor", 30}}},
+        {32008,
+         {i8(0), 30},
+         {"towerModEvt_SpeedUpSweep"},
+         {30, 0, false, false},
+         {{"currSweepFloor", 11}, {"endSweepFloor", 30}}},
         {32010, {i8(0), i8(3)}, {"towerModEvt_useDoubleReward"}, {10, 2, true, true}, {{"optType", 3}}},
         {32010, {i8(-1), i8(3)}, {}, {10, 2, false, false}},
     };
