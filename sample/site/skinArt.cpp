@@ -10,7 +10,7 @@ using namespace paint;
 
 namespace {
 
-enum class Kind { board, knob, box, frame, band, halo, heading, coin, rule, ornament, sign, logo };
+enum class Kind { board, knob, box, frame, band, halo, heading, coin, rule, ornament, sign, logo, pearl };
 
 struct Style {
     std::string_view name; // how the names begin, without their state; "$" is a name's end
@@ -75,7 +75,7 @@ constexpr Style styles[]{
     {"EXPMinBtn", Kind::knob, wood, "−"},
     {"EXPLogo", Kind::logo},
     {"EXPattributeTitle", Kind::heading, gold, "AMIGOS"},
-    {"EXPcontentBg", Kind::band, night},
+    {"EXPcontentBg", Kind::pearl, night},
     {"EXPcontentTitle", Kind::heading, gold, "FESTIVAL"},
     {"EXPinfoTitle", Kind::heading, gold, "REGRAS"},
     {"EXPtitle", Kind::heading, gold, "PÉROLAS"},
@@ -167,6 +167,15 @@ void draw(Container& parent, const std::string& name, const Rect& area)
         text(parent, area, style.text.empty() ? std::string_view(name).substr(name.size() - 1) : style.text,
              std::max(area.height * 0.8, 13.0), color);
         break;
+    case Kind::pearl: {
+        // The texts stand on the left; beside them the guild's pearl glows over its stand.
+        const Rect pearl{area.width - 124, middle - 50, 92, 92};
+        board(shape(parent), {pearl.x + 12, pearl.y + 84, 68, 16}, red);
+        auto& g = shape(parent, {glow(0x9BD1E5, 0.8, 24, 24, 1.5, 2)});
+        g.fillRadial({0xFFFFFF, paper, 0x8FB4C4}, {1, 1, 1}, {0, 110, 255}, {pearl.x - 32, pearl.y - 36, 130, 130});
+        g.ellipse(pearl.x, pearl.y, pearl.width, pearl.height);
+        break;
+    }
     case Kind::logo:
         // Above the line that tells what loads.
         board(shape(parent), area, darker(wood), 12);
