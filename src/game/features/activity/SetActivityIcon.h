@@ -54,7 +54,10 @@ private:
     void place();
     void placeRewardView();
     void updateStrechBtn();
-    void fold(Event& event);
+    void fold(std::string_view state);
+    void releaseWaiting();
+    void systemsOpened(DataEvent& event);
+    void rewardViewClosed();
     void panelClosed(PanelCloseEffectEvent& event);
 
     Ref<IconView> iconView_;

@@ -1,13 +1,94 @@
 #include "game/features/activity/ShowRewardAlert.h"
 
-#include "game/core/common/later.h"
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/common/notice.h"
+#include "game/core/loader/ILoaderApi.h"
+#include "game/core/service/ILayerManager.h"
+#include "game/core/service/PathManager.h"
+#include "game/features/activity/ActivityIconData.h"
+#include "game/features/activity/ActivityIconType.h"
+#include "game/features/activity/RewardsPanel.h"
+#include "game/features/item/ItemTemplateInfo.h"
+#include "game/widgets/ui/panel/MAlert.h"
+#include "runtime/base/numbers.h"
 
-void ShowRewardAlert::showRewardPanel(const std::vector<RewardContent>&)
+using namespace ActivityIconType;
+
+namespace {
+
+template <class... Args> std::string word(std::string_view suffix, const Args&... arguments)
 {
-    later("ShowRewardAlert::showRewardPanel");
+    return LanguageManager::getWord("qorv.core.view.activityIcon.reward.ShowRewardAlert." + std::string(suffix),
+                                    arguments...);
 }
 
-std::string ShowRewardAlert::getRewardDesc(const RewardContent&)
+// Each item's text ends with its separator; the last one loses it. Unknown items are left out.
+std::string joinItems(const RewardContent& content, const std::function<std::string(const std::string&, int)>& text)
 {
-    return later("ShowRewardAlert::getRewardDesc");
+    std::string joined;
+    for (const auto& item : content.rewardItems)
+        if (const auto* row = ItemTemplateList::getTemplate(item.templateID)) joined += text(row->name(), item.num);
+    return std::string(inner(joined, 0, 1));
+}
+
+bool isRank(int type)
+{
+    return type == REWARD_ICON_ARENA || type == REWARD_ICON_WORLD_BOSS || type == REWARD_ICON_WORLD_BOSS_DP;
+}
+
+} // namespace
+
+void ShowRewardAlert::showRewardPanel(const std::vector<RewardContent>& contents)
+{
+    if (contents.empty()) return;
+    const RewardContent& first = contents.front();
+    const Fn next = [rest = std::vector(contents.begin() + 1, contents.end())] { showRewardPanel(rest); };
+    const bool hasReward = getRestRewardNum() > 1;
+    if (isRank(first.rewardType)) return showRewardAlert(first, next, hasReward);
+    api().loaderAPI->loadUiSwf(api().pathManager->getUiPath("rewardsPanel.swf"), [first, next, hasReward](ILoader*) {
+        api().layerManager->addScenePanel(create<RewardsPanel>(first, next, hasReward).get());
+    });
+}
+
+void ShowRewardAlert::showRewardAlert(const RewardContent& rewardCont, Fn cbConfirm, bool hasReward)
+{
+    const std::string rank = rewardCont.rewardType == REWARD_ICON_WORLD_BOSS_DP
+                                 ? word("lan2", fixedText(toNumber(rewardCont.content), 2))
+                                 : word("lan1", toInt(rewardCont.content));
+    const std::string items =
+        joinItems(rewardCont, [](const std::string& name, int count) { return word("lan0", count, name); });
+
+    AlertOptions box;
+    box.text = rank + (items.empty() ? "" : "，" + items) + "。";
+    box.title = rewardCont.title;
+    box.flags = hasReward ? MAlertFlag::OK | MAlertFlag::YES : MAlertFlag::OK;
+    box.mode = 0;
+    box.close = [told = getRewardDesc(rewardCont), confirmed = std::move(cbConfirm)](CloseResult answer) {
+        if (answer.detail == MAlertFlag::YES) GetRewardHandler::getAllRewards();
+        if (answer.detail != MAlertFlag::OK) return;
+        if (!told.empty()) noticeText(told);
+        if (confirmed) confirmed();
+    };
+    ui::MAlert::relabel(alert(std::move(box)), MAlertFlag::YES, word("lan4"));
+}
+
+std::string ShowRewardAlert::getRewardDesc(const RewardContent& content)
+{
+    return describeItems(content, word("lan3"), "，");
+}
+
+std::string ShowRewardAlert::describeItems(const RewardContent& content, std::string_view prefix,
+                                           std::string_view separator)
+{
+    const std::string items = joinItems(content, [separator](const std::string& name, int count) {
+        return name + "*" + std::to_string(count) + std::string(separator);
+    });
+    return items.empty() ? items : std::string(prefix) + items;
+}
+
+int ShowRewardAlert::getRestRewardNum()
+{
+    int pending = 0;
+    for (const auto& icon : ActivityIconDataList::rewardList()) pending += icon->num;
+    return pending;
 }

@@ -1,0 +1,145 @@
+#include "game/features/activity/bar/IconGuide.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/service/ILayerManager.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/features/activity/ActivityIconType.h"
+#include "game/features/activity/bar/IconView.h"
+#include "game/features/activity/iconActions.h"
+#include "game/features/deploy/DeployItemInfo.h"
+#include "game/features/deploy/GuideTipDeployType.h"
+#include "game/features/tips/GuideTip.h"
+#include "runtime/base/numbers.h"
+#include "runtime/event/types.h"
+
+namespace {
+
+constexpr int barsStep = -1;
+constexpr int delay = 1000;
+constexpr Point holeSize{54, 56};
+constexpr int tipBelow = 3;
+constexpr int tipAbove = 4;
+
+// 0 for a tip that is none of the bar's.
+int iconOfTip(int tipId)
+{
+    switch (tipId) {
+    case GuideTipDeployType::SINGLE_JJC: return ActivityIconType::SINGLE_JJC;
+    case GuideTipDeployType::MULTI_INSTANCE: return ActivityIconType::DUOREN;
+    case GuideTipDeployType::CHALLENGE_TOWER:
+    case GuideTipDeployType::TOWER_SHOP: return ActivityIconType::TOWER;
+    case GuideTipDeployType::REWARD_TASK: return ActivityIconType::XUANSHANG;
+    case GuideTipDeployType::THE_EIGHT: return ActivityIconType::THE_EIGHT;
+    default: return 0;
+    }
+}
+
+void shade(Graphics& graphics, const Rect& area)
+{
+    graphics.fill(0x000000, 0.5);
+    graphics.rect(area.x, area.y, area.width, area.height);
+    graphics.endFill();
+}
+
+Container& popLayer()
+{
+    return api().layerManager->getPopLayer();
+}
+
+} // namespace
+
+IconGuide::IconGuide(IconView& view) : view_(view) {}
+
+IconGuide::~IconGuide()
+{
+    cancel(pending_);
+}
+
+void IconGuide::init()
+{
+    shade(cover_->graphics(), {-1000, -1000, 4000, 4000});
+    shade(hole_->graphics(), {0, 0, holeSize.x, holeSize.y});
+    hole_->setBlendMode("erase");
+    hole_->setHandCursor(true);
+    hole_->on(ev::click, this, &IconGuide::clicked);
+    // Before a module shows the one arrow for the new tip; after the bar has moved.
+    bus::common().on(CommonModuleEvent::SET_GUIDETIP, this, &IconGuide::tipChanged, {.priority = 1});
+    bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &IconGuide::realign, {.priority = -1});
+}
+
+void IconGuide::tipChanged()
+{
+    if (hole_->parent()) GuideTip::getInstance().hide();
+    uncover();
+
+    tip_ = game().guideTipInfo();
+    if (!tip_ || game().guideStep() > 0) return;
+    iconId_ = iconOfTip(toInt32(tip_->param1));
+    if (!view_.icon(iconId_)) return;
+    game().setGuideStep(barsStep);
+    popLayer().add(cover_);
+    pending_ = afterInGame(delay, [this] { build(); });
+}
+
+void IconGuide::build()
+{
+    const auto* icon = view_.icon(iconId_);
+    if (!icon || game().guideTipInfo() != tip_ || game().guideStep() != barsStep) return giveUp();
+    tip_->param2 = tipBelow;
+    tip_->param5 = holeSize.x;
+    tip_->param6 = holeSize.y;
+    // The hole erases only inside a layer that is blended as one.
+    popLayer().setBlendMode("layer");
+    hole_->setName("guideBtn" + std::to_string(iconId_));
+    popLayer().add(hole_);
+    bus::task().emit(TaskModuleEvent::SET_NPC_PANEL_VISIBLE_STATE, 0);
+    pointAt(*icon, tipBelow);
+}
+
+void IconGuide::realign()
+{
+    if (const auto* icon = view_.icon(iconId_); icon && hole_->parent()) pointAt(*icon, tipAbove);
+}
+
+void IconGuide::pointAt(const OneActivityIcon& icon, int direction)
+{
+    // Through the view: an icon that is folded away has no parent.
+    const Point at = popLayer().fromStage(view_.toStage({icon.x(), icon.y()}));
+    hole_->move(at.x, at.y);
+    tip_->descript = LanguageManager::getWord("qorv.core.view.activityIcon.IconView.lan0");
+    tip_->param3 = at.x;
+    tip_->param4 = at.y;
+    GuideTip::getInstance().show(
+        tip_->descript, direction, {at.x, at.y, holeSize.x, holeSize.y}, [](GuideTip& tip) { popLayer().add(&tip); },
+        true, {this, &IconGuide::clicked});
+}
+
+void IconGuide::clicked()
+{
+    uncover();
+    auto* icon = view_.icon(iconId_);
+    if (!icon) return giveUp();
+    // The module that opens writes the next step. When none opens, nobody would.
+    onClickIcon(*icon, [guide = Weak(this), tip = tip_] {
+        if (guide && guide->tip_ == tip) guide->giveUp();
+    });
+    if (game().guideStep() == 0 && game().guideTipInfo() == tip_) GuideTip::getInstance().hide();
+}
+
+void IconGuide::uncover()
+{
+    cancel(std::exchange(pending_, 0));
+    hole_->removeFromParent();
+    cover_->removeFromParent();
+}
+
+void IconGuide::giveUp()
+{
+    uncover();
+    if (game().guideStep() != barsStep) return;
+    GuideTip::getInstance().hide();
+    game().setGuideStep(0);
+}

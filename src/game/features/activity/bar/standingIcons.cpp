@@ -1,0 +1,101 @@
+#include "game/features/activity/bar/standingIcons.h"
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/clock/GameTime.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/service/PathManager.h"
+#include "game/features/activity/ActivityIconData.h"
+#include "game/features/activity/ActivityIconType.h"
+#include "game/features/player/PlayerCodes.h"
+#include "game/features/player/PlayerEvents.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/quest/TaskAwardInfo.h"
+#include "game/features/reward/InvestModel.h"
+#include "game/features/reward/MobileGiftModel.h"
+#include "game/features/vip/SelfVipPlayerInfo.h"
+#include "runtime/base/text.h"
+
+using namespace ActivityIconType;
+
+namespace {
+
+void showIf(bool wanted, int id, const IconOptions& options = {})
+{
+    wanted ? showIcon(id, options) : hideIcon(id);
+}
+
+class StandingIcons : public Object {
+public:
+    void show()
+    {
+        for (const int id : {TOWER, MYSTICAL_SHOP, SINGLE_JJC, DUOREN, THE_EIGHT, GOD, SINGLE_ADVENTURE}) showIcon(id);
+        showIcon(LOGIN_REWARD, {.glow = true});
+        showIcon(ZHAOCAI, {.count = selfPlayer().zhaocaiRemainNum()});
+
+        selfPlayer().on(SelfPlayerInfoUpdateEvent::FREE_INFO_UPDATE, this, &StandingIcons::counterChanged);
+        selfPlayer().on(LEVEL_UP, this, &StandingIcons::godsBattlefield);
+        for (const auto type : {INVEST_EVENTS}) game().investModel->on(type, this, &StandingIcons::investment);
+        game().mobileGiftModel->on(MOBILE_EVENT, this, &StandingIcons::mobileGift);
+        bus::task().on(TaskModuleEvent::UPDATE_AWARD_TASK, this, &StandingIcons::bountyBoard);
+
+        demonArray();
+        investment();
+        mobileGift();
+        bountyBoard();
+        godsBattlefield();
+        showIf(lower(game().platform) == "brenn", VIP_BRENN);
+    }
+
+private:
+    void counterChanged(DataEvent& event)
+    {
+        const int counter = event.data.toInt();
+        if (counter == FreeInfoConst::NONE || counter == FreeInfoConst::FUMOZHEN_COUNT) demonArray();
+    }
+
+    void demonArray() { showIf(selfPlayer().getFreeInfo(FreeInfoConst::FUMOZHEN_COUNT) < 1, FUMOZHEN); }
+
+    void investment()
+    {
+        const auto& plan = *game().investModel;
+        showIf(INVEST_STARTED, INVESTMENT, {.glow = plan.gotIndex() < plan.currentDay()});
+    }
+
+    void mobileGift()
+    {
+        constexpr double week = 7 * 24 * 3600 * 1000;
+        const bool over =
+            game().platform == "quimb" && GameTime::currServerDate().milliseconds > config().OPEN_SERVER_TIME + week;
+        showIf(MOBILE_STARTED && !api().pathManager->getMobilePath().empty() && !over, MOBILE_GIFT);
+    }
+
+    void bountyBoard()
+    {
+        if (game().awardTaskInfo->finishCount >= SelfVipPlayerInfo::maxAwardTaskNum())
+            hideIcon(XUANSHANG);
+        else if (!hasIcon(XUANSHANG))
+            showIcon(XUANSHANG);
+    }
+
+    void godsBattlefield()
+    {
+        const auto* system = SystemOpenTemplateList::getTemplateById(GODS_BATTLE_FIELD);
+        if (!system || selfPlayer().level() < system->openValue) return;
+        selfPlayer().off(LEVEL_UP, this, &StandingIcons::godsBattlefield);
+        showIcon(GODS_BATTLE_FIELD);
+    }
+};
+
+PerGame<StandingIcons> standingIcons;
+
+} // namespace
+
+void showStandingIcons()
+{
+    standingIcons->show();
+}
