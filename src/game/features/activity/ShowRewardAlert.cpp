@@ -9,7 +9,7 @@
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/RewardsPanel.h"
 #include "game/features/item/ItemTemplateInfo.h"
-#include "game/widgets/ui/panel/MAlert.h"
+#include "game/features/activity/captions.h"
 #include "runtime/base/numbers.h"
 
 using namespace ActivityIconType;
@@ -69,7 +69,7 @@ void ShowRewardAlert::showRewardAlert(const RewardContent& rewardCont, Fn cbConf
         if (!told.empty()) noticeText(told);
         if (confirmed) confirmed();
     };
-    ui::MAlert::relabel(alert(std::move(box)), MAlertFlag::YES, word("lan4"));
+    relabelButton(alert(std::move(box)), MAlertFlag::YES, word("lan4"));
 }
 
 std::string ShowRewardAlert::getRewardDesc(const RewardContent& content)

@@ -7,7 +7,7 @@
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/bar/ActivityStrechBtn.h"
 #include "game/features/activity/bar/IconGuide.h"
-#include "game/features/arena/ArenaMessages.h"
+#include "game/features/arena/JJCMessages.h"
 #include "runtime/base/lists.h"
 #include "runtime/tween/Tween.h"
 

@@ -7,7 +7,7 @@
 #include "game/core/common/EffectType.h"
 #include "game/core/common/display.h"
 #include "game/core/module/SystemOpenTemplateList.h"
-#include "game/core/service/LanguageManager.h"
+#include "game/features/activity/captions.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/iconActions.h"

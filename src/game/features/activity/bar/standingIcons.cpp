@@ -16,8 +16,9 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/TaskAwardInfo.h"
 #include "game/features/reward/InvestModel.h"
-#include "game/features/reward/MobileGiftModel.h"
+#include "game/features/reward/gifts.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
+#include "game/world/scene/objects/sceneObjEvents.h"
 #include "runtime/base/text.h"
 
 using namespace ActivityIconType;
@@ -38,9 +39,9 @@ public:
         showIcon(ZHAOCAI, {.count = selfPlayer().zhaocaiRemainNum()});
 
         selfPlayer().on(SelfPlayerInfoUpdateEvent::FREE_INFO_UPDATE, this, &StandingIcons::counterChanged);
-        selfPlayer().on(LEVEL_UP, this, &StandingIcons::godsBattlefield);
-        for (const auto type : {INVEST_EVENTS}) game().investModel->on(type, this, &StandingIcons::investment);
-        game().mobileGiftModel->on(MOBILE_EVENT, this, &StandingIcons::mobileGift);
+        selfPlayer().on(BaseRoleInfoUpdateEvent::UPGRADE, this, &StandingIcons::godsBattlefield);
+        for (const auto type : {InvestModel::EVENT_STATE_CHANGE, InvestModel::EVENT_GOT_INDEX_CHANGE, InvestModel::EVENT_CURRENT_DAY_CHANGE}) game().investModel->on(type, this, &StandingIcons::investment);
+        game().mobileGiftModel->on(MobileGiftModel::EVENT_STATE_CHANGE, this, &StandingIcons::mobileGift);
         bus::task().on(TaskModuleEvent::UPDATE_AWARD_TASK, this, &StandingIcons::bountyBoard);
 
         demonArray();
@@ -63,7 +64,7 @@ private:
     void investment()
     {
         const auto& plan = *game().investModel;
-        showIf(INVEST_STARTED, INVESTMENT, {.glow = plan.gotIndex() < plan.currentDay()});
+        showIf(plan.state() == EnumInvest::STATE_START, INVESTMENT, {.glow = plan.gotIndex() < plan.currentDay()});
     }
 
     void mobileGift()
@@ -71,7 +72,8 @@ private:
         constexpr double week = 7 * 24 * 3600 * 1000;
         const bool over =
             game().platform == "quimb" && GameTime::currServerDate().milliseconds > config().OPEN_SERVER_TIME + week;
-        showIf(MOBILE_STARTED && !api().pathManager->getMobilePath().empty() && !over, MOBILE_GIFT);
+        const bool started = game().mobileGiftModel->status() == EnumMobileGift::STATUS_START;
+        showIf(started && !api().pathManager->getMobilePath().empty() && !over, MOBILE_GIFT);
     }
 
     void bountyBoard()
@@ -86,7 +88,7 @@ private:
     {
         const auto* system = SystemOpenTemplateList::getTemplateById(GODS_BATTLE_FIELD);
         if (!system || selfPlayer().level() < system->openValue) return;
-        selfPlayer().off(LEVEL_UP, this, &StandingIcons::godsBattlefield);
+        selfPlayer().off(BaseRoleInfoUpdateEvent::UPGRADE, this, &StandingIcons::godsBattlefield);
         showIcon(GODS_BATTLE_FIELD);
     }
 };

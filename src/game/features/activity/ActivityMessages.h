@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/core/net/Handler.h"
+
+class Registrar;
+
+// The operator's extra reward. The server doesn't answer under this code.
+struct ExtraActivityFetchSocketHandler {
+    static void send(int activityId) { sendPacket(ProtocolType::PP_PLATFORM_EXTRA_ACTIVITY_FETCH, activityId); }
+};
+
+void addActivityHandlers(Registrar& add);

@@ -1,0 +1,6 @@
+#pragma once
+
+// Tells when today's escort runs and what it pays, and leads the player to its NPC: on foot, or by a teleport.
+void showEscortInvitation();
+// The same for that NPC, who is otherwise the one that gives the escort quest.
+void showEscortInvitation(int npcId);
