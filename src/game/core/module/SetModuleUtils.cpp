@@ -20,6 +20,72 @@ void add(int moduleId, const Value& data = {}, bool showLoading = true)
 
 } // namespace
 
+void SetModuleUtils::addEverydayGuide(const Value& data, int indexPar)
+{
+    add(ModuleType::EVERYDAY_GUIDE, record({{"data", data}, {"index", indexPar}}));
+}
+
+void SetModuleUtils::addOperate()
+{
+    add(ModuleType::OPERATE);
+}
+
+void SetModuleUtils::addMysticShop(const Value& data)
+{
+    add(ModuleType::MYSTIC_SHOP, data);
+}
+
+void SetModuleUtils::addCaishendao()
+{
+    add(ModuleType::CAISHENDAO);
+}
+
+void SetModuleUtils::addLoginReward()
+{
+    add(ModuleType::LOGIN_REWARD);
+}
+
+void SetModuleUtils::addTheEight()
+{
+    add(ModuleType::THE_EIGHT);
+}
+
+void SetModuleUtils::addJumpPoint(const Value& data)
+{
+    add(ModuleType::JUMP_POINT, data);
+}
+
+void SetModuleUtils::addFirstCharge(const Value& data)
+{
+    add(ModuleType::FIRST_CHARGE, data);
+}
+
+void SetModuleUtils::addAccCharge(const Value& data)
+{
+    add(ModuleType::ACC_CHARGE, data);
+}
+
+void SetModuleUtils::addYuYue(const ToYuYueData& toData)
+{
+    add(ModuleType::YUYUE, openData(toData));
+}
+
+void SetModuleUtils::addInvest()
+{
+    add(ModuleType::INVEST);
+}
+
+void SetModuleUtils::addMobileGift()
+{
+    add(ModuleType::MOBILE_GIFT);
+}
+
+void SetModuleUtils::addSeasonActivity(const Value& data, std::vector<std::string> list)
+{
+    if (const auto& modules = api().moduleManager)
+        modules->addModule(ModuleType::SEASON_ACTIVITY, data, {.assetNeeds = std::move(list)});
+}
+
 void SetModuleUtils::setToScene(const ToSceneData& toScene)
 {
     if (const auto& modules = api().moduleManager) modules->setModule(ModuleType::SCENE, openData(toScene), false);

@@ -7,6 +7,20 @@
 // The launchers of the modules.
 namespace SetModuleUtils {
 
+void addEverydayGuide(const Value& data, int indexPar = -1);
+void addOperate();
+void addMysticShop(const Value& data = {});
+void addCaishendao();
+void addLoginReward();
+void addTheEight();
+void addJumpPoint(const Value& data);
+void addFirstCharge(const Value& data = {});
+void addAccCharge(const Value& data = {});
+void addYuYue(const ToYuYueData& toData);
+void addInvest();
+void addMobileGift();
+// With these art addresses; without any, with the module's own files.
+void addSeasonActivity(const Value& data = {}, std::vector<std::string> list = {});
 // At once, without the fade.
 void setToScene(const ToSceneData& toScene);
 void addMail(const Value& data = {});

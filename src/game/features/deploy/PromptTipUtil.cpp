@@ -35,3 +35,13 @@ void PromptTipUtil::loginPhysical()
 {
     later("PromptTipUtil::loginPhysical");
 }
+
+void PromptTipUtil::judgeActivity(int)
+{
+    later("PromptTipUtil::judgeActivity");
+}
+
+void PromptTipUtil::closeActivity(int)
+{
+    later("PromptTipUtil::closeActivity");
+}

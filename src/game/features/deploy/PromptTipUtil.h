@@ -19,5 +19,8 @@ void judgeLv(int level);
 void judgeMix(int64_t itemId, int type = MIX);
 // After the login: tells of full stamina, as soon as the player's VIP state has come.
 void loginPhysical();
+// Raise and withdraw the prompt of an activity, if it has one.
+void judgeActivity(int moduleId = 185);
+void closeActivity(int moduleId = 185);
 
 } // namespace PromptTipUtil

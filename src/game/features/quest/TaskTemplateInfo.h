@@ -19,4 +19,11 @@ class TaskTemplateInfo : public Object {
 public:
     int type = 0;          // a TaskType
     int64_t submitNpc = 0; // where it is handed in; 0 is nobody
+    int64_t acceptNpc = 0; // where it is taken
 };
+
+namespace TaskTemplateList {
+
+TaskTemplateInfo* getTaskTemplate(int taskId);
+
+} // namespace TaskTemplateList

@@ -1,0 +1,48 @@
+#pragma once
+
+// What a guide tip points at: the first parameter of its record.
+namespace GuideTipDeployType {
+
+enum : int {
+    NONE = 0,
+    LOGIN_TIP = 1000,
+    BAG = 1001,
+    ROLE = 1002,
+    TASK_MAIN = 1003,
+    TASK_FOLLOW = 1004,
+    NPC_PANEL = 1005,
+    NPC_TASK = 1006,
+    SMALL_MAP = 1008,
+    HANGUP = 1009,
+    NPC_STORE = 1010,
+    NAVIGATION = 1011,
+    SKILL = 1012,
+    ACCEPT_TASK_BTN = 1013,
+    PRE_GUIDE_TIPE = 1014,
+    EQUIP_STRENTHEN = 1015,
+    SINGLE_JJC = 1016,
+    GEOM_ENCHASE = 1017,
+    MATRIX = 1018,
+    SOUL = 1019,
+    MULTI_INSTANCE = 1020,
+    CULTIVATION = 1021,
+    BATTLE_SKILL_BAR = 1022,
+    EQUIP_SUCCINCT = 1023,
+    EQUIP_COMPOSE = 1024,
+    RECRUIT_PARTNER = 1025,
+    MATRIX_PARTNER = 1026,
+    CHALLENGE_TOWER = 1027,
+    UPGRADE_RIDE = 1028,
+    REWARD_TASK = 1029,
+    THE_EIGHT = 1030,
+    TOWER_SHOP = 1031,
+    GARDEN = 1032,
+    BATTLE_SKILL_BAR_2 = 1033,
+    DUP_ENTER = 1034,
+    BATTLE_1_SKILL_CAST_GUIDE = 1035,
+    BATTLE_2_SKILL_CAST_GUIDE = 1036,
+    BATTLE_SKILL_LEARN = 1037,
+    TASK_FOLLOW_SPECIAL = 1038
+};
+
+} // namespace GuideTipDeployType
