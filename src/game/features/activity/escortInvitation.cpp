@@ -76,9 +76,13 @@ void teleportTo(int npcId)
     const auto lastSteps = create<DeployItemInfo>();
     lastSteps->type = DeployEventType::TASK_NPC;
     lastSteps->param1 = npcId;
+    const auto arrived = create<Function>([lastSteps](const std::vector<Value>&) {
+        DeployEventManager::handle(lastSteps);
+        return Value();
+    });
     const Value request = record({{"sceneId", npc->sceneId},
                                   {"target", npc->getTransPoint()},
-                                  {"callBack", Fn([lastSteps] { DeployEventManager::handle(lastSteps); })}});
+                                  {"callBack", arrived}});
     if (selfPlayer().canfly())
         bus::scene().emit(SceneModuleEvent::USE_TRANSFER, request);
     else
