@@ -61,11 +61,11 @@ void gem(Container& parent, double side, uint32_t color)
     g.lineTo(0.9 * side, 0.42 * side);
 }
 
-// Sparks that circle.
-Bytes loadingAnimation()
+} // namespace
+
+void writeSparks(const Folder& site, int effectId, int side, double radius)
 {
     constexpr int frames = 12;
-    constexpr int side = 39;
     PackageWriter package;
     ByteWriter places;
     places.text("spark");
@@ -75,21 +75,24 @@ Bytes loadingAnimation()
         for (const int number : {0, 0, side, side}) places.i16(number);
         order->items.emplace_back(frame);
         package.picture("spark" + std::to_string(frame), *picture(side, side, [&](Container& c) {
-                            auto& g = shape(c);
-                            for (int behind = 0; behind < 8; ++behind) {
-                                const double angle = (frame - behind) * 2 * std::numbers::pi / frames;
-                                g.fill(gold, 1 - behind / 8.0);
-                                g.circle(side / 2.0 + 11 * std::cos(angle), side / 2.0 + 11 * std::sin(angle), 2.2);
-                            }
-                            g.endFill();
+                            sparks(c, {side / 2.0, side / 2.0}, radius, 1.0 * frame / frames);
                         }));
     }
-    package.data("EffectSourceData_" + std::to_string(EffectType::ITEM_LOADING),
+    package.data("EffectSourceData_" + std::to_string(effectId),
                  record({{"data", places.take()}, {"actionFrame", record({{"-1", order}})}}));
-    return package.take();
+    site.write("artResources/fx/other/" + std::to_string(effectId) + ".swf", package.take());
 }
 
-} // namespace
+void sparks(Container& parent, Point middle, double radius, double turn)
+{
+    auto& g = shape(parent);
+    for (int behind = 0; behind < 8; ++behind) {
+        const double angle = (turn - behind / 12.0) * 2 * std::numbers::pi;
+        g.fill(gold, 1 - behind / 8.0);
+        g.circle(middle.x + radius * std::cos(angle), middle.y + radius * std::sin(angle), 2.2);
+    }
+    g.endFill();
+}
 
 void addViewArt(PackageWriter& package)
 {
@@ -120,5 +123,5 @@ void writeIcons(const Folder& site)
         write("buff", i + 1, 28, tile(28, colors[i], signs[i]));
         write("immortals", i + 1, 36, tile(36, night, signs[i]));
     }
-    site.write("artResources/fx/other/" + std::to_string(EffectType::ITEM_LOADING) + ".swf", loadingAnimation());
+    writeSparks(site, EffectType::ITEM_LOADING, 39, 11);
 }

@@ -93,19 +93,29 @@ ByteWriter settings()
     return out;
 }
 
-// One effect: what turns in a cell while its picture loads.
+// What turns in a cell while its picture loads, and around a new activity icon.
 ByteWriter movies()
 {
-    ByteWriter out = table(1);
-    for (const int number : {800019, 0, 0, 800019, 1, 0}) out.i32(number); // id, offset, package, copies, spread
-    out.i32(600'000);                                                      // milliseconds for which it repeats
-    out.i32(0);                                                            // blends as usual
-    out.flag(false);                                                       // stands still
-    out.i32(0);                                                            // nothing follows it
-    out.flag(false);                                                       // not on a figure
-    out.i8(4);                                                             // in the folder "other"
-    out.i32(0);                                                            // no fading
+    constexpr int ids[]{800019, 800013};
+    ByteWriter out = table(std::size(ids));
+    for (const int id : ids) {
+        for (const int number : {id, 0, 0, id, 1, 0}) out.i32(number); // id, offset, package, copies, spread
+        out.i32(600'000); // milliseconds for which it repeats
+        out.i32(0); // blends as usual
+        out.flag(false); // stands still
+        out.i32(0); // nothing follows it
+        out.flag(false); // not on a figure
+        out.i8(4); // in the folder "other"
+        out.i32(0); // no fading
+    }
     return out;
+}
+
+ByteWriter systems()
+{
+    ByteWriter rows;
+    const int count = writeActivitySystems(rows);
+    return versionedTable(count, rows);
 }
 
 // One row: the map's preview comes before the game is entered.
@@ -130,7 +140,7 @@ Bytes tables()
     add("MovieTemplateList.txt", movies());
     add("PartnerTemplateList.txt", partners());
     add("SettingPayTemplateList.txt", settings());
-    add("SystemOpenTemplateList.txt", versionedTable(0, ByteWriter()));
+    add("SystemOpenTemplateList.txt", systems());
     for (const auto* name : {"SystemMutexTemplateList.txt", "PromptTemplateList.txt", "VipGrowthTemplateList.txt"})
         add(name, table(0));
     return archive.take();

@@ -22,6 +22,7 @@ Bytes heads()
     add("tianZunHeadIcon", 4, true);
     addHudArt(package);
     addVipBadges(package);
+    addActivityArt(package);
     addViewArt(package);
     addWidgetArt(package);
     return package.take();

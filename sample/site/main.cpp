@@ -27,6 +27,7 @@ int main(int count, char** arguments)
         writeMap(site);
         writeResultArt(site);
         writeIcons(site);
+        writeActivityArt(site);
         site.copy("music/1.mp3", source / "music.mp3");
 
         writeLauncherArt(files);

@@ -34,6 +34,13 @@ void writeResultArt(const Folder& site);
 void writeIcons(const Folder& site);
 // Into the common art: the speech bubble, painted digits, the pictures of small windows.
 void addViewArt(rt::PackageWriter& package);
+// Sparks that circle: at a part of their turn, and as the package of an effect.
+void sparks(rt::Container& parent, rt::Point middle, double radius, double turn);
+void writeSparks(const Folder& site, int effectId, int side, double radius);
+// The activity bar: the rows of its systems, its icons and panels, and its part of the common art.
+int writeActivitySystems(rt::ByteWriter& rows);
+void writeActivityArt(const Folder& site);
+void addActivityArt(rt::PackageWriter& package);
 
 // --- The files shipped with the program ---
 

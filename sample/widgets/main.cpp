@@ -27,6 +27,10 @@
 namespace {
 
 const std::map<std::string_view, Page> pages{
+    {"activity", showActivityBar},
+    {"activity-escort", showEscort},
+    {"activity-rewards", showRewardNotices},
+    {"activity-weekly", showWeekly},
     {"cells", showCells},
     {"controls", showControls},
     {"dialogs", showDialogs},
@@ -94,7 +98,7 @@ int main(int count, char** arguments)
     if (count > 2) {
         TestStage stage(width, height);
         fill(*stage, page->second);
-        for (int frame = 0; frame < 25; ++frame) {
+        for (int frame = 0; frame < 40; ++frame) {
             loop::turn(4); // pictures arrive
             stage.frame();
         }

@@ -17,6 +17,10 @@ template <class T> Ref<T> place(Container& parent, double x, double y, Ref<T> ob
     return object;
 }
 
+void showActivityBar(Container& page);
+void showRewardNotices(Container& page);
+void showWeekly(Container& page);
+void showEscort(Container& page);
 void showControls(Container& page);
 void showDialogs(Container& page);
 void showCells(Container& page);

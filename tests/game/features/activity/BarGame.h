@@ -42,7 +42,6 @@ struct BarGame : ShownGame {
         api().moduleManager = modules;
         api().quickTips = tips;
         api().alerts = alerts;
-        api().tickManager->setup(*root);
         loaders->held = Bitmap::make(50, 50);
         SetSocketHandler::add();
         GameTime::synchronise(loginTime, true);

@@ -1,0 +1,135 @@
+#include "widgets/pages.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/GameTime.h"
+#include "game/core/clock/timers.h"
+#include "game/core/common/Registrar.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/features/activity/ActivityIconType.h"
+#include "game/features/activity/RewardsPanel.h"
+#include "game/features/activity/SetActivityIcon.h"
+#include "game/features/activity/ShowRewardAlert.h"
+#include "game/features/activity/WeeklyHighlights.h"
+#include "game/features/activity/WeeklyMessages.h"
+#include "game/features/activity/bar/ActivityStrechBtn.h"
+#include "game/features/activity/bar/IconView.h"
+#include "game/features/activity/escortInvitation.h"
+#include "game/features/item/ItemTemplateInfo.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/world/scene/MapTemplateList.h"
+#include "runtime/package/Zip.h"
+#include "runtime/storage/AppFiles.h"
+
+using namespace ActivityIconType;
+
+namespace {
+
+template <class... Fields> void write(PackageOut& out, const Fields&... fields)
+{
+    (writeField(out, fields), ...);
+}
+
+// Fields are written as in a packet, whose head a table lacks.
+void loadRow(const std::string& file, const std::function<void(PackageOut&)>& fields)
+{
+    PackageOut out(0);
+    const size_t head = out.length();
+    write(out, true, "", 1);
+    fields(out);
+    ByteReader in{Bytes(out.bytes())};
+    in.setPosition(head);
+    features().tables().at(file).load(in);
+}
+
+// The site's own tables, and items 1 to 6 with its icons.
+void enterTown()
+{
+    const Zip tables(AppFiles::read("client/sm2.txt"));
+    for (const auto* file : {"MovieTemplateList.txt", "SystemOpenTemplateList.txt", "MapTemplateList.txt"}) {
+        ByteReader in(tables.find(file)->bytes());
+        features().tables().at(file).load(in);
+    }
+    for (int id = 1; const auto* name : {"Rubi", "Lingotes", "Âmbar", "Safira", "Ametista", "Cobre"}) {
+        loadRow("ItemTemplateList.txt", [&](PackageOut& row) {
+            write(row, id, name, 0, id, "", 3, 0, id % 5 + 1, 0, 0, 0, 0, 0, 0, 0, 0);
+            write(row, false, false, false, false, false, "", "", "", "", 0, "");
+        });
+        ++id;
+    }
+    SystemOpenTemplateList::initOpenSystems({});
+    game().setCurrentMapId(1001);
+    GameTime::synchronise(1'700'000'000, true);
+}
+
+void showFoldedBar(Container& page)
+{
+    auto& here = section(page, 24, 300, "Folded: the festival stays, and a new icon has lit the button");
+    const auto view = place(here, 360, -50, create<IconView>(60, 60, 0));
+    const auto button = place(here, 424, 20, create<ActivityStrechBtn>());
+    view->setState(ActivityStrechBtn::STRECH_IN);
+    button->setState(ActivityStrechBtn::STRECH_IN);
+    for (const int id : {FETE_DAY, LOGIN_REWARD, WORLDBOSS, YUNBIAO, SPA, CATCH_FISH, LUCK_CARD, MID_AUTUMN})
+        view->addData(create<ActivityIconData>(id));
+    view->adjustIconPos();
+}
+
+} // namespace
+
+void showActivityBar(Container& page)
+{
+    enterTown();
+    section(page, 24, 44, "Countdowns, glow, badge, caption; the reward drop-down");
+    selfPlayer().setZhaocaiRemainNum(3);
+    showIcon(WORLDBOSS, {.seconds = 754, .glow = true});
+    showIcon(FETE_DAY, {.seconds = 7200});
+    showIcon(MID_AUTUMN, {.seconds = 3 * 86400 + 7200, .timerId = ActivityIconData::WEEKLY_TIMER});
+    for (const int id : {YUNBIAO, SPA, CATCH_FISH, LUCK_CARD}) showIcon(id);
+    SetActivityIcon::inst().setup();
+    showFoldedBar(page);
+
+    for (int count = 0; const int id : {REWARD_ICON_ARENA, REWARD_ICON_WORLD_BOSS, REWARD_ICON_SINGLE_DUP})
+        showIcon(id, {.count = ++count, .param = REWARD_TYPE});
+    afterInGame(1200, [] { SetActivityIcon::inst().showRewardView(); });
+}
+
+void showRewardNotices(Container& page)
+{
+    enterTown();
+    const RewardContent few{.title = "Oito imortais", .rewardItems = {{1, 1}, {2, 50}}};
+    const RewardContent many{.title = "Caverna das Lanternas",
+                             .content = "Sua equipe chegou ao fim da caverna.",
+                             .rewardItems = {{1, 3}, {2, 200}, {3, 1}, {4, 12}, {5, 2}, {6, 150000}, {3, 5}}};
+    place(page, 10, 20, create<RewardsPanel>(few, Fn(), false, -1, false));
+    place(page, 762, 20, create<RewardsPanel>(many, Fn(), true, -1, false));
+    ShowRewardAlert::showRewardAlert({1, REWARD_ICON_ARENA, "Arena", "5", few.rewardItems}, {}, true);
+}
+
+void showWeekly(Container&)
+{
+    enterTown();
+    showWeeklyHighlights();
+
+    constexpr std::string_view names[]{"Caçador de chefes", "Rei da arena", "Escolta fiel", "Pescador",
+                                       "Subida da torre",   "Mão aberta"};
+    PackageOut out(RankMultiTestHandler::code);
+    write(out, i8(3), i16(std::size(names)));
+    for (int id = 0; const auto name : names) {
+        write(out, ++id, true, name, "Participe durante a semana e colete um prêmio a cada meta.", 12, i8(4));
+        write(out, 5, i8(2), i8(2), 1, 3, 6, 5000);
+        write(out, 10, i8(1), i8(3), 2, 50, 3, 2, 4, 1);
+        write(out, 20, i8(0), i8(2), 5, 2, 77, 4);
+        write(out, 40, i8(0), i8(1), 2, 300);
+    }
+    out.setPackageLen();
+    const auto reply = create<PackageIn>(std::vector(out.bytes().begin(), out.bytes().end()), false);
+    create<RankMultiTestHandler>()->handlePackage(*reply);
+}
+
+void showEscort(Container&)
+{
+    enterTown();
+    loadRow("NpcTemplateList.txt", [](PackageOut& row) {
+        write(row, 1, "Mestre Bao", "", "", "", "", 1001, i16(900), i16(700), "", i8(0), 0, i8(0), "", "", "", "");
+    });
+    showEscortInvitation(1);
+}
