@@ -61,9 +61,9 @@ void TimerTemplateInfo::setData(ByteReader& row)
 bool TimerTemplateInfo::judgeActivityTimeOver() const
 {
     if (endTimeArr.size() < 3) return true;
-    const Date now = GameTime::currServerDate();
+    const auto now = GameTime::currServerDate().local();
     return std::tuple(intAt(endTimeArr, 0), intAt(endTimeArr, 1), intAt(endTimeArr, 2))
-           <= std::tuple(now.hour(), now.minute(), now.second());
+           <= std::tuple(now.hour, now.minute, now.second);
 }
 
 void TimerTemplateList::setup(ByteReader& in)

@@ -27,6 +27,7 @@
 #include "game/widgets/ui/art.h"
 #include "game/widgets/ui/panel/MAlert.h"
 #include "game/world/scene/NpcTemplateList.h"
+#include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 
 namespace {
@@ -95,7 +96,7 @@ void showEscortInvitation()
 {
     const auto* quest = TaskTemplateList::getTaskTemplate(CategoryType::TRANSPORT_TASK);
     if (!quest) return noticeText(iconWord("lan4"));
-    showEscortInvitation(quest->acceptNpc);
+    showEscortInvitation(toInt32(quest->acceptNpc));
 }
 
 void showEscortInvitation(int npcId)

@@ -157,7 +157,7 @@ void showBookmarkPanel(const Click&)
         const auto panel = create<CollectRewardView>();
         api().layerManager->addScenePanel(panel.get(), ModuleType::COLLECTION_REWARD);
         // The reward has been given, and the icon is gone by then.
-        bus::common().once(CommonModuleEvent::CLOSE_COLLECT_REWARD_VIEW, [shown = Weak(panel)] {
+        bus::common().once(CommonModuleEvent::CLOSE_COLLECT_REWARD_VIEW, [shown = Weak(panel.get())] {
             if (shown && !shown->isDisposed()) shown->dispose();
         });
     });

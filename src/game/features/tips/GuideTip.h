@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/common/game.h"
+#include "runtime/base/Callback.h"
 #include "runtime/display/Container.h"
 
 // The tutorial's one arrow, or its bubble with a text.

@@ -13,7 +13,6 @@
 
 using testing::FieldsAre;
 using testing::IsSupersetOf;
-using testing::Pair;
 
 namespace {
 
@@ -56,7 +55,7 @@ TEST_F(Timers, TablesAreRead)
     EXPECT_THAT(*ActivityInfoList::getTemplate(3), FieldsAre(3, "Boss", -1, "20:00", "big", 9));
     LoggedInGame::table("DailyActivityList.txt", {{176, "Boss", "intro", "{5,1}x{7,2},{5,100}", "extra"}});
     EXPECT_THAT(*DailyActivityList::getDailyActivityInfo(176),
-                FieldsAre(176, "Boss", "intro", ElementsAre(Pair(5, 100), Pair(7, 2)), "extra"));
+                FieldsAre(176, "Boss", "intro", ElementsAre(FieldsAre(5, 100), FieldsAre(7, 2)), "extra"));
 }
 
 TEST_F(Timers, AStartCountsDownToTheEndOrToTheEndOfItsDay)
