@@ -111,8 +111,9 @@ Bytes weeklySkin()
     add("getBack1", {91, 34}, lightWood);
     add("tiroFunnyGetBtn", {91, 34}, jade, "COLETAR");
     add("TiroItemEffect", {48, 48}, darker(gold));
-    package.picture("asset.funny.rewardTitle",
-                    *picture(121, 17, [](Container& c) { text(c, {0, 0, 121, 17}, "METAS E PRÊMIOS", 12, gold); }));
+    package.picture("asset.funny.rewardTitle", *picture(121, 17, [](Container& c) {
+                        text(c, {0, 0, 121, 17}, "METAS E PRÊMIOS", 12, gold);
+                    }));
     return package.take();
 }
 
@@ -129,7 +130,9 @@ void writeWeeklyArt(const Folder& site)
     constexpr int frames = 19;
     for (int frame = 0; frame < frames; ++frame)
         site.write(folder + "effects/" + std::to_string(166 + 2 * frame) + ".png",
-                   picture(50, 50, [frame](Container& c) { sparks(c, {25, 25}, 22, 1.0 * frame / frames); }));
+                   picture(50, 50, [frame](Container& c) {
+                       sparks(c, {25, 25}, 22, 1.0 * frame / frames);
+                   }));
 }
 
 } // namespace

@@ -100,13 +100,13 @@ ByteWriter movies()
     ByteWriter out = table(std::size(ids));
     for (const int id : ids) {
         for (const int number : {id, 0, 0, id, 1, 0}) out.i32(number); // id, offset, package, copies, spread
-        out.i32(600'000); // milliseconds for which it repeats
-        out.i32(0); // blends as usual
-        out.flag(false); // stands still
-        out.i32(0); // nothing follows it
-        out.flag(false); // not on a figure
-        out.i8(4); // in the folder "other"
-        out.i32(0); // no fading
+        out.i32(600'000);                                              // milliseconds for which it repeats
+        out.i32(0);                                                    // blends as usual
+        out.flag(false);                                               // stands still
+        out.i32(0);                                                    // nothing follows it
+        out.flag(false);                                               // not on a figure
+        out.i8(4);                                                     // in the folder "other"
+        out.i32(0);                                                    // no fading
     }
     return out;
 }

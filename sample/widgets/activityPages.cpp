@@ -109,8 +109,8 @@ void showWeekly(Container&)
     enterTown();
     showWeeklyHighlights();
 
-    constexpr std::string_view names[]{"Caçador de chefes", "Rei da arena", "Escolta fiel", "Pescador",
-                                       "Subida da torre",   "Mão aberta"};
+    constexpr std::string_view names[]{"Caçador de chefes", "Rei da arena",    "Escolta fiel",
+                                       "Pescador",          "Subida da torre", "Mão aberta"};
     PackageOut out(RankMultiTestHandler::code);
     write(out, i8(3), i16(std::size(names)));
     for (int id = 0; const auto name : names) {

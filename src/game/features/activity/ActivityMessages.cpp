@@ -61,8 +61,12 @@ void begin(const Run& run, Told told, bool prompt)
     };
     const bool listed = told == Told::listed;
     switch (run.id) {
-    case ACC_CHARGE: showUnless(game().accChargeInfo->getAll(), seconds); break;
-    case ACC_CHARGE_MERGE: showUnless(game().accChargeInfoMerge->getAll(), seconds); break;
+    case ACC_CHARGE:
+        showUnless(game().accChargeInfo->getAll(), seconds);
+        break;
+    case ACC_CHARGE_MERGE:
+        showUnless(game().accChargeInfoMerge->getAll(), seconds);
+        break;
     case ACC_CONSUME:
         showUnless(false, seconds);
         game().accConsumeInfo->closeDate = run.end;
@@ -70,8 +74,12 @@ void begin(const Run& run, Told told, bool prompt)
     case EVERYDAY_CHARGE:
         showUnless(game().everydayChargeInfo->state == EverydayChargeInfo::taken, untilDayEnds(seconds));
         break;
-    case EVERYDAY_ACC: showUnless(game().everydayAccInfo->getAll(), untilDayEnds(seconds)); break;
-    case EVERYDAY_GIFT: showUnless(listed && game().everydayGiftInfo->getAll(), untilDayEnds(seconds)); break;
+    case EVERYDAY_ACC:
+        showUnless(game().everydayAccInfo->getAll(), untilDayEnds(seconds));
+        break;
+    case EVERYDAY_GIFT:
+        showUnless(listed && game().everydayGiftInfo->getAll(), untilDayEnds(seconds));
+        break;
     case YUYUE_SHENQING:
         showIcon(run.id, {.glow = !listed || !SharedObjectManager::instance().shouFuYuYueShenQing.value});
         break;
@@ -126,7 +134,9 @@ struct ActivityStopSocketHandler : Handler<ProtocolType::PP_ACTIVITY_STOP> {
         hideIcon(timer->module_id);
         PromptTipUtil::closeActivity(timer->module_id);
         switch (timer->module_id) {
-        case CAISHENDAO: bus::scene().emit(SceneModuleEvent::CAISHEN_END); break;
+        case CAISHENDAO:
+            bus::scene().emit(SceneModuleEvent::CAISHEN_END);
+            break;
         case ACC_CHARGE:
             game().accChargeInfo->clear();
             bus::accCharge().emit(AccChargeModuleEvent::UPDATE_ACC);
@@ -135,13 +145,24 @@ struct ActivityStopSocketHandler : Handler<ProtocolType::PP_ACTIVITY_STOP> {
             game().consumeGiftInfo->clear();
             bus::operate().emit(OperateModuleEvent::UPDATE_CONSUME_GIFT);
             break;
-        case MARRY_PROPOSAL: bus::marry().emit(MarryModuleEvent::MARRY_WEDDING_TIME_OVER); break;
-        case SPECIAL_BRENN: bus::season().emit(SeasonActivityModuleEvent::SPECIAL_BRENN_CLOSE); break;
-        case SUMMER_QUELLOR: bus::season().emit(SeasonActivityModuleEvent::SUMMER_QUELLOR_CLOSE); break;
-        case GOD: showIcon(GOD); break; // the tournament can be looked at between its rounds
+        case MARRY_PROPOSAL:
+            bus::marry().emit(MarryModuleEvent::MARRY_WEDDING_TIME_OVER);
+            break;
+        case SPECIAL_BRENN:
+            bus::season().emit(SeasonActivityModuleEvent::SPECIAL_BRENN_CLOSE);
+            break;
+        case SUMMER_QUELLOR:
+            bus::season().emit(SeasonActivityModuleEvent::SUMMER_QUELLOR_CLOSE);
+            break;
+        case GOD:
+            showIcon(GOD);
+            break; // the tournament can be looked at between its rounds
         case LUCK_SCROLL:
-        case CHRISTMAS_SCROLL: bus::season().emit(SeasonActivityModuleEvent::SCROLL_ACT_CLOSE, timer->timer_id); break;
-        default: break;
+        case CHRISTMAS_SCROLL:
+            bus::season().emit(SeasonActivityModuleEvent::SCROLL_ACT_CLOSE, timer->timer_id);
+            break;
+        default:
+            break;
         }
     }
 };

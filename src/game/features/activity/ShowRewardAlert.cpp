@@ -8,8 +8,8 @@
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/RewardsPanel.h"
-#include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/activity/captions.h"
+#include "game/features/item/ItemTemplateInfo.h"
 #include "runtime/base/numbers.h"
 
 using namespace ActivityIconType;

@@ -90,7 +90,8 @@ void WeeklyArt::request()
             frames_[frame] = std::move(picture);
             if (hasFrames()) emit(ev::change);
         };
-        frameFiles_[frame].load(pathOf("effects/" + std::to_string(166 + 2 * frame) + ".png"), arrived, picturePriority);
+        frameFiles_[frame].load(pathOf("effects/" + std::to_string(166 + 2 * frame) + ".png"), arrived,
+                                picturePriority);
     }
 }
 

@@ -258,8 +258,10 @@ void WeeklyPanel::drawGoal(const WeeklyEvent& event, int number, double y, doubl
     const bool collected = goal.state == Tier::COLLECTED;
     const std::string threshold = std::to_string(goal.threshold);
 
-    auto& card =
-        addBox(*content_, {207, y, 518, height - 3}, claimable ? claimableCard : collected ? collectedCard : openCard);
+    auto& card = addBox(*content_, {207, y, 518, height - 3},
+                        claimable   ? claimableCard
+                        : collected ? collectedCard
+                                    : openCard);
     if (claimable) card.setFilters({glow(0xE8A72E, 0.65, 6, 6, 2)});
     text("META " + std::to_string(number) + " • " + threshold, {218, y + 3, 270, 19}, {0xF8DB72, 12, bold});
     text("Progresso: " + std::to_string(std::min(event.progress, goal.threshold)) + " / " + threshold,
@@ -270,8 +272,9 @@ void WeeklyPanel::drawGoal(const WeeklyEvent& event, int number, double y, doubl
     if (collected)
         drawSeal(y + halfDown(height - 40));
     else if (claimable)
-        button("", end, claimButton, [id = event.id, number] { RankMultiTestHandler::sendWeeklyClaim(id, number); })
-            .setFilters({glow(0xFFD45C, 0.85, 7, 7, 2)});
+        button("", end, claimButton, [id = event.id, number] {
+            RankMultiTestHandler::sendWeeklyClaim(id, number);
+        }).setFilters({glow(0xFFD45C, 0.85, 7, 7, 2)});
     else
         button(std::to_string(event.progress) + "/" + threshold, end, idleButton);
 }

@@ -81,9 +81,7 @@ void teleportTo(int npcId)
         DeployEventManager::handle(lastSteps);
         return Value();
     });
-    const Value request = record({{"sceneId", npc->sceneId},
-                                  {"target", npc->getTransPoint()},
-                                  {"callBack", arrived}});
+    const Value request = record({{"sceneId", npc->sceneId}, {"target", npc->getTransPoint()}, {"callBack", arrived}});
     if (selfPlayer().canfly())
         bus::scene().emit(SceneModuleEvent::USE_TRANSFER, request);
     else
@@ -106,8 +104,8 @@ void showEscortInvitation(int npcId)
 
     const std::string transferIcon = api().loaderAPI->addCode(api().pathManager->getOtherIconPath("transferIcon"), 0);
     AlertOptions options;
-    options.text =
-        LanguageManager::getWord("qorv.common.transportActivity", timeWindow(), npc->name, transferIcon, rewardFactor());
+    options.text = LanguageManager::getWord("qorv.common.transportActivity", timeWindow(), npc->name, transferIcon,
+                                            rewardFactor());
     options.titleObject = ui::makeArt("shared.pubImage47");
     options.flags = MAlertFlag::OK | MAlertFlag::CANCEL;
     options.textAlign = "left";

@@ -204,8 +204,6 @@ void fetchReward(const Click& click)
 
 // --- By id ---
 
-
-
 constexpr struct {
     int id;
     void (*open)(const Click&);
@@ -236,9 +234,18 @@ constexpr struct {
     {COLLECTION_REWARD, showBookmarkPanel},
     {CLUB_BATTLE, openGuildWar},
     {SINGLE_ADVENTURE, openSingleAdventure},
-    {FIRST_CHARGE, [](const Click& click) { addFirstCharge(record({{"type", click.data()->param}})); }},
-    {ACC_CHARGE, [](const Click&) { addAccCharge(record({{"type", 0}})); }},
-    {ACC_CHARGE_MERGE, [](const Click&) { addAccCharge(record({{"type", 1}})); }},
+    {FIRST_CHARGE,
+     [](const Click& click) {
+         addFirstCharge(record({{"type", click.data()->param}}));
+     }},
+    {ACC_CHARGE,
+     [](const Click&) {
+         addAccCharge(record({{"type", 0}}));
+     }},
+    {ACC_CHARGE_MERGE,
+     [](const Click&) {
+         addAccCharge(record({{"type", 1}}));
+     }},
     {MARRY_PROPOSAL, [](const Click&) { addMarry({.panelId = ToMarryData::WEDDING_PANEL_ID}); }},
     {MARRY_PARADE, [](const Click&) { addMarry({.panelId = ToMarryData::WEDDING_PARADE_PANEL_ID}); }},
     {YUYUE_SHENQING, applyForReservation},
@@ -248,7 +255,10 @@ constexpr struct {
     {RSS, [](const Click&) { JSUtils::gotoPage(api().pathManager->getRssPath()); }},
     {LOTTERY, [](const Click&) { JSUtils::gotoPage(api().pathManager->getLotteryPath()); }},
     {HIT_BRENN, [](const Click&) { JSUtils::gotoPage(api().pathManager->getHitPath()); }},
-    {GOD, [](const Click&) { addGod(record({{"id", 0}})); }},
+    {GOD,
+     [](const Click&) {
+         addGod(record({{"id", 0}}));
+     }},
     {GODS_BATTLE_FIELD, openGodsBattlefield},
     {SINGLE_SERVER_GODS_BF, enterGodsBattle},
     {OVER_SERVER_GODS_BF, enterGodsBattle},

@@ -54,8 +54,8 @@ struct BarGame : ShownGame {
         std::vector<Fields> rows;
         rows.reserve(all.size());
         for (const auto& row : all)
-            rows.emplace_back(row.id, "System", row.type, row.id, row.place, row.open ? -1 : 0, i64(30), row.tipType, "",
-                              row.deploys);
+            rows.emplace_back(row.id, "System", row.type, row.id, row.place, row.open ? -1 : 0, i64(30), row.tipType,
+                              "", row.deploys);
         LoggedInGame::versionedTable("SystemOpenTemplateList.txt", rows);
         SystemOpenTemplateList::initOpenSystems({});
         sent();

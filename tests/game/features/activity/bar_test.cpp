@@ -109,7 +109,7 @@ TEST_F(Bar, OnlyAShowOfTheSameLevelUndoesAHide)
 {
     enterMap(MapTemplateInfo::MAP_DUP_TYPE);
     fillSecondRow(8);
-    const std::tuple<bool, int, bool> steps[]{{true, 1, false},  {true, 2, true},   {false, 1, false}, {true, 0, false},
+    const std::tuple<bool, int, bool> steps[]{{true, 1, false},  {true, 2, true},  {false, 1, false}, {true, 0, false},
                                               {false, 0, false}, {true, 0, false}, {true, 1, true}};
     for (const auto& [show, level, shown] : steps) {
         bar().setIconVisible(show, level);
@@ -264,7 +264,7 @@ TEST_F(Bar, AClosedPanelFliesIntoItsIcon)
     systems({{ONLINE_REWARDS_OPEN}});
     bar().setup();
     showIcon(ONLINE_REWARDS_OPEN);
-    for (const int module : {ModuleType::ONLINE_REWARDS, ModuleType::BAG, ModuleType::TOWER})
+    for (const int module : {ModuleType::ONLINE_REWARDS, ModuleType::BAG, ModuleType::YUYUE})
         effect->emit(PanelCloseEffectEvent("locEffect", create<BitmapView>(), module));
     EXPECT_THAT(effect->targets, ElementsAre(Point{721, 90}, std::nullopt));
 }
@@ -413,10 +413,10 @@ TEST_F(Guide, TheHoleLiesOnTheIconAndClicksIt)
     stage.pass(1050);
     EXPECT_THAT(std::tie(tip->param2, tip->param3, tip->param4, tip->param5, tip->param6),
                 testing::FieldsAre(3, 686, 5, 54, 56));
-    config().setGameSize(900, 500);
-    EXPECT_EQ(hole()->x(), 586);
+    config().setGameSize(1100, 500);
+    EXPECT_EQ(hole()->x(), 786);
 
-    stage.click(600, 20);
+    stage.click(800, 20);
     EXPECT_THAT(modules->opened, ElementsAre(testing::Key(177)));
     EXPECT_FALSE(covered());
     EXPECT_EQ(game().guideStep(), -1);

@@ -41,9 +41,9 @@ struct Clicks : BarGame {
 TEST_F(Clicks, MapsRefuseSomeIconsOrAll)
 {
     const std::tuple<int, int, bool> cases[]{
-        {Map::MAP_WORLD_BOSS_TYPE, HALLOWEEN, false}, {Map::MAP_CLUB_PEAR_TYPE, HALLOWEEN, true},
-        {Map::MAP_CLUB_PEAR_TYPE, SPA, false},        {Map::MAP_SPA_TYPE, SPA, true},
-        {Map::MAP_SPA_TYPE, GODS_BATTLE_FIELD, true}, {Map::MAP_SPA_TYPE, WORLDBOSS, false},
+        {Map::MAP_WORLD_BOSS_TYPE, HALLOWEEN, false},  {Map::MAP_CLUB_PEAR_TYPE, HALLOWEEN, true},
+        {Map::MAP_CLUB_PEAR_TYPE, SPA, false},         {Map::MAP_SPA_TYPE, SPA, true},
+        {Map::MAP_SPA_TYPE, GODS_BATTLE_FIELD, true},  {Map::MAP_SPA_TYPE, WORLDBOSS, false},
         {Map::MAP_DREAM_LAKE_TYPE, DUOREN_JJC, false}, {Map::MAP_DREAM_LAKE_TYPE, KF_DUOREN_JJC, true},
     };
     for (const auto& [map, id, allowed] : cases) {
@@ -138,7 +138,9 @@ TEST_F(Clicks, IconsOpenTheirModules)
     for (const auto& [id, module, key, value] : cases) {
         press(id, {.seconds = 500, .param = 3, .glow = true});
         ASSERT_THAT(modules->opened, ElementsAre(testing::Key(module))) << id;
-        if (key) { EXPECT_TRUE(openedWith()[key].same(value)) << id; }
+        if (key) {
+            EXPECT_TRUE(openedWith()[key].same(value)) << id;
+        }
         EXPECT_EQ(icon(id).data->isEffect, id != YUYUE_SHENQING);
     }
     EXPECT_TRUE(SharedObjectManager::instance().shouFuYuYueShenQing.value);
@@ -219,8 +221,8 @@ struct Escort : Clicks {
     Escort()
     {
         systems({{YUNBIAO}, {SUMMER_WELFARE}});
-        LoggedInGame::table("NpcTemplateList.txt",
-                            {{8, "Bao", "", "", "", "", 1001, i16(400), i16(300), "", i8(0), 0, i8(0), "", "", "", ""}});
+        LoggedInGame::table("NpcTemplateList.txt", {{8, "Bao", "", "", "", "", 1001, i16(400), i16(300), "", i8(0), 0,
+                                                     i8(0), "", "", "", ""}});
         watch(bus::scene(), {"walkToNpc", "useTransfer"});
     }
     static ui::MAlert& invite()

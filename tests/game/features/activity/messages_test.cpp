@@ -219,8 +219,15 @@ struct Weekly : BarGame {
     }
     static Fields event(int id)
     {
-        return {id, i8(1), "event " + std::to_string(id), "about " + std::to_string(id), 80, i8(3),
-                Fields(50, i8(2), i8(1), 2, 10), Fields(80, i8(1), i8(2), 2, 5, 99, 4), Fields(300, i8(0), i8(0))};
+        return {id,
+                i8(1),
+                "event " + std::to_string(id),
+                "about " + std::to_string(id),
+                80,
+                i8(3),
+                Fields(50, i8(2), i8(1), 2, 10),
+                Fields(80, i8(1), i8(2), 2, 5, 99, 4),
+                Fields(300, i8(0), i8(0))};
     }
     void receiveEvents(int count, int result = 9)
     {
@@ -256,7 +263,8 @@ TEST_F(Weekly, ItsIconOpensThePanelWhoseGoalsAreClaimed)
 
     receiveEvents(7);
     pressButton("event 4");
-    EXPECT_THAT(texts(), IsSupersetOf({"about 4", "META 1 • 50", "Progresso: 50 / 50", "COLETADO", "#99 x4", "80/300"}));
+    EXPECT_THAT(texts(),
+                IsSupersetOf({"about 4", "META 1 • 50", "Progresso: 50 / 50", "COLETADO", "#99 x4", "80/300"}));
     for (const int goal : {0, 1, 2}) clickAt(670, 201 + 86 * goal + 40);
     EXPECT_THAT(sent(), ElementsAre(written(38901, 4, i8(2))));
 
@@ -269,9 +277,9 @@ TEST_F(Weekly, PagesTurnAndTheSelectionOutlastsThePanel)
 {
     receiveEvents(12);
     showWeeklyHighlights();
-    const std::array<const char*, 3> steps[]{{"◀", "1 / 3", "about 1"},        {"▶", "2 / 3", "about 6"},
-                                             {"▶", "3 / 3", "about 11"},       {"event 12", "3 / 3", "about 12"},
-                                             {"▶", "3 / 3", "about 11"},       {"◀", "2 / 3", "about 6"},
+    const std::array<const char*, 3> steps[]{{"◀", "1 / 3", "about 1"},      {"▶", "2 / 3", "about 6"},
+                                             {"▶", "3 / 3", "about 11"},     {"event 12", "3 / 3", "about 12"},
+                                             {"▶", "3 / 3", "about 11"},     {"◀", "2 / 3", "about 6"},
                                              {"event 8", "2 / 3", "about 8"}};
     for (const auto& [button, page, about] : steps) {
         pressButton(button);

@@ -30,7 +30,8 @@ Ref<Clip> ActivityStrechBtn::addFace(std::string_view art, std::string_view asks
 
     const std::pair<EventType, int> frames[]{
         {ev::rollOver, 2}, {ev::rollOut, 1}, {ev::pointerDown, 3}, {ev::pointerUp, 1}};
-    for (const auto& look : frames) face->on(look.first, [clip = face.get(), frame = look.second] { clip->goTo(frame); });
+    for (const auto& look : frames)
+        face->on(look.first, [clip = face.get(), frame = look.second] { clip->goTo(frame); });
     face->on(ev::click, [button = Weak(this), asksFor] {
         if (button) button->emit(Event(asksFor));
     });

@@ -27,13 +27,19 @@ constexpr int tipAbove = 4;
 int iconOfTip(int tipId)
 {
     switch (tipId) {
-    case GuideTipDeployType::SINGLE_JJC: return ActivityIconType::SINGLE_JJC;
-    case GuideTipDeployType::MULTI_INSTANCE: return ActivityIconType::DUOREN;
+    case GuideTipDeployType::SINGLE_JJC:
+        return ActivityIconType::SINGLE_JJC;
+    case GuideTipDeployType::MULTI_INSTANCE:
+        return ActivityIconType::DUOREN;
     case GuideTipDeployType::CHALLENGE_TOWER:
-    case GuideTipDeployType::TOWER_SHOP: return ActivityIconType::TOWER;
-    case GuideTipDeployType::REWARD_TASK: return ActivityIconType::XUANSHANG;
-    case GuideTipDeployType::THE_EIGHT: return ActivityIconType::THE_EIGHT;
-    default: return 0;
+    case GuideTipDeployType::TOWER_SHOP:
+        return ActivityIconType::TOWER;
+    case GuideTipDeployType::REWARD_TASK:
+        return ActivityIconType::XUANSHANG;
+    case GuideTipDeployType::THE_EIGHT:
+        return ActivityIconType::THE_EIGHT;
+    default:
+        return 0;
     }
 }
 
@@ -112,9 +118,8 @@ void IconGuide::pointAt(const OneActivityIcon& icon, int direction)
     tip_->descript = LanguageManager::getWord("qorv.core.view.activityIcon.IconView.lan0");
     tip_->param3 = at.x;
     tip_->param4 = at.y;
-    GuideTip::getInstance().show(
-        tip_->descript, direction, {at.x, at.y, holeSize.x, holeSize.y}, [](GuideTip& tip) { popLayer().add(&tip); },
-        true, {this, &IconGuide::clicked});
+    GuideTip::getInstance().show(tip_->descript, direction, {at.x, at.y, holeSize.x, holeSize.y},
+                                 [](GuideTip& tip) { popLayer().add(&tip); }, true, {this, &IconGuide::clicked});
 }
 
 void IconGuide::clicked()

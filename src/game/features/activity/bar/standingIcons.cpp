@@ -40,7 +40,9 @@ public:
 
         selfPlayer().on(SelfPlayerInfoUpdateEvent::FREE_INFO_UPDATE, this, &StandingIcons::counterChanged);
         selfPlayer().on(BaseRoleInfoUpdateEvent::UPGRADE, this, &StandingIcons::godsBattlefield);
-        for (const auto type : {InvestModel::EVENT_STATE_CHANGE, InvestModel::EVENT_GOT_INDEX_CHANGE, InvestModel::EVENT_CURRENT_DAY_CHANGE}) game().investModel->on(type, this, &StandingIcons::investment);
+        for (const auto type : {InvestModel::EVENT_STATE_CHANGE, InvestModel::EVENT_GOT_INDEX_CHANGE,
+                                InvestModel::EVENT_CURRENT_DAY_CHANGE})
+            game().investModel->on(type, this, &StandingIcons::investment);
         game().mobileGiftModel->on(MobileGiftModel::EVENT_STATE_CHANGE, this, &StandingIcons::mobileGift);
         bus::task().on(TaskModuleEvent::UPDATE_AWARD_TASK, this, &StandingIcons::bountyBoard);
 
