@@ -1,6 +1,6 @@
 #include "widgets/pages.h"
 
-#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/timers.h"
 #include "game/core/common/Registrar.h"
@@ -36,7 +36,7 @@ void loadRow(const std::string& file, const std::function<void(PackageOut&)>& fi
     const size_t head = out.length();
     write(out, true, "", 1);
     fields(out);
-    ByteReader in{Bytes(out.bytes())};
+    ByteReader in{Bytes(std::vector(out.bytes().begin(), out.bytes().end()))};
     in.setPosition(head);
     features().tables().at(file).load(in);
 }
