@@ -71,6 +71,7 @@ constexpr Style styles[]{
     {"pubScaleImg21", Kind::band, night},
     {"pubScaleImg22", Kind::band, night},
     {"EXPCloseBtn", Kind::knob, red, "×"},
+    {"EXPCDBar", Kind::knob, wood, "Hoje"},
     {"EXPMaxBtn", Kind::knob, wood, "+"},
     {"EXPMinBtn", Kind::knob, wood, "−"},
     {"EXPLogo", Kind::logo},

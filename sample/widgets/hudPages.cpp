@@ -2,7 +2,6 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/Registrar.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/ILayerManager.h"
@@ -160,7 +159,7 @@ void showHudWindows(Container& page)
     FriendAddPanel::show(SetIconBar::iconBar()->getIcon<FriendIcon>()->records());
     arrange(*cast<Container>(page.children().back()), 820, 10);
 
-    loadTable(features().tables().at("ItemTemplateList.txt").load, 1, [](ByteWriter& out, int id) {
+    loadTable(ItemTemplateList::setup, 1, [](ByteWriter& out, int id) {
         out.i32(id);
         out.text("Jade da primavera");
         for (const int picture : {2, 2}) out.i32(picture);

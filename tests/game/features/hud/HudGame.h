@@ -31,7 +31,13 @@ struct HudGame : ShownGame {
         sent();
     }
 
-    std::vector<FakeConnection::Sent> sent() { return connection->news(); }
+    // Without the heartbeats of long waits.
+    std::vector<FakeConnection::Sent> sent()
+    {
+        auto packets = connection->news();
+        std::erase(packets, written(10006, true));
+        return packets;
+    }
     Texts noticed() { return std::exchange(tips->shown, {}); }
     static Container& popLayer() { return api().layerManager->getPopLayer(); }
 

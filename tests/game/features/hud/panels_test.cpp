@@ -31,7 +31,7 @@ struct QuickUse : HudGame {
                                                               {.id = 4, .category = CategoryType::EQUIP_TYPE},
                                                               {.id = 5},
                                                               {.id = 6}}));
-        for (const int id : {4, 5}) ItemTemplateList::getTemplate(id)->canUse = 0;
+        for (const int id : {1, 2, 3}) ItemTemplateList::getTemplate(id)->canUse = 1;
         connection->receive(
             14006, placeList({ItemRecord{15, 1}.at(1, 5), ItemRecord{12, 1}.at(1, 2), ItemRecord{20, 2}.at(1, 6),
                               ItemRecord{30, 3}.at(1, 7), ItemRecord{40, 4}.at(1, 8), ItemRecord{50, 5}.at(1, 9)}));
@@ -157,7 +157,7 @@ TEST_F(HudGame, SellsStaminaByTheDaysPrices)
     EXPECT_FALSE(panel.isShowing() || panel.buyCallBack);
     EXPECT_THAT(noticed(), ElementsAre("[lan2]"));
 
-    LoggedInGame::table("VipTemplateList.txt", {{2, counting(2, 15), 12, counting(17, 24)}});
+    LoggedInGame::table("VipGrowthTemplateList.txt", {{2, counting(2, 15), 12, counting(17, 24)}});
     player.vipPlayerInfo = {.type = 2, .isVip = true};
     player.setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, 10);
     BuyVigorHandler::checkAndSend();

@@ -421,7 +421,7 @@ TEST_F(TimersPanel, ComesQuietlyWithTheLoginsList)
 
 TEST_F(TimersPanel, CountsTheMountsPractice)
 {
-    LoggedInGame::table("VipTemplateList.txt", {{2, counting(2, 24)}});
+    LoggedInGame::table("VipGrowthTemplateList.txt", {{2, counting(2, 24)}});
     auto& player = selfPlayer();
     player.setLevel(41);
     open();
@@ -433,7 +433,7 @@ TEST_F(TimersPanel, CountsTheMountsPractice)
     EXPECT_EQ(the<OneSceneCD>(), nullptr);
     player.vipPlayerInfo = {.type = 2, .isVip = true};
     player.emit(VipCommonEvent::VIPSTATECHANGE);
-    EXPECT_THAT(textsIn(*root), ElementsAre("[ridePractise 19 24]"));
+    EXPECT_THAT(textsIn(*root), ElementsAre("[ridePractise 17 22]"));
 }
 
 // --- Buffs ---
