@@ -63,24 +63,29 @@ void gem(Container& parent, double side, uint32_t color)
 
 } // namespace
 
-void writeSparks(const Folder& site, int effectId, int side, double radius)
+void writeEffect(const Folder& site, int id, int frames, int side, const std::function<void(Container&, int)>& draw)
 {
-    constexpr int frames = 12;
     PackageWriter package;
     ByteWriter places;
-    places.text("spark");
+    places.text("frame");
     places.i16(frames);
     const auto order = list();
     for (int frame = 0; frame < frames; ++frame) {
         for (const int number : {0, 0, side, side}) places.i16(number);
         order->items.emplace_back(frame);
-        package.picture("spark" + std::to_string(frame), *picture(side, side, [&](Container& c) {
-                            sparks(c, {side / 2.0, side / 2.0}, radius, 1.0 * frame / frames);
-                        }));
+        package.picture("frame" + std::to_string(frame), *picture(side, side, [&](Container& c) { draw(c, frame); }));
     }
-    package.data("EffectSourceData_" + std::to_string(effectId),
+    package.data("EffectSourceData_" + std::to_string(id),
                  record({{"data", places.take()}, {"actionFrame", record({{"-1", order}})}}));
-    site.write("artResources/fx/other/" + std::to_string(effectId) + ".swf", package.take());
+    site.write("artResources/fx/other/" + std::to_string(id) + ".swf", package.take());
+}
+
+void writeSparks(const Folder& site, int effectId, int side, double radius)
+{
+    constexpr int frames = 12;
+    writeEffect(site, effectId, frames, side, [&](Container& c, int frame) {
+        sparks(c, {side / 2.0, side / 2.0}, radius, 1.0 * frame / frames);
+    });
 }
 
 void sparks(Container& parent, Point middle, double radius, double turn)

@@ -93,10 +93,10 @@ ByteWriter settings()
     return out;
 }
 
-// What turns in a cell while its picture loads, and around a new activity icon.
+// What turns in a cell while its picture loads, and around a new activity icon; the sign of new mail.
 ByteWriter movies()
 {
-    constexpr int ids[]{800019, 800013};
+    constexpr int ids[]{800019, 800013, 800012};
     ByteWriter out = table(std::size(ids));
     for (const int id : ids) {
         for (const int number : {id, 0, 0, id, 1, 0}) out.i32(number); // id, offset, package, copies, spread

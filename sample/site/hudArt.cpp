@@ -2,6 +2,8 @@
 
 #include "site/site.h"
 
+#include "game/core/common/EffectType.h"
+
 using namespace paint;
 
 namespace {
@@ -9,9 +11,10 @@ namespace {
 constexpr uint32_t rose = 0xB8456A;
 constexpr uint32_t blue = 0x3A5F8A;
 
-PixelsRef badge(double side, uint32_t color, std::string_view sign)
+// `room` stays free at its right, for a number.
+PixelsRef badge(double side, uint32_t color, std::string_view sign, double room = 0)
 {
-    return picture(side, side, [&](Container& c) {
+    return picture(side + room, side, [&](Container& c) {
         board(shape(c), {0, 0, side, side}, color, side / 2);
         text(c, {0, 0, side, side}, sign, side * 0.55);
     });
@@ -30,6 +33,17 @@ PixelsRef light(double side, uint32_t color, double strength)
                      {0, 0, side, side});
         g.circle(side / 2, side / 2, side / 2);
     });
+}
+
+// In a glow that swells and fades over twenty frames.
+void envelope(Container& parent, int frame)
+{
+    auto& g = shape(parent, {glow(gold, 1 - std::abs(frame - 10) / 10.0, 8, 8, 2)});
+    board(g, {7, 11, 30, 22}, red, 4);
+    g.line(1, gold);
+    g.moveTo(8, 12);
+    g.lineTo(22, 18);
+    g.lineTo(36, 12);
 }
 
 Bytes popUp()
@@ -66,23 +80,22 @@ void addHudArt(PackageWriter& package)
 void writeHudArt(const Folder& site)
 {
     constexpr struct {
-        std::string_view file;
-        double side;
+        std::string_view name;
         uint32_t color;
         std::string_view sign;
-    } icons[]{
-        {"other/141001", 32, blue, "盟"},        {"other/82001", 32, jade, "友"},
-        {"other/161001", 32, lightWood, "禅"},   {"other/marry_4", 32, red, "喜"},
-        {"other/marry_2", 32, rose, "离"},       {"other/marry_3", 32, rose, "答"},
-        {"other/184001", 32, 0xC07A3E, "镖"},    {"buff/318105", 28, blue, "盟"},
-        {"navigation/Bag", 55, lightWood, "袋"},
+    } notices[]{
+        {"141001", blue, "盟"},  {"82001", jade, "友"},   {"161001", lightWood, "禅"}, {"marry_4", red, "喜"},
+        {"marry_2", rose, "离"}, {"marry_3", rose, "答"}, {"184001", 0xC07A3E, "镖"},
     };
-    for (const auto& icon : icons)
-        site.write("artResources/ui/icon/" + std::string(icon.file) + ".png", badge(icon.side, icon.color, icon.sign));
+    for (const auto& [name, color, sign] : notices)
+        site.write("artResources/ui/icon/other/" + std::string(name) + ".png", badge(30, color, sign, 14));
+    site.write("artResources/ui/icon/buff/318105.png", badge(28, blue, "盟"));
+    site.write("artResources/ui/icon/navigation/Bag.png", badge(55, lightWood, "袋"));
     // Small heads: two for each career, the man first.
     for (int head = 0; head < 8; ++head)
         site.write("artResources/ui/icon/other/" + std::to_string(108201 + head) + ".png",
                    picture(28, 28, [&](Container& c) { portrait(c, {}, 28, head / 2 + 1, head % 2 == 0); }));
     site.write("artResources/fx/other/2001.png", light(36, gold, 1));
     site.write("artResources/ui/ui/systemOpen.swf", popUp());
+    writeEffect(site, EffectType::HAVE_MAILS, 20, 44, envelope);
 }

@@ -32,6 +32,9 @@ void writeMap(const Folder& site);
 void writeResultArt(const Folder& site);
 // Of items, skills, buffs and weapons, each numbered 1 to 6, and what turns while one loads.
 void writeIcons(const Folder& site);
+// A square frame effect, for a row in the table of effects.
+void writeEffect(const Folder& site, int id, int frames, int side,
+                 const std::function<void(rt::Container&, int frame)>& draw);
 // Into the common art: the speech bubble, painted digits, the pictures of small windows.
 void addViewArt(rt::PackageWriter& package);
 // Sparks that circle: at a part of their turn, and as the package of an effect.

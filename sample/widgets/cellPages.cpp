@@ -37,9 +37,7 @@ template <class Row> Ref<Row> rowWithIcon(int icon)
 
 void showItemCells(Container& page)
 {
-    ByteReader movies(Zip(AppFiles::read("client/sm2.txt")).find("MovieTemplateList.txt")->bytes());
-    MovieTemplateList::setup(movies);
-
+    loadEffects();
     auto& here = section(page, 24, 44, "Items: qualities, counts, levels, locked, loading");
     constexpr int counts[]{1, 2, 99, 123456, 1, 1, 5, 5, 1};
     for (int i = 0; i < 9; ++i) {
@@ -126,6 +124,12 @@ void showTips(Container& page)
 }
 
 } // namespace
+
+void loadEffects()
+{
+    ByteReader movies(Zip(AppFiles::read("client/sm2.txt")).find("MovieTemplateList.txt")->bytes());
+    MovieTemplateList::setup(movies);
+}
 
 void showCells(Container& page)
 {

@@ -83,6 +83,7 @@ void showNotices(Container& page)
     row->addItem(create<FlashIcon>(1, FlashIcon::CLUB, 0));
     row->getIcon(FlashIcon::FRIEND, 1)->setIsRead(false);
     row->setIconGray(3, true);
+    loadEffects();
     place(page, 850, 524, create<MailIcon>())->show(3);
 }
 

@@ -10,6 +10,9 @@ using Page = void (*)(Container& page);
 // An empty place with a heading above it.
 Container& section(Container& page, double x, double y, std::string_view title);
 
+// The site's table of frame effects.
+void loadEffects();
+
 template <class T> Ref<T> place(Container& parent, double x, double y, Ref<T> object)
 {
     object->move(x, y);

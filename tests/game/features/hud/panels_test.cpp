@@ -168,9 +168,10 @@ TEST_F(HudGame, SellsStaminaByTheDaysPrices)
     player.userMoney->yuanBao = 44;
     press("[lan0]");
     EXPECT_THAT(sent(), IsEmpty());
-    ASSERT_EQ(popLayer().count(), 2) << "the question about topping up";
+    ASSERT_EQ(alerts->shown.size(), 1U);
+    EXPECT_EQ(alerts->shown[0].text, "[isGoingCharge]");
 
-    for (int i = 0; i < 2; ++i) api().layerManager->escPress();
+    api().layerManager->escPress();
     EXPECT_FALSE(panel.isShowing() || panel.isDisposed());
 }
 
