@@ -2,13 +2,26 @@
 
 #include "game/core/common/characters.h"
 #include "game/core/common/contracts.h"
+#include "game/core/common/tables.h"
+#include "game/features/item/attributes.h"
 
-// A look that is worn over cloth or weapon.
-class FashionTemplateInfo : public LayerInfo {
-public:
+// A look that is worn over cloth or weapon. Its picPath() is the figure's model.
+struct FashionTemplateInfo : LayerInfo {
+    std::string fashionName;
+    std::string description;
+    int categroy = 0;
+    int quality = 0;
+    int needLev = 0;
     // A number that is no sex or no career allows all.
     int needSex = 0;
     int needCareer = 0;
+    std::string attributeStr;
+    RandomProps randomPros;
+    int validTime = 0;
+    int addWardrobeExpNum = 0;
+    int wardrobePos = 0;
+    int showType = 0;
+    Date showTime; // invalid when it has none
 
     bool isMatchCareer(int career) const
     {
@@ -20,9 +33,31 @@ public:
     }
 };
 
+// First match.
 namespace FashionTemplateList {
 
-// First match.
+void setData(ByteReader& in);
+const RowList<FashionTemplateInfo>& list();
 const FashionTemplateInfo* getInfoById(int id);
+// The looks that an item grants; none for an item that is no such card. An unknown look keeps its place, as null.
+std::vector<int> getFashionIDsByCardID(int cardID);
+std::vector<const FashionTemplateInfo*> getInfosByCardID(int cardID);
 
 } // namespace FashionTemplateList
+
+struct WardrobeUpgradeInfo {
+    int level = 0;
+    int exp = 0;
+    RandomProps props;
+};
+
+// A later row replaces.
+namespace WardrobeUpgradeList {
+
+inline constexpr int MATERIAL_ID = 322005;
+
+void parseData(ByteReader& in);
+const Table<int, WardrobeUpgradeInfo>& list();
+const WardrobeUpgradeInfo* getTemplate(int level);
+
+} // namespace WardrobeUpgradeList

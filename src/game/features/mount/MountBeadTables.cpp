@@ -1,13 +1,76 @@
 #include "game/features/mount/MountBeadTables.h"
 
-#include "game/core/common/later.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/tables.h"
+#include "runtime/base/text.h"
 
-RideBeadTemplateInfo* RideBeadTemplateList::getItem(int)
+namespace {
+
+PerGame<Table<int, RideBeadTemplateInfo>> beads;
+PerGame<Table<std::pair<int, int>, RideBeadStageTemplateInfo>> stages;
+PerGame<Table<std::tuple<int, int, int>, RideBeadLevTemplateInfo>> levels;
+
+} // namespace
+
+void RideBeadTemplateList::setData(ByteReader& in)
 {
-    return later("RideBeadTemplateList::getItem");
+    beads->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RideBeadTemplateInfo bead;
+        bead.setTemplateId(row.i32());
+        bead.name = row.text();
+        bead.setPicPath(row.text());
+        bead.describe = row.text();
+        beads->add(bead.templateId(), bead);
+    });
 }
 
-const RideBeadStageTemplateInfo* RideBeadStageTemplateList::getStageTemplateInfo(int, int)
+const RideBeadTemplateInfo* RideBeadTemplateList::getItem(int templateId)
 {
-    return later("RideBeadStageTemplateList::getStageTemplateInfo");
+    return beads->find(templateId);
+}
+
+void RideBeadStageTemplateList::setData(ByteReader& in)
+{
+    stages->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RideBeadStageTemplateInfo stage;
+        stage.templateId = row.i32();
+        stage.quality = row.i32();
+        stage.stageNum = row.i32();
+        stage.stageName = row.text();
+        stage.maxLev = row.i32();
+        stage.upgradeNeed = row.i32();
+        stages->addNew({stage.templateId, stage.stageNum}, stage);
+    });
+}
+
+const RideBeadStageTemplateInfo* RideBeadStageTemplateList::getStageTemplateInfo(int templateId, int stageNum)
+{
+    return stages->find({templateId, stageNum});
+}
+
+void RideBeadLevTemplateList::setData(ByteReader& in)
+{
+    levels->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RideBeadLevTemplateInfo level;
+        level.templateId = row.i32();
+        level.stageNum = row.i32();
+        level.lev = row.i32();
+        level.upgradeNeed = row.i32();
+        // "[{1,30},{5,200}]"
+        for (const auto& pair : split(inner(row.text(), 2, 2), "},{")) {
+            const auto numbers = intList(pair);
+            if (numbers.size() < 2) continue;
+            level.addAttriTypes.push_back(numbers[0]);
+            level.addAttriValues.push_back(numbers[1]);
+        }
+        levels->addNew({level.templateId, level.stageNum, level.lev}, level);
+    });
+}
+
+const RideBeadLevTemplateInfo* RideBeadLevTemplateList::getItem(int templateId, int stageNum, int lev)
+{
+    return levels->find({templateId, stageNum, lev});
 }

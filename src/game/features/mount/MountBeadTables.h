@@ -2,14 +2,16 @@
 
 #include "game/core/common/contracts.h"
 
-class RideBeadTemplateInfo : public Object, public LayerInfo {
-public:
+struct RideBeadTemplateInfo : LayerInfo {
     std::string name;
+    std::string describe;
 };
 
+// A later row replaces.
 namespace RideBeadTemplateList {
 
-RideBeadTemplateInfo* getItem(int templateId);
+void setData(ByteReader& in);
+const RideBeadTemplateInfo* getItem(int templateId);
 
 } // namespace RideBeadTemplateList
 
@@ -17,11 +19,33 @@ struct RideBeadStageTemplateInfo {
     int templateId = 0; // of the bead
     int quality = 0;    // colours the bead's name
     int stageNum = 0;
+    std::string stageName;
+    int maxLev = 0;
+    int upgradeNeed = 0; // for the next stage
 };
 
+// The first match.
 namespace RideBeadStageTemplateList {
 
-// The first match.
+void setData(ByteReader& in);
 const RideBeadStageTemplateInfo* getStageTemplateInfo(int templateId, int stageNum);
 
 } // namespace RideBeadStageTemplateList
+
+struct RideBeadLevTemplateInfo {
+    int templateId = 0; // of the bead
+    int stageNum = 0;
+    int lev = 0;
+    int upgradeNeed = 0; // for the next level
+    // Of equal length; each type is a RideAttribute.
+    std::vector<int> addAttriTypes;
+    std::vector<int> addAttriValues;
+};
+
+// The first match.
+namespace RideBeadLevTemplateList {
+
+void setData(ByteReader& in);
+const RideBeadLevTemplateInfo* getItem(int templateId, int stageNum, int lev);
+
+} // namespace RideBeadLevTemplateList

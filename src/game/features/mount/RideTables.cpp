@@ -1,25 +1,308 @@
 #include "game/features/mount/RideTables.h"
 
+#include "game/core/clock/GameTime.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/text/GameNameUtil.h"
+#include "runtime/base/dates.h"
+#include "runtime/base/lists.h"
+#include "runtime/base/text.h"
 
-RowList<RideTemplateInfo>& RideTemplateList::list()
+namespace {
+
+PerGame<Table<int, RideTemplateInfo>> mounts;
+PerGame<Table<int, RideUpLevTemplateInfo>> levels;
+PerGame<RideStyleCardTemplateList::Cards> cards;
+PerGame<Table<int, RideGrowTemplateInfo>> growth;
+PerGame<Table<int, RidePractiseTemplateInfo>> tracks;
+PerGame<Table<int, RidePractiseLevelTemplateInfo>> trackLevels;
+PerGame<RowList<RideEqualityTemplateInfo>> bands;
+PerGame<RowList<RideLoyaltyTemplateInfo>> loyalties;
+PerGame<RowList<RideLoyaltyCultureTemlateInfo>> loyaltyCosts;
+
+RideStyleCardTemplateInfo* firstCard(int RideStyleCardTemplateInfo::*field, int value)
 {
-    static PerGame<RowList<RideTemplateInfo>> mounts;
-    return mounts();
+    const auto card = std::ranges::find(cards(), value, field);
+    return card == cards->end() ? nullptr : card->get();
+}
+
+} // namespace
+
+// --- Mounts and their levels ---
+
+void RideTemplateList::setData(ByteReader& in)
+{
+    mounts->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RideTemplateInfo mount;
+        mount.id = row.i32();
+        mount.setTemplateId(mount.id);
+        mount.name = row.text();
+        mount.setPicPath(std::to_string(row.i32()));
+        mount.speed = row.i32();
+        mounts->addNew(mount.id, mount);
+    });
 }
 
 const RideTemplateInfo* RideTemplateList::getInfo(int id)
 {
-    return list().first(&RideTemplateInfo::id, id);
+    return mounts->find(id);
 }
 
-RowList<RideStyleCardTemplateInfo>& RideStyleCardTemplateList::styleList()
+void RideUpLevTemplateList::setData(ByteReader& in)
 {
-    static PerGame<RowList<RideStyleCardTemplateInfo>> cards;
+    levels->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RideUpLevTemplateInfo level;
+        level.lev = row.i32();
+        level.needValue = row.i32();
+        levels->addNew(level.lev, level);
+    });
+}
+
+const RideUpLevTemplateInfo* RideUpLevTemplateList::getTemp(int lev)
+{
+    return levels->find(lev);
+}
+
+int RideUpLevTemplateList::getNeed(int lev)
+{
+    const auto* level = getTemp(lev);
+    return level ? level->needValue : 0;
+}
+
+// --- Look cards ---
+
+void RideStyleCardTemplateInfo::praseData(ByteReader& row)
+{
+    cardId = row.i32();
+    setTemplateId(cardId);
+    name = row.text();
+    pAttack = row.i32();
+    mAttack = row.i32();
+    pDefence = row.i32();
+    mDefence = row.i32();
+    life = row.i32();
+    speed = row.i32();
+    color = row.i8();
+    desc_ = row.text();
+    ridePath = row.i32();
+    setPicPath(std::to_string(ridePath));
+    setIconPath(row.text());
+    uiPos = row.i32();
+    uiXGrap = row.i32();
+    yGrap = row.i32();
+    dropSource = row.text();
+    itemTemplateId = row.i32();
+    posType = row.i32();
+    archieveType = row.i32();
+    released_ = localTime(intList(row.text(), ":"));
+    needActiviteCondition = row.i32() == 1;
+    manOffset.x = row.i32();
+    manOffset.y = row.i32();
+}
+
+std::string RideStyleCardTemplateInfo::desc() const
+{
+    return GameNameUtil::replaceGameName(desc_);
+}
+
+bool RideStyleCardTemplateInfo::judgeCanShow(const std::vector<int>& hadCardList) const
+{
+    if (released_ > GameTime::currServerDate()) return false;
+    return !needActiviteCondition || holds(hadCardList, cardId);
+}
+
+namespace RideStyleCardTemplateList {
+
+void setData(ByteReader& in)
+{
+    cards->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        const auto card = create<RideStyleCardTemplateInfo>();
+        card->praseData(row);
+        cards->push_back(card);
+    });
+    sortBy(cards(), asc(&RideStyleCardTemplateInfo::uiPos));
+}
+
+Cards& styleList()
+{
     return cards();
 }
 
-const RideStyleCardTemplateInfo* RideStyleCardTemplateList::getTemplateInfo(int cardId)
+RideStyleCardTemplateInfo* getTemplateInfo(int cardId)
 {
-    return styleList().first(&RideStyleCardTemplateInfo::cardId, cardId);
+    return firstCard(&RideStyleCardTemplateInfo::cardId, cardId);
+}
+
+RideStyleCardTemplateInfo* getTemplateByModeId(int modeId)
+{
+    return firstCard(&RideStyleCardTemplateInfo::ridePath, modeId);
+}
+
+RideStyleCardTemplateInfo* getInfoByItemTemplateId(int id)
+{
+    return firstCard(&RideStyleCardTemplateInfo::itemTemplateId, id);
+}
+
+int getEnableListLength(const std::vector<int>& hadCardList)
+{
+    return static_cast<int>(
+        std::ranges::count_if(cards(), [&](const auto& card) { return card->judgeCanShow(hadCardList); }));
+}
+
+Cards getCurPageList(int pageNum, int pageItemNum, const std::vector<int>& hadCardList)
+{
+    // Just past the card that makes that many shown ones.
+    const auto after = [&](Cards::iterator from, int64_t count, Cards::iterator otherwise) {
+        for (; from != cards->end(); ++from)
+            if ((*from)->judgeCanShow(hadCardList) && --count == 0) return from + 1;
+        return otherwise;
+    };
+    const auto first = after(cards->begin(), int64_t{pageNum} * pageItemNum, cards->begin());
+    return {first, after(first, pageItemNum, cards->end())};
+}
+
+} // namespace RideStyleCardTemplateList
+
+// --- Training ---
+
+void RideGrowTemplateList::setData(ByteReader& in)
+{
+    growth->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RideGrowTemplateInfo step;
+        step.growNum = row.i32();
+        step.needPointNum = row.i32();
+        step.pAttack = row.i32();
+        step.mAttack = row.i32();
+        step.pDefence = row.i32();
+        step.mDefence = row.i32();
+        growth->addNew(step.growNum, step);
+    });
+}
+
+const RideGrowTemplateInfo* RideGrowTemplateList::getInfo(int growValue)
+{
+    return growth->find(growValue);
+}
+
+int RideGrowTemplateList::getNeedPoint(int growValue)
+{
+    const auto* step = getInfo(growValue);
+    return step ? step->needPointNum : 0;
+}
+
+// --- Practice ---
+
+void RidePractiseTemplateList::setData(ByteReader& in)
+{
+    tracks->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RidePractiseTemplateInfo track;
+        track.setTemplateId(row.i32());
+        track.setPicPath(row.text());
+        track.attributeType = row.i32();
+        tracks->add(track.templateId(), track);
+    });
+}
+
+const RidePractiseTemplateInfo* RidePractiseTemplateList::getTemplate(int id)
+{
+    return tracks->find(id);
+}
+
+int RidePractiseLevelTemplateInfo::getAttributeByType(int type) const
+{
+    const int values[RideAttribute::count]{pAttack, mAttack, pDefense, mDefense, life};
+    return type >= 1 && type <= RideAttribute::count ? values[type - 1] : 0;
+}
+
+void RidePractiseLevelTemplateList::setData(ByteReader& in)
+{
+    trackLevels->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RidePractiseLevelTemplateInfo level;
+        level.level = row.i32();
+        level.needValue = row.i32();
+        level.pAttack = row.i32();
+        level.mAttack = row.i32();
+        level.pDefense = row.i32();
+        level.mDefense = row.i32();
+        level.life = row.i32();
+        for (const auto& [type, value] : intPairs(row.text())) level.additionDic[type] = value;
+        trackLevels->add(level.level, level);
+    });
+}
+
+const RidePractiseLevelTemplateInfo* RidePractiseLevelTemplateList::getTemplate(int level)
+{
+    return trackLevels->find(level);
+}
+
+// --- For the mount module ---
+
+void RideEqualityTemplateList::setData(ByteReader& in)
+{
+    bands->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RideEqualityTemplateInfo band;
+        band.equalityType = row.i8();
+        band.startGrowValue = row.i32();
+        band.endGrowValue = row.i32();
+        bands->add(band);
+    });
+}
+
+int RideEqualityTemplateList::getEquality(int growValue)
+{
+    for (const auto& band : bands())
+        if (band.startGrowValue <= growValue && growValue <= band.endGrowValue) return band.equalityType;
+    return 0;
+}
+
+void RideLoyaltyTemplateList::setData(ByteReader& in)
+{
+    loyalties->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RideLoyaltyTemplateInfo loyalty;
+        loyalty.loyaltyNum = row.i32();
+        loyalty.needNum = row.i32();
+        loyalty.force = row.i32();
+        loyalty.magic = row.i32();
+        loyalty.armor = row.i32();
+        loyalty.life = row.i32();
+        loyalties->add(loyalty);
+    });
+}
+
+const RideLoyaltyTemplateInfo& RideLoyaltyTemplateList::getInfo(int loyaltyLv)
+{
+    static constexpr RideLoyaltyTemplateInfo none;
+    const auto* loyalty = loyalties->first(&RideLoyaltyTemplateInfo::loyaltyNum, loyaltyLv);
+    return loyalty ? *loyalty : none;
+}
+
+void RideLoyaltyCultureTemlateList::parseData(ByteReader& in)
+{
+    loyaltyCosts->clear();
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        RideLoyaltyCultureTemlateInfo cost;
+        cost.loyaltyValue = row.i32();
+        cost.needAmima = row.i32();
+        cost.totalNum = row.i32();
+        loyaltyCosts->add(cost);
+    });
+}
+
+const RideLoyaltyCultureTemlateInfo* RideLoyaltyCultureTemlateList::getInfo(int loyaltyNum)
+{
+    return loyaltyCosts->first(&RideLoyaltyCultureTemlateInfo::loyaltyValue, loyaltyNum);
+}
+
+int RideLoyaltyCultureTemlateList::getLvByTotal(int total)
+{
+    for (const auto& cost : loyaltyCosts())
+        if (cost.totalNum >= total) return cost.totalNum == total ? cost.loyaltyValue : cost.loyaltyValue - 1;
+    return 0;
 }

@@ -1,14 +1,131 @@
 #include "game/features/soul/SoulTables.h"
 
 #include "game/core/common/CategoryType.h"
-#include "game/core/common/later.h"
+#include "game/core/common/PerGame.h"
+#include "runtime/base/numbers.h"
+
+namespace {
+
+PerGame<Table<int, Ref<SoulTemplateInfo>>> souls;
+PerGame<Table<std::pair<int, int>, SoulExpTemplateInfo>> levels;
+PerGame<Table<int, SoulImmortalTemplateInfo>> immortals;
+
+// "{4,8}"
+Texts entries(std::string_view text)
+{
+    const auto inside = inner(text);
+    return inside.empty() ? Texts() : split(inside, ",");
+}
+
+} // namespace
+
+void SoulTemplateInfo::parseData(ByteReader& row)
+{
+    setTemplateId(row.i32());
+    name = row.text();
+    setPicPath(row.text());
+    funcType = row.i32();
+    openLevel = row.i32();
+    attrTypes = entries(row.text());
+    quality = row.i32();
+    baseAttrs = entries(row.text());
+    description = row.text();
+    growAttrs = entries(row.text());
+    baseExp = row.i32();
+    maxLevel = row.i32();
+    price = row.i32();
+    exchangeCost = row.i32();
+    description2 = row.text();
+}
+
+int SoulTemplateInfo::shownQuality() const
+{
+    return funcType == 3 || funcType == 4 ? int{CategoryType::QUALITY_orange} : quality;
+}
 
 uint32_t SoulTemplateInfo::color() const
 {
-    return CategoryType::getQualityColor(funcType == 3 || funcType == 4 ? int{CategoryType::QUALITY_orange} : quality);
+    return CategoryType::getQualityColor(shownQuality());
 }
 
-SoulTemplateInfo* SoulTemplateList::getSoulProp(int)
+std::string_view SoulTemplateInfo::colorStr() const
 {
-    return later("SoulTemplateList::getSoulProp");
+    return CategoryType::getQualityColorString(shownQuality());
+}
+
+int SoulTemplateInfo::valueAt(size_t index, int level) const
+{
+    return toInt32(intAt(baseAttrs, index) + intAt(growAttrs, index) * (int64_t{level} - 1));
+}
+
+void SoulTemplateList::setup(ByteReader& in)
+{
+    readTable(in, AlertTitle::common, [](ByteReader& row) {
+        const auto soul = create<SoulTemplateInfo>();
+        soul->parseData(row);
+        souls->add(soul->templateId(), soul);
+    });
+}
+
+const Table<int, Ref<SoulTemplateInfo>>& SoulTemplateList::dict()
+{
+    return souls();
+}
+
+SoulTemplateInfo* SoulTemplateList::getSoulProp(int templateId)
+{
+    const auto* soul = souls->find(templateId);
+    return soul ? soul->get() : nullptr;
+}
+
+void SoulExpTemplateList::setup(ByteReader& in)
+{
+    readTable(in, AlertTitle::common, [](ByteReader& row) {
+        SoulExpTemplateInfo step;
+        step.qualityID = row.i32();
+        step.level = row.i32();
+        step.totalExp = row.i32();
+        step.exp = row.i32();
+        levels->add({step.qualityID, step.level}, step);
+    });
+}
+
+const Table<std::pair<int, int>, SoulExpTemplateInfo>& SoulExpTemplateList::dict()
+{
+    return levels();
+}
+
+const SoulExpTemplateInfo* SoulExpTemplateList::getSoulExpProp(int qualityID, int level)
+{
+    return levels->find({qualityID, level});
+}
+
+std::vector<const SoulExpTemplateInfo*> SoulExpTemplateList::getSoulExpProps(int qualityID)
+{
+    std::vector<const SoulExpTemplateInfo*> steps;
+    for (const auto& [key, step] : levels())
+        if (step.qualityID == qualityID) steps.push_back(&step);
+    return steps;
+}
+
+void SoulImmortalTemplateList::setup(ByteReader& in)
+{
+    readTable(in, AlertTitle::common, [](ByteReader& row) {
+        SoulImmortalTemplateInfo immortal;
+        immortal.templateID = row.i32();
+        immortal.name = row.text();
+        immortal.costType = row.i32();
+        immortal.costVal = row.i32();
+        immortals->add(immortal.templateID, immortal);
+    });
+}
+
+const Table<int, SoulImmortalTemplateInfo>& SoulImmortalTemplateList::dict()
+{
+    return immortals();
+}
+
+const SoulImmortalTemplateInfo* SoulImmortalTemplateList::getSoulImmortalProp(int templateID)
+{
+    return immortals->find(templateID);
 }

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "game/core/net/Handler.h"
+
+// The own beasts. Celebrates when the dragon first rises, unless it had a level when the game began.
+class SaintBeastInfoSocketHandler : public Handler<ProtocolType::PP_SABEAST_UPDATE> {
+public:
+    void handlePackage(PackageIn& in) override;
+
+private:
+    bool metWithoutLevel_ = false;
+};
+
+struct SaintBeastFightForceSocketHandler : Handler<ProtocolType::PP_SABEAST_ESTIMATE> {
+    void handlePackage(PackageIn& in) override;
+};
+
+// All slots of one beast, which is then shown.
+struct SaintBeastSkillLearnSocketHandler : Handler<ProtocolType::PP_SABEAST_SKILL_LEARN> {
+    void handlePackage(PackageIn& in) override;
+};
+
+struct SaintBeastSkillErrorSocketHandler : Handler<ProtocolType::PP_SABEAST_ERROR_TIP> {
+    void handlePackage(PackageIn& in) override;
+};
+
+struct SaintBeastAwakeHandler : Handler<ProtocolType::SABEAST_AWAKE> {
+    static void send(int beastId) { sendPacket(code, i8(beastId)); }
+    void handlePackage(PackageIn& in) override;
+};
+
+// Another player's beasts.
+struct SaintBeastPlayerInfoSocketHandler : Handler<ProtocolType::PP_SABEAST_USER_INFO> {
+    static void send(int64_t userId, std::string_view platformCode = {}) { sendPlayerQuery(code, userId, platformCode); }
+    void handlePackage(PackageIn& in) override;
+};
+
+// The rewards of a battle in the temple, and in the illusion.
+struct TempleChallengeResultSocketHandler : Handler<ProtocolType::PP_SABEAST_TOWER_BATTLE_RESULT> {
+    void handlePackage(PackageIn& in) override;
+};
+
+struct IllusionResultSocketHandler : Handler<ProtocolType::PP_SABEAST_ILLUSION_REWARD> {
+    void handlePackage(PackageIn& in) override;
+};
+
+struct SaintBeastFightingInfoSocketHandler : Handler<ProtocolType::PP_SAINT_BEAST_FIGHTING_INFO> {
+    // The game doesn't register this one: a module that wants the replies calls this first.
+    static void addSocket();
+    static void send() { sendPacket(code); }
+    void handlePackage(PackageIn& in) override;
+};

@@ -1,0 +1,277 @@
+#include "game/features/beast/SaintBeastTables.h"
+
+#include "game/core/common/PerGame.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/features/beast/EnumSaintBeast.h"
+#include "game/features/item/ItemTemplateInfo.h"
+#include "game/features/loot/DropTemplateList.h"
+#include "runtime/base/lists.h"
+
+namespace {
+
+// Keys begin with the beast.
+using Key = std::pair<int, int>;
+using FineKey = std::tuple<int, int, int>;
+
+PerGame<Table<Key, SaintBeastUpgradeTemplateInfo>> steps;
+PerGame<Table<Key, SaintBeastGrowthTemplateInfo>> levels;
+PerGame<RowList<SaintBeastGrowthAdditionTemplateInfo>> levelBonuses; // by level
+PerGame<Table<Key, SaintBeastQualTemplateInfo>> aptitudes;
+PerGame<Table<FineKey, SaintBeastBloodLevelTemplateInfo>> bloodLevels;
+PerGame<Table<Key, SaintBeastBloodUpgradeTemplateInfo>> bloodSteps;
+PerGame<Table<FineKey, SaintBeastAwakeTemplateInfo>> awakening;
+PerGame<Table<int, SaintBeastAwakeTemplateList::Bonuses>> awakeBonuses;
+PerGame<Table<int, SaintBeastSuitTemplateInfo>> suits;
+
+} // namespace
+
+// --- Steps, levels and aptitude ---
+
+void SaintBeastUpgradeTemplateList::setData(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        SaintBeastUpgradeTemplateInfo step;
+        step.step = row.i32();
+        step.id = row.i32();
+        step.name = row.text();
+        step.sucessRate = row.i32() / 100;
+        step.attribute = row.text();
+        step.randomPros = RandomProps::read(step.attribute);
+        step.maxGrowthLevel = row.i32();
+        step.maxQuality = row.i32();
+        step.picPath = std::to_string(row.i32());
+        step.needNum = row.i32();
+        step.copper = row.i32();
+        steps->addNew({step.id, step.step}, step);
+    });
+}
+
+const SaintBeastUpgradeTemplateInfo* SaintBeastUpgradeTemplateList::getInfoByIdAndStep(int id, int step)
+{
+    return steps->find({id, step});
+}
+
+void SaintBeastGrowthTemplateList::setData(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        SaintBeastGrowthTemplateInfo level;
+        level.level = row.i32();
+        level.id = row.i32();
+        level.needNum = row.i32();
+        level.maxValue = row.i32();
+        level.randomPros = RandomProps::read(row.text());
+        levels->addNew({level.id, level.level}, level);
+    });
+}
+
+const SaintBeastGrowthTemplateInfo* SaintBeastGrowthTemplateList::getInfoByIdAndLevel(int id, int level)
+{
+    return levels->find({id, level});
+}
+
+namespace SaintBeastGrowthAdditionTemplateList {
+
+void setData(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        SaintBeastGrowthAdditionTemplateInfo bonus;
+        bonus.id = row.i32();
+        bonus.beastId = row.i32();
+        bonus.name = row.text();
+        bonus.level = row.i32();
+        bonus.randomPros = RandomProps::read(row.text());
+        levelBonuses->add(std::move(bonus));
+    });
+    sortBy(levelBonuses(), asc(&SaintBeastGrowthAdditionTemplateInfo::level));
+}
+
+Rows getInfoByBeastId(int beastId)
+{
+    return getInfoByBeastIdAndLevel(beastId, std::numeric_limits<int>::max());
+}
+
+Rows getInfoByBeastIdAndLevel(int beastId, int level)
+{
+    Rows rows;
+    for (const auto& bonus : levelBonuses())
+        if (bonus.beastId == beastId && bonus.level <= level) rows.push_back(&bonus);
+    return rows;
+}
+
+} // namespace SaintBeastGrowthAdditionTemplateList
+
+void SaintBeastQualTemplateList::setData(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        SaintBeastQualTemplateInfo aptitude;
+        aptitude.aptitude = row.i32();
+        aptitude.id = row.i32();
+        aptitude.needNum = row.i32();
+        aptitude.transShare = row.i32();
+        aptitude.sucessRate = row.i32() / 100;
+        aptitudes->addNew({aptitude.id, aptitude.aptitude}, aptitude);
+    });
+}
+
+const SaintBeastQualTemplateInfo* SaintBeastQualTemplateList::getInfoByIdAndLevel(int id, int aptitude)
+{
+    return aptitudes->find({id, aptitude});
+}
+
+// --- Bloodline ---
+
+namespace SaintBeastBloodLevelTemplateList {
+
+void setData(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        SaintBeastBloodLevelTemplateInfo level;
+        level.id = row.i32();
+        level.step = row.i32();
+        level.level = row.i32();
+        level.needExp = row.i32();
+        level.randomPros = RandomProps::read(row.text());
+        level.name = row.text();
+        bloodLevels->addNew({level.id, level.step, level.level}, level);
+    });
+}
+
+const SaintBeastBloodLevelTemplateInfo* getTemplate(int id, int step, int level)
+{
+    return bloodLevels->find({id, step, level});
+}
+
+const SaintBeastBloodLevelTemplateInfo* getReachedTemplate(int id, int step, int level, int exp)
+{
+    const SaintBeastBloodLevelTemplateInfo* before = nullptr;
+    for (const auto& [key, row] : bloodLevels()) {
+        if (key == FineKey{id, step, level}) return exp >= row.needExp ? &row : before;
+        if (row.id == id) before = &row;
+    }
+    return nullptr;
+}
+
+const SaintBeastBloodLevelTemplateInfo* getMaxTemplate(int id)
+{
+    const SaintBeastBloodLevelTemplateInfo* last = nullptr;
+    for (const auto& [key, row] : bloodLevels())
+        if (row.id == id) last = &row;
+    return last;
+}
+
+} // namespace SaintBeastBloodLevelTemplateList
+
+namespace SaintBeastBloodUpgradeTemplateList {
+
+void setData(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        SaintBeastBloodUpgradeTemplateInfo step;
+        step.id = row.i32();
+        step.step = row.i32();
+        step.truthLevel = row.i32();
+        step.truthValue = row.i32();
+        step.level = row.i32();
+        step.randomPros = RandomProps::read(row.text());
+        bloodSteps->addNew({step.id, step.step}, step);
+    });
+}
+
+const SaintBeastBloodUpgradeTemplateInfo* getTemplate(int id, int step)
+{
+    return bloodSteps->find({id, step});
+}
+
+std::vector<const SaintBeastBloodUpgradeTemplateInfo*> getReachedTemplates(int id, int step, int level, int exp)
+{
+    const auto* last = SaintBeastBloodLevelTemplateList::getMaxTemplate(id);
+    const bool complete = last && level >= last->level && exp >= last->needExp;
+    std::vector<const SaintBeastBloodUpgradeTemplateInfo*> reached;
+    for (const auto& [key, row] : bloodSteps())
+        if (row.id == id && (row.step < step || (row.step == step && complete))) reached.push_back(&row);
+    return reached;
+}
+
+} // namespace SaintBeastBloodUpgradeTemplateList
+
+// --- Awakening ---
+
+namespace SaintBeastAwakeTemplateList {
+
+void setup(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        SaintBeastAwakeTemplateInfo point;
+        point.level = row.i32();
+        point.value = row.i32();
+        point.beastId = row.i32();
+        point.name = row.text();
+        point.attributeOrigin = row.text();
+        point.attributesList = NormalAttributeInfo::parse(point.attributeOrigin);
+        point.nextLevel = row.i32();
+        point.nextValue = row.i32();
+        point.materialNum = row.i32();
+        point.bonusId = row.i32();
+        point.bonusInfo = ItemTemplateList::getTemplate(point.bonusId);
+        point.rateStatic = row.i32() / 100;
+        awakening->add({point.beastId, point.level, point.value}, point);
+
+        // A level's bonus stands in the point from which it is filled.
+        awakeBonuses->addNew(point.beastId, {});
+        if (point.value == MAX_VALUE - 1 && point.level >= 0 && point.level <= MAX_LEVEL)
+            (*awakeBonuses->find(point.beastId))[point.level] = DropTemplateList::getTemplate(point.bonusId);
+    });
+}
+
+const SaintBeastAwakeTemplateInfo* getAwakeInfo(int beastId, int awakeLevel, int awakeValue)
+{
+    return awakening->find({beastId, awakeLevel, awakeValue});
+}
+
+const SaintBeastAwakeTemplateInfo* getNextAwakeInfo(int beastId, int awakeLevel, int awakeValue)
+{
+    const auto* point = getAwakeInfo(beastId, awakeLevel, awakeValue);
+    return point ? getAwakeInfo(beastId, point->nextLevel, point->nextValue) : nullptr;
+}
+
+ItemTemplateInfo* getMaterialInfo(int beastId)
+{
+    using EnumSaintBeast::SAINT_MATERIALS;
+    if (beastId < 1 || beastId > std::ssize(SAINT_MATERIALS)) return nullptr;
+    return ItemTemplateList::getTemplate(SAINT_MATERIALS[beastId - 1]);
+}
+
+const Bonuses* getBonusList(int beastId)
+{
+    return awakeBonuses->find(beastId);
+}
+
+std::string getInvalidName(int beastId)
+{
+    return textAt(split(LanguageManager::getWord("tarne.SaintBeast.awake.availableLevel"), ","), beastId);
+}
+
+} // namespace SaintBeastAwakeTemplateList
+
+void SaintBeastSuitTemplateList::setup(ByteReader& in)
+{
+    readTable(in, AlertTitle::none, [](ByteReader& row) {
+        SaintBeastSuitTemplateInfo suit;
+        suit.id = row.i32();
+        suit.wakeLevel = row.i32();
+        suit.name = row.text();
+        suit.attributeTemplate = row.text();
+        suit.attributesList = NormalAttributeInfo::parse(suit.attributeTemplate);
+        suits->add(suit.wakeLevel, suit);
+    });
+}
+
+const SaintBeastSuitTemplateInfo* SaintBeastSuitTemplateList::getSuit(int suitLevel)
+{
+    return suits->find(suitLevel);
+}
+
+int SaintBeastSuitTemplateList::levelMax()
+{
+    return suits->size() == 0 ? 0 : std::max(0, std::prev(suits->end())->first);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string_view>
+
+// On the models, with the data {name, oldVal, newVal}.
+struct SoulDataEvent {
+    static constexpr std::string_view SOUL_INFO_CHANGED = "SoulDataEvent_SoulInfoChanged";
+    static constexpr std::string_view SOUL_BAG_INFO_CHANGED = "SoulDataEvent_SoulBagInfoChanged";
+};
+
+// On bus::soul(). The comments name the data.
+struct SoulModuleEvent {
+    // [{currentImmortalID, pos, soulID, nextImmortalID}]. After one click for many, each has isOneKeyCatch, and the last
+    // one a message, which may be none.
+    static constexpr std::string_view CATCH_SOULS = "SoulModuleEvent_CatchSouls";
+    // [{pos, copper}]
+    static constexpr std::string_view SELL_SOULS = "SoulModuleEvent_SellSouls";
+    // {pos_1, nextImmortalID}
+    static constexpr std::string_view CONJURE_IMMORTAL = "SoulModuleEvent_ConjureImmrotal";
+    // [pos]
+    static constexpr std::string_view PICKUP_SOULS = "SoulModuleEvent_PickupSouls";
+    // {removedList: [pos], addedList: [{pos, soulID}]}
+    static constexpr std::string_view UPDATE_CATCH_LIST = "SoulModuleEvent_UpdateCatchList";
+    // {bagRemovedList: [pos], bagUpdateList: [SoulBagSlotInfo], equipRemovedList: [{posType, ownerID, pos}],
+    // equipUpdateList: [SoulEquipSlotInfo]}
+    static constexpr std::string_view UPDATE_BAG_SOUL_LIST = "SoulModuleEvent_UpdateBagSoulList";
+    // SoulHighSpeedVo
+    static constexpr std::string_view HIGH_SPEED_HUNT = "HighSpeedSoulHunt";
+};
