@@ -1,5 +1,6 @@
 #include "game/core/module/SetModuleUtils.h"
 
+#include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/later.h"
@@ -9,6 +10,7 @@
 #include "game/features/arena/JJCMessages.h"
 #include "game/features/guild/ClubMessages.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/soul/SoulMessages.h"
 #include "game/features/tower/TowerMessages.h"
 
 namespace {
@@ -177,6 +179,13 @@ void SetModuleUtils::addMatrix(bool openExercise)
 void SetModuleUtils::addFumozhen(bool showLoading)
 {
     add(ModuleType::FUMOZHEN, {}, showLoading);
+}
+
+void SetModuleUtils::addSoul(const ToSoulData& toData)
+{
+    if (CommonConfig::isBanShuVersion) return;
+    if (!game().soulInfo) return GetSoulInfoHandler::send(toData);
+    add(ModuleType::SOUL, openData(toData));
 }
 
 void SetModuleUtils::addTower(bool checkReborn, std::optional<ToTowerData> toData)

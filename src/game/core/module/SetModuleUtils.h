@@ -45,6 +45,8 @@ void addMultiAthletics(const Value& data = {});
 // True opens the training house.
 void addMatrix(bool openExercise = false);
 void addFumozhen(bool showLoading = true);
+// Asks the server first when there is no soul model yet.
+void addSoul(const ToSoulData& toData);
 // Asks the server first when there is no tower model yet. `checkReborn`: only that, and the tower opens only for who
 // left the game dead in it.
 void addTower(bool checkReborn = false, std::optional<ToTowerData> toData = {});

@@ -9,18 +9,12 @@
 #include "game/core/net/EconomyMessages.h"
 #include "game/core/net/ProtocolType.h"
 #include "game/core/net/sendPacket.h"
-#include "game/features/player/SelfPlayerInfo.h"
 
 namespace {
 
 template <int Code> void ask()
 {
     sendPacket(Code);
-}
-
-template <int Code> void askOfPlayer()
-{
-    sendPacket(Code, selfPlayer().userId);
 }
 
 // It comes without art, and unseen.
@@ -40,7 +34,6 @@ void addFirstRequests(Registrar& add)
     add.firstRequest(ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
     add.firstRequest(JU_HUN, JuhunGetInfoSocketHandler::send);
     add.firstRequest(GARDEN, openGarden);
-    add.firstRequest(RIDE, askOfPlayer<PP_GET_MOUNT_INFO>);
     add.firstRequest(LOGIN_REWARD, ask<PP_LOGIN_AWARD_INFO>);
     add.firstRequest(EVERYDAY_GUIDE, ask<PP_LIVENESS_INFO>);
     add.firstRequest(EVERYDAY_GUIDE, ask<PP_REGAIN_INFO>);

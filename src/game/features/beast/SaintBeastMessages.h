@@ -31,7 +31,10 @@ struct SaintBeastAwakeHandler : Handler<ProtocolType::SABEAST_AWAKE> {
 
 // Another player's beasts.
 struct SaintBeastPlayerInfoSocketHandler : Handler<ProtocolType::PP_SABEAST_USER_INFO> {
-    static void send(int64_t userId, std::string_view platformCode = {}) { sendPlayerQuery(code, userId, platformCode); }
+    static void send(int64_t userId, std::string_view platformCode = {})
+    {
+        sendPlayerQuery(code, userId, platformCode);
+    }
     void handlePackage(PackageIn& in) override;
 };
 

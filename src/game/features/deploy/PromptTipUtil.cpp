@@ -45,3 +45,8 @@ void PromptTipUtil::closeActivity(int)
 {
     later("PromptTipUtil::closeActivity");
 }
+
+void PromptTipUtil::judgeSBSkillBookAll()
+{
+    later("PromptTipUtil::judgeSBSkillBookAll");
+}

@@ -17,6 +17,8 @@ void waitSceneModule(int id, void (*callBack)(int, const Value&), const Value& d
 void judgeLv(int level);
 // That worn piece can be combined now.
 void judgeMix(int64_t itemId, int type = MIX);
+// Skill books in the bag that a saint beast can learn. Only the first call of a game acts.
+void judgeSBSkillBookAll();
 // After the login: tells of full stamina, as soon as the player's VIP state has come.
 void loginPhysical();
 // Raise and withdraw the prompt of an activity, if it has one.

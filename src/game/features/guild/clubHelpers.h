@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/clock/GameTime.h"
-#include "game/core/net/PackageIn.h"
+#include "game/core/net/readList.h"
 #include "runtime/base/numbers.h"
 
 #include <algorithm>
@@ -10,13 +10,7 @@
 // What the models and messages of the guild have in common.
 namespace club {
 
-// A 16-bit count, then that many rows.
-template <class Read> auto readList(PackageIn& in, Read read)
-{
-    std::vector<decltype(read(in))> rows;
-    for (int count = in.readShort(); count > 0; --count) rows.push_back(read(in));
-    return rows;
-}
+using ::readList;
 
 // The first record whose field has that value, or none.
 template <class Row, class Field, class Wanted>

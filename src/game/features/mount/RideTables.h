@@ -78,11 +78,11 @@ public:
     int uiXGrap = 0;
     int yGrap = 0; // added to the y of all parts of the figure
     std::string dropSource;
-    int itemTemplateId = 0;            // of the item that grants it
-    int posType = 0;                   // picks the rider's art
-    int archieveType = 0;              // …_BUY_TYPE
+    int itemTemplateId = 0;             // of the item that grants it
+    int posType = 0;                    // picks the rider's art
+    int archieveType = 0;               // …_BUY_TYPE
     bool needActiviteCondition = false; // shown to its owners only
-    Point manOffset;                   // of the rider against the mount
+    Point manOffset;                    // of the rider against the mount
 
 private:
     std::string desc_;

@@ -1,17 +1,27 @@
 #pragma once
 
-#include <string_view>
+#include "game/core/bus/DataEvent.h"
 
-// On the models, with the data {name, oldVal, newVal}.
-struct SoulDataEvent {
+// On the models. `name` tells what has changed.
+class SoulDataEvent : public DataEvent {
+public:
     static constexpr std::string_view SOUL_INFO_CHANGED = "SoulDataEvent_SoulInfoChanged";
     static constexpr std::string_view SOUL_BAG_INFO_CHANGED = "SoulDataEvent_SoulBagInfoChanged";
+
+    SoulDataEvent(EventType type, std::string_view name, Value oldVal, Value newVal)
+        : DataEvent(type), name(name), oldVal(std::move(oldVal)), newVal(std::move(newVal))
+    {
+    }
+
+    const std::string name;
+    const Value oldVal;
+    const Value newVal;
 };
 
 // On bus::soul(). The comments name the data.
 struct SoulModuleEvent {
-    // [{currentImmortalID, pos, soulID, nextImmortalID}]. After one click for many, each has isOneKeyCatch, and the last
-    // one a message, which may be none.
+    // [{currentImmortalID, pos, soulID, nextImmortalID}]. After one click for many, each has isOneKeyCatch, and the
+    // last one a message, which may be none.
     static constexpr std::string_view CATCH_SOULS = "SoulModuleEvent_CatchSouls";
     // [{pos, copper}]
     static constexpr std::string_view SELL_SOULS = "SoulModuleEvent_SellSouls";

@@ -19,7 +19,7 @@ namespace {
 void change(Model& model, std::string_view type, std::string_view name, int& field, int value)
 {
     const int old = field;
-    if (changed(field, value)) model.emit(type, record({{"name", name}, {"oldVal", old}, {"newVal", value}}));
+    if (changed(field, value)) model.emit(SoulDataEvent(type, name, old, value));
 }
 
 template <class Key, class T> T* heldAt(const std::map<Key, Ref<T>>& all, Key key)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/core/bus/DataEvent.h"
 #include "game/core/clock/Throttle.h"
 #include "game/features/soul/SoulEvents.h"
 
@@ -145,7 +144,10 @@ private:
 // What other players wear, by user id alone: the replies name no operator.
 class PlayerEquipSoulsList : public Object {
 public:
-    void setSoulInfo(int64_t userID, const Ref<SoulEquipInfo>& soulEquipInfo) { playerSoulDict[userID] = soulEquipInfo; }
+    void setSoulInfo(int64_t userID, const Ref<SoulEquipInfo>& soulEquipInfo)
+    {
+        playerSoulDict[userID] = soulEquipInfo;
+    }
     // The own player's come from the live model, once it exists.
     SoulEquipInfo* getSoulInfo(int64_t userID) const;
     // True once in thirty seconds for each player.

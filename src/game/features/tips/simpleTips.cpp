@@ -2,7 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/service/LanguageManager.h"
-#include "game/features/beast/SaintBeastTables.h"
+#include "game/features/beast/SaintTempleTables.h"
 #include "game/features/loot/DropTemplateList.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tower/LanguageMysteryPlace.h"

@@ -1,6 +1,6 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/common/display.h"
-#include "game/features/beast/SaintBeastTables.h"
+#include "game/features/beast/SaintTempleTables.h"
 #include "game/features/item/ItemInfo.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/TipsPool.h"

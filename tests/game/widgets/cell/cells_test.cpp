@@ -54,8 +54,8 @@ struct Cells : ShownGame {
 
 TEST_F(Cells, EachKindOfRecordHasItsOwnFolder)
 {
-    RideStyleCardTemplateInfo card;
-    card.ridePath = 42;
+    const auto card = create<RideStyleCardTemplateInfo>();
+    card->ridePath = 42;
     const auto weapon = create<StweaponTemplateInfo>();
     weapon->setIconPath("w");
     LoggedInGame::table("BuffOutBattleTemplateList.txt", {{9, 0, "", "", 0, "", "outside", "", true}});
@@ -65,7 +65,7 @@ TEST_F(Cells, EachKindOfRecordHasItsOwnFolder)
 
     create<BaseCell>(addItem(60));
     create<BaseCell>(addSkill(7, 0)->getTemplate());
-    create<BaseCell>(&card);
+    create<BaseCell>(card.get());
     create<BaseBuffCell>()->setBuffItemInfo(buff);
     create<BattleBuffCell>()->setBattleBuffItemInfo(addBattleBuff(5, "true"));
     create<ImmortalsCell>()->setInfo(weapon.get());

@@ -51,13 +51,12 @@ struct Figures : StagedGame {
 
     static void addCard(int cardId, int model, int posType = -1, int yGrap = 0, Point manOffset = {})
     {
-        RideStyleCardTemplateInfo card;
+        auto& card = *RideStyleCardTemplateList::styleList().emplace_back(create<RideStyleCardTemplateInfo>());
         card.cardId = cardId;
         card.setPicPath(std::to_string(model));
         card.posType = posType;
         card.yGrap = yGrap;
         card.manOffset = manOffset;
-        RideStyleCardTemplateList::styleList().add(card);
     }
 
     void make(Make kind, int dir = RIGHT) { make(kind, player, dir); }
@@ -192,12 +191,27 @@ TEST_F(Figures, OfPlayersAskForWhatTheyWear)
     EXPECT_EQ(wanted(), "character/701/1/battleScenePlayer.swf BattleSceneItemSourceData_701__02 1;");
 }
 
+TEST_F(Figures, OfPlayersShowAFashionThatFits)
+{
+    const auto look = [](int id, int sex, int career) {
+        return Fields(id, id + 500, 0, "", "", 0, i16(0), i16(0), i8(sex), i8(career), "", 0, 0, i16(0), i16(0), "");
+    };
+    table("FashionTemplateList.txt", {look(20, 1, 3), look(21, 0, 0), look(22, 2, 0), look(23, 0, 1)});
+    const auto layer = [](const std::string& model) {
+        return "character/" + model + "/3/scenePlayer_1.swf SceneItemSourceData_" + model + "_01_03 1;";
+    };
+    player->updateStyle(10, 11, 0, -1, 20, 21);
+    make(onFoot);
+    EXPECT_EQ(wanted(), layer("520") + layer("521"));
+    // One for women, and one for another career.
+    player->updateStyle(10, 11, 0, -1, 22, 23);
+    make(onFoot);
+    EXPECT_EQ(wanted(), layer("10") + layer("11"));
+}
+
 TEST_F(Figures, OfRidersTakeTheirPostureFromTheCard)
 {
-    RideTemplateInfo horse;
-    horse.id = 1;
-    horse.setPicPath("50");
-    RideTemplateList::list().add(horse);
+    table("MountTemplateList.txt", {{1, "Horse", 50, 8}});
     addCard(2, 50, 1);
     addCard(3, 50, 2);
     for (const auto& [mount, rider] : {std::pair{1, "sceneMount_1.swf MountItemSourceData_10_01"},

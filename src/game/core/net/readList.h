@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/core/net/PackageIn.h"
+
+// A 16-bit count, then that many rows: readList(in, readMember), readList(in, &PackageIn::readInt).
+template <class Read> auto readList(PackageIn& in, Read read)
+{
+    std::vector<std::invoke_result_t<Read&, PackageIn&>> rows;
+    for (int count = in.readShort(); count > 0; --count) rows.push_back(std::invoke(read, in));
+    return rows;
+}
