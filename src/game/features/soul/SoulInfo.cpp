@@ -192,7 +192,7 @@ int SoulEquipInfo::findEmptySlotPos(int ownerType, int64_t ownerID) const
 int SoulEquipInfo::getSlotOpenNum(int ownerType, int64_t ownerID)
 {
     const auto openAt = [](int level) { return std::clamp(level / 10, 0, 8); };
-    if (ownerType == SoulEquipSlotInfo::player) return openAt(selfPlayer().level);
+    if (ownerType == SoulEquipSlotInfo::player) return openAt(selfPlayer().level());
     const auto* partner = game().partnerList->getPartnerById(ownerID);
     return partner ? openAt(partner->level) : 0;
 }

@@ -39,11 +39,11 @@ void ImmortalsBagInfo::updateItems(const StweaponList& records)
             places.put(item->place, item->isExist ? item : nullptr);
             changes.items.emplace_back(item->place);
         };
-        if (item->bagType == BAG_TYPE_STWEAPON) {
+        if (item->bagType == CommonBagType::BAG_TYPE_STWEAPON) {
             store(itemList, *ofBag);
-        } else if (item->bagType == BAG_TYPE_STEQUIP) {
+        } else if (item->bagType == CommonBagType::BAG_TYPE_STEQUIP) {
             store(playerSTList, *ofPlayer);
-        } else if (item->bagType == BAG_TYPE_TJ_STEQUIP) {
+        } else if (item->bagType == CommonBagType::BAG_TYPE_TJ_STEQUIP) {
             const std::string partner = std::to_string(item->ownerId);
             if (!ofPartners->has(partner)) ofPartners->set(partner, list());
             store(partnerSTDic[item->ownerId], *ofPartners->get(partner).list());

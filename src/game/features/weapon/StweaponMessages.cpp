@@ -78,7 +78,7 @@ void ImmortalsPlayerInfoHandler::handlePackage(PackageIn& in)
     if (records.empty()) return notice("tarne.immortals.otherNotOpen");
     for (const auto& item : records) {
         auto& worn = info->equipDic[item->ownerId]; // also who wears nothing has places
-        if (item->bagType != BAG_TYPE_STWEAPON) worn.put(item->place, item);
+        if (item->bagType != CommonBagType::BAG_TYPE_STWEAPON) worn.put(item->place, item);
     }
     bus::role().emit(RoleModuleEvent::CHECK_IMMORTALS_PANEL, info);
 }
