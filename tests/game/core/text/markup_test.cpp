@@ -12,6 +12,7 @@
 #include "runtime/host/TestStage.h"
 #include "runtime/text/TextField.h"
 #include "support/LoggedInGame.h"
+#include "support/playerRecords.h"
 
 #include <random>
 
@@ -214,6 +215,24 @@ TEST_F(RichText, ColoursItsLinksAndCoversThem)
     show("{I1-2-101-0-1}");
     EXPECT_EQ(field().formatAt(1).color, 0xFFAE00U);
     EXPECT_EQ(view->count(), 2);
+}
+
+TEST_F(RichText, NamesAndColoursWhatTheTablesKnow)
+{
+    table("SoulTemplateList.txt", {{7, "Tiger", "", 3, 0, "", 2, "", "", "", 0, 0, 0, 0, ""}});
+    table("MountBeadTemplateList.txt", {{5, "Pearl", "", ""}});
+    table("MountBeadStageTemplateList.txt", {{5, 2, 1, "", 0, 0}, {5, 3, 2, "", 0, 0}});
+    table("StweaponTemplateList.txt",
+          {{6, "Frost", 0, 0, "", counting(0, 8), i8(0), i8(0), i8(0), i8(0), i8(0), "", "", 0}});
+    for (const auto& [markup, description, colour] : {std::tuple{"{h7-3}", "Tiger|118@0 7 3", 0xFFAE00U},
+                                                      {"{u5-2-3}", " Pearl |130@1 5 2 3", 0x02A9FFU},
+                                                      {"{B9-8-6}", " Frost |127@1 9 8 6", 0x00E900U},
+                                                      {"{b6}", " Frost |128@1 - - 6", 0x00E900U}}) {
+        EXPECT_EQ(described(markup), description);
+        show(markup);
+        EXPECT_EQ(view->links().size(), 1U) << markup;
+        EXPECT_EQ(field().formatAt(2).color, colour) << markup;
+    }
 }
 
 TEST_F(RichText, KeepsALinkOnOneLineWhereItCan)
