@@ -68,7 +68,7 @@ void showFoldedBar(Container& page)
     const auto button = place(here, 424, 20, create<ActivityStrechBtn>());
     view->setState(ActivityStrechBtn::STRECH_IN);
     button->setState(ActivityStrechBtn::STRECH_IN);
-    for (const int id : {FETE_DAY, LOGIN_REWARD, WORLDBOSS, YUNBIAO, SPA, CATCH_FISH, LUCK_CARD, MID_AUTUMN})
+    for (const int id : {FETE_DAY, LOGIN_REWARD, WORLDBOSS, MID_AUTUMN, YUNBIAO, SPA, CATCH_FISH, LUCK_CARD})
         view->addData(create<ActivityIconData>(id));
     view->adjustIconPos();
 }
