@@ -25,3 +25,15 @@ void PlayerVipAwardSocketHandler::handlePackage(PackageIn& in)
     const bool buffState = in.readBoolean();
     selfPlayer().updateVipAwardState(weekAwardState, buffState);
 }
+
+void VipBrennInfoUpdateHandler::handlePackage(PackageIn& in)
+{
+    const auto info = create<VipBrennInfo>();
+    info->parse(in);
+    game().vipBrennModel->updateOneOffVipInfo(info);
+}
+
+void TopVipRequestHandler::handlePackage(PackageIn&)
+{
+    JSUtils::checkTopVip();
+}

@@ -1,0 +1,134 @@
+#include "game/features/reward/DailyMessages.h"
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/clock/GameTime.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/Registrar.h"
+#include "game/core/common/notice.h"
+#include "game/features/activity/ActivityIconData.h"
+#include "game/features/activity/ActivityIconType.h"
+#include "game/features/reward/LivenessItemList.h"
+#include "game/features/reward/LoginRewardInfo.h"
+#include "game/features/reward/SignData.h"
+
+namespace {
+
+struct VersionLetter {
+    bool waits = false;
+};
+PerGame<VersionLetter> letter;
+
+void endLoginRewards()
+{
+    LoginRewardInfo::unregisterRefreshTime();
+    hideIcon(ActivityIconType::LOGIN_REWARD);
+}
+
+} // namespace
+
+// --- The daily guide ---
+
+void LivenessGetListSocketHandler::handlePackage(PackageIn& in)
+{
+    LivenessItemList::inst().initData(in);
+}
+
+void RegainGetSocketHandler::handlePackage(PackageIn& in)
+{
+    ActivityRegainInfo::parseData(in);
+    bus::sign().emit(SignModuleEvent::UPDATE_REGAIN_AWARD);
+    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), {this, &RegainGetSocketHandler::resetRegainInfo});
+}
+
+// The reply registers it again.
+void RegainGetSocketHandler::resetRegainInfo()
+{
+    dispose();
+    send();
+}
+
+void RegainGetSocketHandler::dispose()
+{
+    GameTime::unregisterTime({this, &RegainGetSocketHandler::resetRegainInfo});
+}
+
+// It is asked for last, and so sees all three things for which the icon glows.
+void GetEverydaySignSocketHandler::handlePackage(PackageIn& in)
+{
+    SignData::init(in);
+    hideIcon(ActivityIconType::EVERYDAY_GUIDE);
+    const bool glow = !SignData::Today() || LivenessItemList::inst().hasGet() || ActivityRegainInfo::hasRegainAward();
+    showIcon(ActivityIconType::EVERYDAY_GUIDE, {.glow = glow});
+    bus::sign().emit(SignModuleEvent::SIGN);
+    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), send);
+}
+
+bool LetterInfoSocketHandler::needShowLetter()
+{
+    return letter->waits;
+}
+
+void LetterInfoSocketHandler::setNeedShowLetter(bool waits)
+{
+    letter->waits = waits;
+}
+
+void LetterInfoSocketHandler::handlePackage(PackageIn&)
+{
+    setNeedShowLetter(true);
+    bus::sign().emit(SignModuleEvent::UPDATE_LETTER_INFO);
+}
+
+// --- Login rewards ---
+
+void GetLoginRewardInfoHandler::handlePackage(PackageIn& in)
+{
+    const int days = in.readInt();
+    LoginRewardInfo::Rewards rewards;
+    for (int left = in.readShort(); left > 0; --left) {
+        const auto& reward = rewards.emplace_back(create<LoginRewardItemInfo>());
+        reward->rewardID = in.readByte();
+        reward->state = in.readByte();
+    }
+
+    const Ref<LoginRewardInfo> model = game().loginRewardInfo;
+    model->totleLoginDay = days;
+    model->changeRewardInfo(std::move(rewards));
+    if (model->isAllRewardHadFetch()) return endLoginRewards();
+    showIcon(ActivityIconType::LOGIN_REWARD, {.glow = model->hasRewardCanFetch()});
+}
+
+void FetchLoginRewardHandler::handlePackage(PackageIn& in)
+{
+    const int result = in.readByte();
+    const int rewardID = in.readByte();
+    if (result == 1) notice("qorv.core.socketHandlers.loginReward.FetchLoginRewardHandler.lan1");
+    if (result != 0) return;
+
+    const Ref<LoginRewardInfo> model = game().loginRewardInfo;
+    model->changedRewardState(rewardID, LoginRewardItemInfo::HAD_FETCH);
+    if (model->isAllRewardHadFetch())
+        endLoginRewards();
+    else if (!model->hasRewardCanFetch())
+        showIcon(ActivityIconType::LOGIN_REWARD);
+    notice("qorv.core.socketHandlers.loginReward.FetchLoginRewardHandler.lan0");
+}
+
+void UpdateLoginRewardHandler::send()
+{
+    sendPacket(code);
+    LoginRewardInfo::unregisterRefreshTime();
+}
+
+void addDailyHandlers(Registrar& add)
+{
+    add.handler<LivenessGetListSocketHandler>();
+    add.handler<RegainGetSocketHandler>();
+    add.handler<GetEverydaySignSocketHandler>();
+    add.handler<LetterInfoSocketHandler>();
+    add.handler<FetchLoginRewardHandler>();
+    add.handler<GetLoginRewardInfoHandler>();
+}

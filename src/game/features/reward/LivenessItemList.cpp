@@ -1,0 +1,195 @@
+#include "game/features/reward/LivenessItemList.h"
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/clock/GameTime.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/features/activity/ActivityIconData.h"
+#include "game/features/activity/ActivityIconType.h"
+#include "game/features/reward/DailyMessages.h"
+#include "game/features/reward/DailyTables.h"
+#include "game/features/reward/SignData.h"
+#include "runtime/base/lists.h"
+#include "runtime/base/numbers.h"
+
+namespace {
+
+// One that the table doesn't know is open.
+bool isOpen(const LivenessItemInfo& item)
+{
+    const auto* row = item.getTemplate();
+    return !row || SystemOpenTemplateList::isOpen(row->system_id);
+}
+
+int64_t pointsOf(const LivenessItemList::Items& items)
+{
+    int64_t points = 0;
+    for (const auto& item : items)
+        if (const auto* row = item.getTemplate()) points += row->liveness;
+    return points;
+}
+
+const LivenessItemList::Items& sorted(LivenessItemList::Items& items)
+{
+    sortBy(items, asc(&LivenessItemInfo::subType), asc(&LivenessItemInfo::seq));
+    return items;
+}
+
+} // namespace
+
+const LivenessTemplateInfo* LivenessItemInfo::getTemplate() const
+{
+    return LivenessTemplateList::getById(id);
+}
+
+int LivenessItemInfo::subType() const
+{
+    const auto* row = getTemplate();
+    return row ? row->subType : 1;
+}
+
+int LivenessItemInfo::seq() const
+{
+    const auto* row = getTemplate();
+    return row ? row->seq : 0;
+}
+
+const LivenessAwardTemplateInfo* LivenessAwardInfo::getTemplate() const
+{
+    return LivenessAwardTemplateList::getById(id);
+}
+
+LivenessItemList& LivenessItemList::inst()
+{
+    static PerGame<LivenessItemList> model;
+    return model();
+}
+
+void LivenessItemList::init()
+{
+    for (const auto type : {CommonModuleEvent::SYSTEM_OPEN, CommonModuleEvent::SYSTEM_ALL_UPDATE})
+        bus::common().on(type, this, &LivenessItemList::updateLevelHandler);
+    for (const auto type : {TowerModuleEvent::UPDATE_TOWER_INFO, TowerModuleEvent::MAX_FLOOR_UPDATE})
+        bus::tower().on(type, this, &LivenessItemList::updateTowerInfoHandler);
+    registerRefreshTime();
+}
+
+void LivenessItemList::registerRefreshTime()
+{
+    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), LivenessGetListSocketHandler::send);
+}
+
+// --- From the server ---
+
+void LivenessItemList::initData(PackageIn& in)
+{
+    const int points = in.readInt();
+    Items unfinished;
+    for (int left = in.readShort(); left > 0; --left) {
+        auto& item = unfinished.emplace_back();
+        item.id = in.readInt();
+        item.finishNum = in.readInt();
+    }
+    Items finished;
+    for (int left = in.readShort(); left > 0; --left) {
+        auto& item = finished.emplace_back();
+        item.id = in.readInt();
+        if (const auto* row = item.getTemplate()) item.finishNum = row->require;
+    }
+    std::vector<LivenessAwardInfo> boxes;
+    for (int left = in.readShort(); left > 0; --left) {
+        auto& box = boxes.emplace_back();
+        box.id = in.readByte();
+        box.state = in.readByte();
+    }
+
+    _myTotalLiveness = points;
+    _totalLiveness = toInt32(pointsOf(unfinished) + pointsOf(finished));
+    finishList_ = std::move(finished);
+    awardList_ = std::move(boxes);
+    unFinishList_.clear();
+    notOpenList_.clear();
+    unFinishNumDic_.clear();
+    for (const auto& item : unfinished) (isOpen(item) ? unFinishList_ : notOpenList_).push_back(item);
+    for (const auto& item : unFinishList_) ++unFinishNumDic_[item.subType()];
+    isPlayEffect();
+    bus::sign().emit(SignModuleEvent::UPDATE_LIVENESS);
+}
+
+void LivenessItemList::updateAwardItem(int id)
+{
+    const auto box = std::ranges::find(awardList_, id, &LivenessAwardInfo::id);
+    if (box == awardList_.end()) return;
+    box->state = LivenessAwardInfo::IS_GET;
+    isPlayEffect();
+    bus::sign().emit(SignModuleEvent::UPDATE_LIVENESS_AWARD, id);
+}
+
+// The icon may glow for the missing sign-in: then it is left as it is.
+void LivenessItemList::isPlayEffect() const
+{
+    if (hasGet() || SignData::Today()) showIcon(ActivityIconType::EVERYDAY_GUIDE, {.glow = hasGet()});
+}
+
+// --- Items whose systems open ---
+
+void LivenessItemList::updateLevelHandler()
+{
+    std::ranges::copy_if(notOpenList_, std::back_inserter(unFinishList_), isOpen);
+    if (std::erase_if(notOpenList_, isOpen) > 0) bus::sign().emit(SignModuleEvent::UPDATE_LIVENESS_ITEM);
+}
+
+// The sky palace opens with the tower's floors. One item moves at a time.
+void LivenessItemList::updateTowerInfoHandler()
+{
+    const auto item = std::ranges::find_if(notOpenList_, [](const LivenessItemInfo& waiting) {
+        return waiting.getTemplate()->system_id == ModuleType::SKY_PALACE; // only those with a row wait
+    });
+    if (item == notOpenList_.end() || !isOpen(*item)) return;
+    unFinishList_.push_back(*item);
+    notOpenList_.erase(item);
+    bus::sign().emit(SignModuleEvent::UPDATE_LIVENESS_ITEM);
+}
+
+// --- Reading ---
+
+bool LivenessItemList::hasGet() const
+{
+    return firstWhere(awardList_, [](const auto& box) { return box.state == LivenessAwardInfo::CAN_GET; });
+}
+
+const LivenessItemList::Items& LivenessItemList::unFinishList()
+{
+    return sorted(unFinishList_);
+}
+
+const LivenessItemList::Items& LivenessItemList::finishList()
+{
+    return sorted(finishList_);
+}
+
+const std::vector<LivenessAwardInfo>& LivenessItemList::awardList()
+{
+    sortBy(awardList_, asc(&LivenessAwardInfo::id));
+    return awardList_;
+}
+
+int LivenessItemList::getUnFinishNumBySubType(int subType) const
+{
+    const auto found = unFinishNumDic_.find(subType);
+    return found == unFinishNumDic_.end() ? 0 : found->second;
+}
+
+const LivenessAwardInfo* LivenessItemList::getAwardItem(int id) const
+{
+    return firstWhere(awardList_, [id](const auto& box) { return box.id == id; });
+}
+
+const LivenessItemInfo* LivenessItemList::getfinishItem(int id) const
+{
+    return firstWhere(finishList_, [id](const auto& item) { return item.id == id; });
+}
