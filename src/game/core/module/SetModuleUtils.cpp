@@ -130,6 +130,11 @@ void SetModuleUtils::addCulvitation(const Value&)
     later("SetModuleUtils::addCulvitation");
 }
 
+void SetModuleUtils::addVip(const Value& data)
+{
+    if (const auto& modules = api().moduleManager) modules->addModule(ModuleType::VIP, data);
+}
+
 void SetModuleUtils::addJJC()
 {
     EnterJJCSocketHandler::send();

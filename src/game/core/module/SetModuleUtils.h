@@ -34,6 +34,7 @@ void addGuildBattle();
 void addCulvitation(const Value& data = {});
 // Asks for the arena's state; the reply opens it.
 void addJJC();
+void addVip(const Value& data = {});
 void addGod(const Value& data);
 void addBattleField(bool showLoading = true);
 void addGodsBf(const Ref<ToMultiPlayerBfData>& data = {});

@@ -30,15 +30,9 @@ void addFirstRequests(Registrar& add)
     using namespace ModuleType;
     using namespace ProtocolType;
 
-    add.firstRequest(MYSTIC_SHOP, [] { sendPacket(PP_MYSTERIOUS_GET_INFO, 0); });
     add.firstRequest(ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
     add.firstRequest(JU_HUN, JuhunGetInfoSocketHandler::send);
     add.firstRequest(GARDEN, openGarden);
-    add.firstRequest(LOGIN_REWARD, ask<PP_LOGIN_AWARD_INFO>);
-    add.firstRequest(EVERYDAY_GUIDE, ask<PP_LIVENESS_INFO>);
-    add.firstRequest(EVERYDAY_GUIDE, ask<PP_REGAIN_INFO>);
-    add.firstRequest(EVERYDAY_GUIDE, ask<GET_EVERYDAY_SIGN>);
-    add.firstRequest(OPERATE, ask<PP_OPERATION_ACTIVITY_LIST>);
 }
 
 } // namespace

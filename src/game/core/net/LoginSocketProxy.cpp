@@ -4,15 +4,16 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/core/net/LoginMessages.h"
+#include "game/features/vip/VipMessages.h"
 
 namespace {
 
 // One operator's portal tells what its members are.
 void sendPortalVip()
 {
-    const auto value = [](std::string_view key) { return i8(game().platParams->get(key).toInt()); };
-    sendPacket(ProtocolType::PP_AWARD_TOLVANE_USER_LOGIN, value("isvip"), value("viplevel"), value("viptype"),
-               value("paytype"), value("isgoldvip"), value("goldlevel"));
+    const auto value = [](std::string_view key) { return game().platParams->get(key).toInt(); };
+    GetTolvaneRewardInfoHandler::send(value("isvip"), value("viplevel"), value("viptype"), value("paytype"),
+                                      value("isgoldvip"), value("goldlevel"));
 }
 
 } // namespace

@@ -32,20 +32,28 @@ constexpr int discountCategory = 6;
 std::string_view currencyArt(int payType)
 {
     switch (payType) {
-    case MoneyType::USER_YB: return "shared.pubImage7";
-    case MoneyType::USER_LJ: return "shared.pubImage42";
-    case MoneyType::USER_COPPER: return "shared.pubImage6";
-    default: return {};
+    case MoneyType::USER_YB:
+        return "shared.pubImage7";
+    case MoneyType::USER_LJ:
+        return "shared.pubImage42";
+    case MoneyType::USER_COPPER:
+        return "shared.pubImage6";
+    default:
+        return {};
     }
 }
 
 std::string_view stateArt(int state)
 {
     switch (state) {
-    case 1: return "shared.pubImage40";
-    case 2: return "shared.pubImage41";
-    case 3: return "shared.pubImage39";
-    default: return {};
+    case 1:
+        return "shared.pubImage40";
+    case 2:
+        return "shared.pubImage41";
+    case 3:
+        return "shared.pubImage39";
+    default:
+        return {};
     }
 }
 

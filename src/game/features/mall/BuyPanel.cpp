@@ -108,8 +108,9 @@ void BuyPanel::show(const std::vector<int>& idList, const ToStoreData& data, con
     }
     if (rows_.empty()) return dispose();
 
-    buyBtn_ = create<ui::MCacheAsset1Btn>(0, LanguageManager::getWord(useNow ? "qorv.core.view.quickBuy.BuyPanel.lan0"
-                                                                             : "qorv.core.view.quickBuy.BuyPanel.lan1"));
+    buyBtn_ =
+        create<ui::MCacheAsset1Btn>(0, LanguageManager::getWord(useNow ? "qorv.core.view.quickBuy.BuyPanel.lan0"
+                                                                       : "qorv.core.view.quickBuy.BuyPanel.lan1"));
     buyBtn_->move(std::floor((width - buyBtn_->width()) / 2), y + gap);
     buyBtn_->on(ev::click, this, &BuyPanel::buyAll);
     addContent(buyBtn_);

@@ -53,10 +53,14 @@ bool ShopGoods::bagHasEmpty(int count) const
 std::string ShopTemplateInfo::getPriceTypeString() const
 {
     switch (payType) {
-    case MoneyType::USER_COPPER: return LanguageManager::getWord("tarne.elementInfo.copper");
-    case MoneyType::USER_YB: return LanguageManager::getWord("qorv.common.yuanBao2");
-    case MoneyType::USER_LJ: return LanguageManager::getWord("tarne.elementInfo.giftMoney");
-    default: return {};
+    case MoneyType::USER_COPPER:
+        return LanguageManager::getWord("tarne.elementInfo.copper");
+    case MoneyType::USER_YB:
+        return LanguageManager::getWord("qorv.common.yuanBao2");
+    case MoneyType::USER_LJ:
+        return LanguageManager::getWord("tarne.elementInfo.giftMoney");
+    default:
+        return {};
     }
 }
 

@@ -11,9 +11,13 @@ std::string MoneyChecker::priceEnough(int count, int price, int payType)
     };
     const auto& purse = *selfPlayer().userMoney;
     switch (payType) {
-    case MoneyType::USER_COPPER: return check(purse.copper, "qorv.common.copperNotEnoughshort");
-    case MoneyType::USER_YB: return check(purse.yuanBao, "qorv.common.yuanBaoNotEnoughShort");
-    case MoneyType::USER_LJ: return check(purse.liJin, "qorv.common.liJinNotEnoughshort");
-    default: return {};
+    case MoneyType::USER_COPPER:
+        return check(purse.copper, "qorv.common.copperNotEnoughshort");
+    case MoneyType::USER_YB:
+        return check(purse.yuanBao, "qorv.common.yuanBaoNotEnoughShort");
+    case MoneyType::USER_LJ:
+        return check(purse.liJin, "qorv.common.liJinNotEnoughshort");
+    default:
+        return {};
     }
 }

@@ -83,11 +83,16 @@ bool MysteriousMallTemplateInfo::isShow() const
         return since >= 0 && since <= lastMinute * minute;
     };
     switch (showType) {
-    case always: return true;
-    case onDate: return openSince(start_);
-    case afterOpening: return openSince(latestStart());
-    case byServer: return holds(game().mysticShopInfo->serverItems, uniqueId);
-    default: return false;
+    case always:
+        return true;
+    case onDate:
+        return openSince(start_);
+    case afterOpening:
+        return openSince(latestStart());
+    case byServer:
+        return holds(game().mysticShopInfo->serverItems, uniqueId);
+    default:
+        return false;
     }
 }
 

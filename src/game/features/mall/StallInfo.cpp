@@ -39,7 +39,8 @@ StallBuyCellInfo* StallInfo::getBuyItemFromBegBuyVector(int templateId) const
 
 void StallInfo::removeFromBegBuyVector(int templateId)
 {
-    const auto found = std::ranges::find(begBuyInfoVector, templateId, [](const auto& cell) { return cell->templateId; });
+    const auto found =
+        std::ranges::find(begBuyInfoVector, templateId, [](const auto& cell) { return cell->templateId; });
     if (found != begBuyInfoVector.end()) begBuyInfoVector.erase(found);
     emit(StallGoodsPanelEvents::STALL_BUY_GOODS_UPDATE, templateId);
 }

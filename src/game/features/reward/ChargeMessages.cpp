@@ -109,7 +109,8 @@ LadderRule ruleOf(int code)
                 .icon = ActivityIconType::EVERYDAY_GIFT,
                 .channel = bus::operate(),
                 .event = OperateModuleEvent::UPDATE_EVERYDAY_GIFT};
-    default: throw Error("no ladder has this code");
+    default:
+        throw Error("no ladder has this code");
     }
 }
 

@@ -4,10 +4,12 @@
 
 // The states of the rewards for topping up and spending. The modules claim them with messages of their own.
 
-// One of the five ladders; its code picks the rule by which the reply is read.
+// The five ladders are read alike; the code picks the rule.
+void readLadder(int code, PackageIn& in);
+
 template <int Code> struct LadderHandler : Handler<Code> {
     static void send() { sendPacket(Code); }
-    void handlePackage(PackageIn& in) override;
+    void handlePackage(PackageIn& in) override { readLadder(Code, in); }
 };
 
 struct AccChargeInfoHandler : LadderHandler<ProtocolType::PP_ACC_CHARGE_INFO> {};

@@ -70,7 +70,8 @@ void CircleChargeSpendList::setup(ByteReader& in)
 
 const CircleChargeSpendInfo* CircleChargeSpendList::getTemplate(int type, int level)
 {
-    const auto reached = rowsWhere(tables->cycles, [&](const auto& row) { return row.type == type && row.level <= level; });
+    const auto reached =
+        rowsWhere(tables->cycles, [&](const auto& row) { return row.type == type && row.level <= level; });
     return reached.empty() ? tables->cycles.find({type, 0}) : reached.back();
 }
 

@@ -44,7 +44,8 @@ void CollectRewardView::configUI()
                                                           : "qorv.core.view.collect.CollectRewardView.lan0"));
     centred(explanation, box.bottom() - 48);
 
-    claimBtn_ = create<ui::MCacheAsset1Btn>(0, LanguageManager::getWord("qorv.core.view.collect.CollectRewardView.lan2"));
+    claimBtn_ =
+        create<ui::MCacheAsset1Btn>(0, LanguageManager::getWord("qorv.core.view.collect.CollectRewardView.lan2"));
     claimBtn_->on(ev::click, this, &CollectRewardView::claim);
     centred(claimBtn_, box.bottom() + 5);
 }

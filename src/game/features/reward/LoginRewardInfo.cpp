@@ -67,7 +67,8 @@ void LoginRewardInfo::changedRewardState(int rewardID, int state)
 
 bool LoginRewardInfo::isAllRewardHadFetch() const
 {
-    return std::ranges::all_of(list, [](const auto& reward) { return reward->state == LoginRewardItemInfo::HAD_FETCH; });
+    return std::ranges::all_of(list,
+                               [](const auto& reward) { return reward->state == LoginRewardItemInfo::HAD_FETCH; });
 }
 
 bool LoginRewardInfo::hasRewardCanFetch() const

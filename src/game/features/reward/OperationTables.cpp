@@ -66,10 +66,14 @@ std::string OperationActivityInfo::startTime() const
 {
     const int day = startDay();
     switch (timeType) {
-    case calendar: return calendarText(start_, 3);
-    case afterOpening: return day == 0 ? word(7) : word(5) + std::to_string(day) + word(6);
-    case afterMerge: return day == 0 ? word(10) : word(9) + std::to_string(day) + word(3);
-    default: return {};
+    case calendar:
+        return calendarText(start_, 3);
+    case afterOpening:
+        return day == 0 ? word(7) : word(5) + std::to_string(day) + word(6);
+    case afterMerge:
+        return day == 0 ? word(10) : word(9) + std::to_string(day) + word(3);
+    default:
+        return {};
     }
 }
 
@@ -83,10 +87,14 @@ Date OperationActivityInfo::startDate() const
 {
     constexpr double day = 86'400'000;
     switch (timeType) {
-    case calendar: return bracedDate(start_);
-    case afterOpening: return Date(config().OPEN_SERVER_TIME + startDay() * day);
-    case afterMerge: return Date(config().MERGE_SERVER_TIME + startDay() * day);
-    default: return {};
+    case calendar:
+        return bracedDate(start_);
+    case afterOpening:
+        return Date(config().OPEN_SERVER_TIME + startDay() * day);
+    case afterMerge:
+        return Date(config().MERGE_SERVER_TIME + startDay() * day);
+    default:
+        return {};
     }
 }
 
@@ -172,8 +180,9 @@ const IntervalConfigTemplateInfo* IntervalConfigTemplateList::getTemplate(int id
 const IntervalConfigTemplateInfo* IntervalConfigTemplateList::getTemplateByType(int type)
 {
     const int today = DateUtil::deltaDay(Date(config().OPEN_SERVER_TIME), GameTime::currServerDate()) + 1;
-    return firstWhere(tables->intervals,
-                      [&](const auto& row) { return row.type == type && row.startDay <= today && today <= row.endDay; });
+    return firstWhere(tables->intervals, [&](const auto& row) {
+        return row.type == type && row.startDay <= today && today <= row.endDay;
+    });
 }
 
 // --- Rebates ---

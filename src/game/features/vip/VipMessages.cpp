@@ -2,8 +2,10 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/GameTime.h"
+#include "game/features/deploy/JSUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/soul/SoulMessages.h"
+#include "game/features/vip/VipBrennModel.h"
 
 void UpdateVipLvSocketHandler::handlePackage(PackageIn& in)
 {
@@ -14,7 +16,11 @@ void UpdateVipLvSocketHandler::handlePackage(PackageIn& in)
     constexpr int64_t day = 86'400;
     const int64_t seconds = int64_t{vip.vipTime} - GameTime::currServerTime();
     cancel(recheck_);
-    if (vip.isVip && seconds >= 0) recheck_ = afterInGame(1000 * std::min(seconds, day), send);
+    if (vip.isVip && seconds >= 0) {
+        // A reply that comes within the last second too would be asked for again and again.
+        const bool askedAtEnd = seconds == 0 && std::exchange(endAskedAt_, vip.vipTime) == vip.vipTime;
+        recheck_ = afterInGame(1000 * (askedAtEnd ? 1 : std::min(seconds, day)), send);
+    }
     // How often souls may be conjured depends on the kind.
     if (game().soulInfo) UpdateSoulConjureCount::send();
 }

@@ -11,6 +11,7 @@ struct UpdateVipLvSocketHandler : Handler<ProtocolType::PP_UPDATE_SELF_VIP> {
 
 private:
     TimerId recheck_{};
+    int endAskedAt_ = 0; // the end in whose own second the server has been asked
 };
 
 struct PlayerVipAwardSocketHandler : Handler<ProtocolType::PLAYER_VIP_AWARD> {

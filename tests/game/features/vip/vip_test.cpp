@@ -1,8 +1,11 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
+#include "game/features/vip/VipBrennModel.h"
+#include "game/features/vip/VipBrennTemplateList.h"
 #include "game/features/vip/VipIcon.h"
 #include "game/features/vip/VipMessages.h"
 #include "game/features/vip/VipTemplateList.h"
+#include "runtime/host/Page.h"
 #include "runtime/host/TestStage.h"
 #include "support/LoggedInGame.h"
 #include "support/playerRecords.h"
@@ -64,6 +67,17 @@ TEST_F(OwnVip, IsAskedForWhenItEndsAndOnceADay)
     EXPECT_EQ(rechecks(), 1);
 }
 
+TEST_F(OwnVip, IsAskedForAtOnceOnlyOnceInItsLastSecond)
+{
+    for (const int expected : {1, 0, 0}) {
+        receive(20024, i8(2), true, loginTime);
+        jump(0);
+        EXPECT_EQ(rechecks(), expected);
+    }
+    jump(1);
+    EXPECT_EQ(rechecks(), 1);
+}
+
 TEST_F(OwnVip, HasAwardsAndAMap)
 {
     watch(selfPlayer(), {"awardStateChange", "effectTipChange"});
@@ -76,6 +90,59 @@ TEST_F(OwnVip, HasAwardsAndAMap)
     VipMapEnterSocketHandler::send(2);
     VipMapLeaveSocketHandler::send();
     EXPECT_THAT(sent(), ElementsAre(written(20025, i8(1)), written(12050, 2), written(12051)));
+}
+
+using OperatorVip = LoggedInGame;
+
+TEST_F(OperatorVip, KeepsARecordForEachPlayerOfEachOperator)
+{
+    auto& model = *game().vipBrennModel;
+    watch(model, {"eventOneOffUpdate"});
+    receive(20028, i64(23), "a1", 1, i8(1), 1, i8(1));
+    receive(20028, i64(123), "a", 5, i8(-1), 0, i8(2));
+    receive(20028, i64(23), "Brenn", 1, i8(0), 0, i8(0));
+    receive(20028, i64(23), "Brenn", 7, i8(1), 2, i8(0));
+    EXPECT_EQ(announced().size(), 4);
+    EXPECT_EQ(data.as<VipBrennInfo>(), model.getVipInfo(23, "Brenn"));
+
+    const auto standing = [&](int64_t id, const char* platform) {
+        const auto& info = *model.getVipInfo(id, platform);
+        return std::tuple(info.vipLevel, info.isValid, info.isVip(), info.awardGot, info.isBrennUser());
+    };
+    EXPECT_THAT(standing(23, "a1"), FieldsAre(1, true, true, true, false));
+    EXPECT_THAT(standing(123, "a"), FieldsAre(5, false, false, true, false));
+    EXPECT_THAT(standing(23, "Brenn"), FieldsAre(7, true, true, false, true));
+    EXPECT_FALSE(model.getVipInfo(23, "a"));
+}
+
+TEST_F(OperatorVip, ShowsEightItemsOfAnAwardAtMost)
+{
+    table("DropCatalogTemplateList.txt", {{1, "[{11,1},{12,1}]", "[{99,1,1}]", "[{13,1}]"},
+                                          {2, "", "", "[{1,1},{2,1},{3,1},{4,1},{5,1},{6,1},{7,1},{8,1},{9,1}]"}});
+    table("RedVipTemplateList.txt", {{5, 1}, {6, 2}, {7, 404}});
+    const auto items = [](int level) {
+        std::vector<int> ids;
+        for (const auto& slot : VipBrennTemplateList::getAwardInfo(level)->dropList)
+            ids.push_back(slot ? slot->itemID : -1);
+        return ids;
+    };
+    EXPECT_THAT(items(5), ElementsAre(11, 12, 13, -1, -1, -1, -1, -1));
+    EXPECT_THAT(items(6), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8));
+    EXPECT_EQ(items(7), std::vector(8, -1));
+}
+
+TEST_F(OperatorVip, AsksThePageAndTellsTheServer)
+{
+    const FakePage page;
+    receive(20026);
+    EXPECT_THAT(page.calls, ElementsAre(testing::Key("checkTopVip")));
+
+    VipBrennInfoUpdateHandler::send(23, "");
+    VipBrennGetRequest::send();
+    TopVipClickHandler::send();
+    GetTolvaneRewardInfoHandler::send(1, 2, 3, 4, 5, 262);
+    EXPECT_THAT(sent(), ElementsAre(written(20028, i64(23), ""), written(20029), written(20027),
+                                    written(36004, i8(1), i8(2), i8(3), i8(4), i8(5), i8(6))));
 }
 
 TEST(VipBadge, ShowsItsGradeAndTurnsGrey)
