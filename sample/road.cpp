@@ -1,5 +1,5 @@
 // Walks the whole road into the game by itself, without a window: logs in, chooses a server, makes a role, enters,
-// says hello.
+// says hello and buys a tea.
 // Saves what the stage shows at its end, and succeeds only when the game server has let the player in.
 //
 //     road SITE-FOLDER FILE.png
@@ -49,6 +49,10 @@ public:
         write("chat", "Olá, vila!");
         stage_.key(key::enter);
         wait("Luna: Olá, vila!");
+        click("Loja");
+        pass(1000); // the panel takes its place
+        click("Comprar");
+        wait("Compra feita!");
         pass(4000); // the land arrives
         stage_.save(picture);
     }

@@ -12,6 +12,7 @@
 #include "game/core/module/openData.h"
 #include "game/core/service/PathManager.h"
 #include "game/core/service/SoundManager.h"
+#include "game/features/mall/BuyPanel.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/display/Bitmap.h"
@@ -35,6 +36,7 @@ public:
         add(chat_);
         addEntry("临时入口", 16);
         addEntry("充值", 52);
+        addShop(88);
         configure(data);
         game().enterGameDispose();
     }
@@ -75,6 +77,16 @@ private:
         entry->add(label(word));
         menu->add(entry);
         add(menu);
+    }
+
+    void addShop(double y)
+    {
+        constexpr int tea = 9001;
+        const auto entry = label("Loja");
+        entry->setSelectable(false);
+        entry->move(16, y);
+        entry->on(ev::click, [] { BuyPanel::getInstance()->show({tea}, {}, {}, false); });
+        add(entry);
     }
 
     void showTiles(const std::string& folder)

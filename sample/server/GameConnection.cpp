@@ -88,6 +88,8 @@ void GameConnection::handle(PackageIn& in)
         return reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});
     case CHAT:
         return chat(in);
+    case ITEM_BUY:
+        return reply(PP_MALL_ERROR, 19); // bought; this server keeps neither purse nor bag
     case PP_SYS_SET:
         return keepSettings(in);
     case PP_SYS_SET_INIT:

@@ -93,6 +93,52 @@ ByteWriter settings()
     return out;
 }
 
+// What the mall sells; each is a row of the items too.
+constexpr struct {
+    int item;
+    std::string_view name;
+    int icon, quality, mark, currency, price;
+} wares[]{
+    {9001, "Chá de jasmim", 2, 2, 1, 1, 200},
+    {9002, "Amuleto da lua", 5, 4, 0, 3, 25},
+    {353003, "Cartão VIP semestral", 3, 5, 2, 2, 88},
+    {354001, "Sandália das nuvens", 4, 3, 0, 2, 2},
+};
+
+ByteWriter items()
+{
+    ByteWriter out = table(std::size(wares));
+    for (const auto& ware : wares) {
+        out.i32(ware.item);
+        out.text(ware.name);
+        out.i32(0); // no figure
+        out.i32(ware.icon);
+        out.text("");
+        for (const int number : {3, 0, ware.quality, 0, 0, 0}) out.i32(number); // a prop, for everybody
+        for (const int number : {99, 0, 0, 0, 0}) out.i32(number);              // stack; no trader deals in it
+        for (int flag = 0; flag < 5; ++flag) out.i8(0);
+        for (int text = 0; text < 4; ++text) out.text("");
+        out.i32(0); // it never expires
+        out.text("");
+    }
+    return out;
+}
+
+ByteWriter mall()
+{
+    ByteWriter out = table(std::size(wares));
+    int id = 0;
+    for (const auto& ware : wares) {
+        out.i32(++id);
+        out.text("1"); // tab
+        out.i32(ware.item);
+        out.i8(ware.mark);
+        out.i8(ware.currency);
+        for (const int number : {ware.price, ware.price, id, 99}) out.i32(number); // before, now, order, at once
+    }
+    return out;
+}
+
 // What turns in a cell while its picture loads, and around a new activity icon; the sign of new mail.
 ByteWriter movies()
 {
@@ -136,6 +182,8 @@ Bytes tables()
     ZipWriter archive;
     const auto add = [&](std::string_view name, const ByteWriter& content) { archive.add(name, content.view()); };
     add("PreloaderTemplateList.txt", preloads());
+    add("ItemTemplateList.txt", items());
+    add("MallTemplateList.txt", mall());
     add("MapTemplateList.txt", maps());
     add("MovieTemplateList.txt", movies());
     add("PartnerTemplateList.txt", partners());

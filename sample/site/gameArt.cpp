@@ -23,6 +23,7 @@ Bytes heads()
     addHudArt(package);
     addVipBadges(package);
     addActivityArt(package);
+    addMallArt(package);
     addViewArt(package);
     addWidgetArt(package);
     return package.take();

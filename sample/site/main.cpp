@@ -24,6 +24,7 @@ int main(int count, char** arguments)
         writeSkinArt(site);
         writeCommonArt(site);
         writeHudArt(site);
+        writeBookmarkArt(site);
         writeMap(site);
         writeResultArt(site);
         writeIcons(site);

@@ -56,7 +56,6 @@ constexpr Style styles[]{
     {"pubImage30", Kind::ornament, gold},
     {"pubImage31", Kind::ornament, gold},
     {"pubImage33", Kind::band, gold},
-    {"pubImage37", Kind::heading, gold, "−%"},
     {"pubImage38", Kind::heading, gold, "EM USO"},
     {"pubImage44", Kind::heading, gold, "ATIVO"},
     {"pubImage47", Kind::heading, gold, "ESCOLTA"},

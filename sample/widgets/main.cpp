@@ -37,6 +37,7 @@ const std::map<std::string_view, Page> pages{
     {"hud", showHud},
     {"hud-forms", showRealNameForms},
     {"hud-windows", showHudWindows},
+    {"mall", showMall},
     {"result-queue", showResultQueue},
     {"results", showResults},
     {"views", showViews},

@@ -26,6 +26,7 @@ void showWeekly(Container& page);
 void showEscort(Container& page);
 void showControls(Container& page);
 void showDialogs(Container& page);
+void showMall(Container& page);
 void showCells(Container& page);
 void showHud(Container& page);
 void showHudWindows(Container& page);

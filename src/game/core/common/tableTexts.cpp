@@ -27,7 +27,7 @@ std::vector<int> enclosedInts(std::string_view text)
 
 Texts bracedDateFields(std::string_view text)
 {
-    const Texts runs = braceRuns(text);
+    const Texts runs = braceRuns(replaceFirst(text, "{{", "{"));
     const Texts day = split(textAt(runs, 0), ",");
     const Texts time = split(textAt(runs, 1), ",");
     if (day.size() < 3 || time.size() < 3) return {};

@@ -10,7 +10,7 @@ Texts enclosedTexts(std::string_view text);
 // The same as numbers: "[]" is one 0.
 std::vector<int> enclosedInts(std::string_view text);
 
-// The six fields of "{2014,1,31},{20,0,0}" as they stand; none when one is missing.
+// The six fields of "{2014,1,31},{20,0,0}" as they stand, with or without braces around both; none when one is missing.
 Texts bracedDateFields(std::string_view text);
 // In local time; no date when a field is missing.
 Date bracedDate(std::string_view text);

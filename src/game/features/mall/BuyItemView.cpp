@@ -1,6 +1,7 @@
 #include "game/features/mall/BuyItemView.h"
 
 #include "game/core/app/GlobalData.h"
+#include "game/core/art/AssetUtil.h"
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/MoneyType.h"
 #include "game/core/common/characters.h"
@@ -108,7 +109,7 @@ void BuyItemView::build(const ItemTemplateInfo& item)
     cell_->setInfo(&item);
     stateMark_ = put(create<BitmapView>(), margin, margin);
     if (isOwned(item)) {
-        const auto mark = create<BitmapView>(ui::sharedPicture("shared.pubImage37"));
+        const auto mark = create<BitmapView>(AssetUtil::getAsset<Bitmap>("shared.pubImage37"));
         put(mark, WIDTH - margin - mark->width(), 8);
     }
 
@@ -177,7 +178,7 @@ void BuyItemView::showGoods()
                     price_->y() + std::floor((price_->height() - currency_->height()) / 2));
 
     // Goods without a mark leave the one before.
-    if (const auto art = stateArt(goods.state); !art.empty()) stateMark_->setBitmap(ui::sharedPicture(art));
+    if (const auto art = stateArt(goods.state); !art.empty()) stateMark_->setBitmap(AssetUtil::getAsset<Bitmap>(art));
 }
 
 void BuyItemView::limitCount()

@@ -247,7 +247,8 @@ TEST_F(Mall, UsesWhatWasBoughtForUseAndNoMore)
     receive(44006, 1, 7);
     receive(44006, 2, 9);
     receive(44006, 2, -1);
-    EXPECT_THAT(sent(), ElementsAre(written(14009, i64(90), 5), written(14009, i64(92), 2), written(14009, i64(91), 5)));
+    EXPECT_THAT(sent(),
+                ElementsAre(written(14009, i64(90), 5), written(14009, i64(92), 2), written(14009, i64(91), 5)));
     EXPECT_THAT(noticed(), IsEmpty());
 
     receive(44006, 353002, 1);
@@ -434,7 +435,8 @@ TEST_F(Mall, AStallAnnouncesItsWantedItems)
 {
     const auto stall = create<StallInfo>();
     std::vector<int> told;
-    const auto listener = stall->on("stallBuyGoodsUpdate", [&](DataEvent& event) { told.push_back(event.data.toInt()); });
+    const auto listener =
+        stall->on("stallBuyGoodsUpdate", [&](DataEvent& event) { told.push_back(event.data.toInt()); });
     for (const auto& [id, price] : {std::pair{1, 10}, {2, 20}, {1, 30}, {3, 40}})
         stall->addToBegBuyVector(create<StallBuyCellInfo>(id, price, 5));
     stall->updateBegBuyVector(2, 4);

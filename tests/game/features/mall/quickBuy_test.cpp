@@ -28,6 +28,8 @@ struct QuickBuy : Mall {
         api().layerManager = create<LayerManager>(*root);
         api().movieManagerApi = create<MovieManager>();
         features().run(Moment::init);
+        api().alerts = alerts;
+        api().quickTips = tips;
         addItems({{.id = tea, .name = "Tea"}, {.id = rice, .name = "Rice"}, {.id = shoe, .name = "Shoe"}});
         table("ItemPropsList.txt", {{tea, 0, i8(1), i8(0), "", "", ""}, {shoe, 0, i8(1), i8(0), "", "", ""}});
         addGoods({{.id = 11, .item = tea},
@@ -70,8 +72,8 @@ struct QuickBuy : Mall {
     }
     void pickUp() { fillBag({{.id = 90, .templateId = rice}}); }
 
-    Ref<Container> root = create<Container>();
-    Ref<BuyPanel> panel;
+    rt::Ref<Container> root = create<Container>();
+    rt::Ref<BuyPanel> panel;
 };
 
 } // namespace
@@ -82,7 +84,7 @@ TEST_F(QuickBuy, BuysEveryRowOnceAndCloses)
     EXPECT_THAT(ShownGame::textsIn(*panel), IsSupersetOf({"Tea", "10", "Rice", "100"}));
     EXPECT_THAT(ShownGame::textsIn(*panel), Contains("qorv.core.view.quickBuy.BuyPanel.lan0"));
     type("5", 1);
-    const Ref<ui::MCacheAsset1Btn> button = all<ui::MCacheAsset1Btn>().at(0);
+    const rt::Ref<ui::MCacheAsset1Btn> button = all<ui::MCacheAsset1Btn>().at(0);
     for (int clicks = 0; clicks < 2; ++clicks) button->emit(PointerEvent(ev::click));
     EXPECT_THAT(sent(), ElementsAre(written(44002, 11, 1, i8(1)), written(44002, 12, 5, i8(0))));
     EXPECT_THAT(asked(), IsEmpty());

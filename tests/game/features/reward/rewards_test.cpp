@@ -12,6 +12,7 @@
 #include "game/features/reward/farm.h"
 #include "game/features/reward/gifts.h"
 #include "game/features/reward/ladders.h"
+#include "game/features/tower/TowerInfo.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "runtime/host/Page.h"
 #include "support/ShownGame.h"
@@ -112,7 +113,8 @@ TEST_F(Rewards, EachLadderIsReadByItsOwnRule)
 
     auto& first = *game().accChargeInfo;
     first.clear();
-    EXPECT_THAT(std::tuple(first.isOpen, first.accCount, first.nextIndex, first.awardDic.size()), FieldsAre(0, 0, 1, 0));
+    EXPECT_THAT(std::tuple(first.isOpen, first.accCount, first.nextIndex, first.awardDic.size()),
+                FieldsAre(0, 0, 1, 0));
 }
 
 TEST_F(Rewards, TheSingleOffersDriveTheirIcons)
@@ -214,7 +216,8 @@ TEST_F(DailyGuide, SortsTheDaysItemsAndBoxes)
     receive(28001, reply);
     EXPECT_THAT(announced(), ElementsAre("updateLiveness", "updateLiveness"));
     EXPECT_THAT(std::pair(day()._myTotalLiveness, day()._totalLiveness), FieldsAre(77, 63));
-    EXPECT_THAT(day().unFinishList(), ElementsAre(FieldsAre(404, 0), FieldsAre(3, 1), FieldsAre(2, 2), FieldsAre(1, 0)));
+    EXPECT_THAT(day().unFinishList(),
+                ElementsAre(FieldsAre(404, 0), FieldsAre(3, 1), FieldsAre(2, 2), FieldsAre(1, 0)));
     EXPECT_THAT(day().finishList(), ElementsAre(FieldsAre(405, 0), FieldsAre(4, 5)));
     EXPECT_THAT(day().awardList(), ElementsAre(FieldsAre(9, 0), FieldsAre(10, 2)));
     EXPECT_TRUE(day().getfinishItem(4) && !day().getfinishItem(3));
@@ -232,7 +235,9 @@ TEST_F(DailyGuide, TakesInOneItemOfTheSkyPalaceWithEachNewsOfTheTower)
     receive(28001, 0, i16(3), 5, 0, 7, 0, 8, 0, i16(0), i16(0));
     bus::tower().emit("maxFloorUpdate");
     EXPECT_THAT(unfinished(), IsEmpty());
-    OPEN_SKY_PALACE;
+    const auto tower = create<TowerInfo>();
+    tower->maxPassFloorID = 100;
+    game().setTowerInfo(tower);
     EXPECT_THAT(unfinished(), ElementsAre(7));
     watch(bus::sign(), {"updateLivenessItem"});
     for (int times = 0; times < 2; ++times) bus::tower().emit("maxFloorUpdate");
@@ -354,8 +359,9 @@ TEST_F(Rewards, ACodeNamesWhatItGaveOrWhyNot)
     for (const int drop : {9, 10, 0, 404}) receive(38010, i8(0), drop);
     for (const int result : {5, 6, -1}) receive(38010, i8(result));
     ItemQuickTipsUtil::show(9, 501, 7, false);
-    EXPECT_THAT(noticed(), ElementsAre("Got [Copperx500 Teax2]", "qorv.core.socketHandlers.operate.OperateGetSerialHandler.lan5",
-                                       "Got [Teax2 Teax7]"));
+    EXPECT_THAT(noticed(),
+                ElementsAre("Got [Copperx500 Teax2]", "qorv.core.socketHandlers.operate.OperateGetSerialHandler.lan5",
+                            "Got [Teax2 Teax7]"));
 
     receive(38013, i8(2));
     EXPECT_TRUE(game().hasFetchYuYueReward);

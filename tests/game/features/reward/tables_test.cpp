@@ -1,5 +1,6 @@
 #include "Rewards.h"
 #include "game/core/app/CommonConfig.h"
+#include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/reward/ChargeTables.h"
@@ -19,8 +20,9 @@ TEST_F(RewardTables, MarkTheStepsThatASumOfIngotsReaches)
 {
     table("AccSpendAwardList.txt", {{i8(1), 11, 300, 30}, {i8(2), 12, 500, 50}, {i8(3), 13, 800, 80}});
     AccConsumeAwardList::getAwardByYuanbao(900);
-    EXPECT_THAT(column(AccConsumeAwardList::getAwardByYuanbao(500), [](const auto& step) { return step.second.hasGet; }),
-                ElementsAre(1, 1, 0));
+    EXPECT_THAT(
+        column(AccConsumeAwardList::getAwardByYuanbao(500), [](const auto& step) { return step.second.hasGet; }),
+        ElementsAre(1, 1, 0));
     EXPECT_THAT(*AccConsumeAwardList::getTemplate(2), FieldsAre(2, 12, 500, 50, true));
 }
 
@@ -42,7 +44,8 @@ TEST_F(RewardTables, KeepOnlyPacksWithItems)
                                                   {i8(2), "a", 0, 0, "{1001,2}{1002,3}"},
                                                   {i8(1), "b", 0, 0, ""}});
     using namespace FeedbackTemplateList;
-    EXPECT_THAT(*getPackByIndex("a", 1), FieldsAre(1, "a", 100, 499, ElementsAre(FieldsAre(1001, 2), FieldsAre(1002, 0))));
+    EXPECT_THAT(*getPackByIndex("a", 1),
+                FieldsAre(1, "a", 100, 499, ElementsAre(FieldsAre(1001, 2), FieldsAre(1002, 0))));
     EXPECT_THAT(getPackByIndex("a", 2)->itemList, ElementsAre(FieldsAre(1001, 2), FieldsAre(1002, 3)));
     EXPECT_EQ(getPackDict("b")->size(), 0);
     EXPECT_FALSE(getPackDict("c") || getPackByIndex("c", 1));
@@ -105,7 +108,8 @@ TEST_F(RewardTables, TellWhenAnEventRuns)
 {
     std::string words;
     for (int i = 0; i <= 10; ++i)
-        words += "qorv.core.data.operate.OperationActivityInfo.lan" + std::to_string(i) + ":<" + std::to_string(i) + ">\n";
+        words +=
+            "qorv.core.data.operate.OperationActivityInfo.lan" + std::to_string(i) + ":<" + std::to_string(i) + ">\n";
     LanguageManager::setup(words);
     config().OPEN_SERVER_TIME = 5000;
     const struct {
@@ -123,7 +127,8 @@ TEST_F(RewardTables, TellWhenAnEventRuns)
         {4, "1", "3", "", "", {}, {}},
     };
     for (const auto& each : cases) {
-        table("OperationActivityList.txt", {{8, "Feast", each.type, each.start, each.end, "Eat", i8(1), "1,2|3", "At", 20}});
+        table("OperationActivityList.txt",
+              {{8, "Feast", each.type, each.start, each.end, "Eat", i8(1), "1,2|3", "At", 20}});
         const auto& event = *OperationActivityList::getTemplate(8);
         EXPECT_THAT(std::tuple(event.startTime(), event.endTime(), event.startDate().text(), event.endDate().text()),
                     FieldsAre(each.startText, each.endText, each.from.text(), each.to.text()));
@@ -158,7 +163,8 @@ TEST_F(RewardTables, TellWhatAnEventGives)
 
 TEST_F(RewardTables, SumTheInvestmentsRowsUpToADayThatComesTwice)
 {
-    ByteReader in{Bytes(Fields(true, "", 5, Fields(7, 100, 10, 2, 200, 20, 9, 300, 30), Fields(2, 1, 1, 4, 1, 1)).bytes)};
+    ByteReader in{
+        Bytes(Fields(true, "", 5, Fields(7, 100, 10, 2, 200, 20, 9, 300, 30), Fields(2, 1, 1, 4, 1, 1)).bytes)};
     InvestTemplate::setData(in);
     EXPECT_THAT(*InvestTemplate::getDataById(2), FieldsAre(2, 200, 20));
     EXPECT_FALSE(InvestTemplate::getDataById(4));
@@ -218,7 +224,8 @@ TEST_F(RewardTables, ServeTheFestivals)
 TEST_F(RewardTables, ServeFishingTheTreeAndTheWood)
 {
     const auto fish = [](int id, int module, int bait, int pos) { return Fields(id, module, bait, 4, 5, 6, pos); };
-    table("FishingAwardList.txt", {fish(1, 8, 2, 3), fish(2, 8, 2, 1), fish(3, 8, 2, 0), fish(4, 9, 2, 2), fish(5, 8, 1, 2)});
+    table("FishingAwardList.txt",
+          {fish(1, 8, 2, 3), fish(2, 8, 2, 1), fish(3, 8, 2, 0), fish(4, 9, 2, 2), fish(5, 8, 1, 2)});
     EXPECT_THAT(FishAwardTemplateList::getTemplateByBait(8, 2),
                 ElementsAre(Pointee(FieldsAre(2, 8, 2, 4, 5, 6, 1)), Pointee(FieldsAre(1, 8, 2, 4, 5, 6, 3))));
     table("FishingPointAwardList.txt", {{2, 9, 0, 0}, {2, 8, 100, 50}, {1, 8, 10, 0}, {2, 8, 30, 0}});
@@ -243,7 +250,8 @@ TEST_F(RewardTables, FindDonationsByTimerTypeAndIndex)
     const auto row = [](int timer, int type, int index) {
         return Fields(timer, i8(type), i8(index), i8(4), counting(5, 8));
     };
-    ByteReader in{Bytes(Fields(true, "", 5, row(5, 1, 12), row(51, 1, 2), row(5, 2, 3), row(5, 4, 1), row(8, 3, 1)).bytes)};
+    ByteReader in{
+        Bytes(Fields(true, "", 5, row(5, 1, 12), row(51, 1, 2), row(5, 2, 3), row(5, 4, 1), row(8, 3, 1)).bytes)};
     using namespace DonateActivityList;
     setup(in);
     EXPECT_THAT(*getUpgradeValue(5, 12), FieldsAre(5, 1, 12, 4, 5, 6, 7, 8));
