@@ -7,15 +7,8 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/net/EconomyMessages.h"
-#include "game/core/net/ProtocolType.h"
-#include "game/core/net/sendPacket.h"
 
 namespace {
-
-template <int Code> void ask()
-{
-    sendPacket(Code);
-}
 
 // It comes without art, and unseen.
 void openGarden()
@@ -28,7 +21,6 @@ void openGarden()
 void addFirstRequests(Registrar& add)
 {
     using namespace ModuleType;
-    using namespace ProtocolType;
 
     add.firstRequest(ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
     add.firstRequest(JU_HUN, JuhunGetInfoSocketHandler::send);

@@ -228,10 +228,9 @@ TEST_F(QuickBuy, MarksWhatThePlayerHasAlready)
     fillBag({{.id = 90, .templateId = tea}, {.id = 91, .templateId = 5}});
     EXPECT_THAT(marked(), ElementsAre(false, true, false, false));
 
-    RideStyleCardTemplateInfo card;
-    card.cardId = 8;
-    card.itemTemplateId = 6;
-    RideStyleCardTemplateList::styleList().add(card);
+    const auto card = RideStyleCardTemplateList::styleList().emplace_back(create<RideStyleCardTemplateInfo>());
+    card->cardId = 8;
+    card->itemTemplateId = 6;
     game().rideInfo->styleCardArr = {404, 8};
     receive(20024, i8(4), true, 0);
     EXPECT_THAT(marked(), ElementsAre(false, true, true, true));
