@@ -1,3 +1,4 @@
+#include "game/core/service/LanguageManager.h"
 #include "game/core/service/LayerManager.h"
 #include "game/features/beast/SaintBeastInfo.h"
 #include "game/features/beast/SaintBeastMessages.h"
@@ -104,7 +105,7 @@ TEST_F(Beasts, AreReplacedOneByOneAndRememberTheirChanges)
     EXPECT_TRUE(dragon().isAwakeComplete());
     EXPECT_FALSE(dragon().inAwakeGap());
 
-    receive(60000, i16(2), Beast{.level = 9}.fields());
+    EXPECT_THROW(receive(60000, i16(2), Beast{.level = 9}.fields()), EndOfData);
     EXPECT_EQ(dragon().level, 5);
     EXPECT_EQ(celebrations(), 0);
 }

@@ -108,7 +108,7 @@ TEST_F(Mounts, TheOwnOneIsFilledInPlace)
     receive(15001, i64(78), "Mei", 3, 0, false, i16(1), 0, 0, i8(0), i16(-1), i16(0), i16(0), i16(0), i16(0));
     EXPECT_EQ(data.as<RideInfo>()->templateId(), 3);
     // One that ends early changes nothing.
-    receive(15001, selfId, "Lin", 4, 0, false, i16(1), 0, 0, i8(0), i16(0), i16(30000));
+    EXPECT_THROW(receive(15001, selfId, "Lin", 4, 0, false, i16(1), 0, 0, i8(0), i16(0), i16(30000)), EndOfData);
     EXPECT_EQ(mount.templateId(), 1);
     EXPECT_THAT(order, ElementsAre("module 40000", "Lin77", "module 40000", "Lin77", "Mei78"));
 }

@@ -1,5 +1,6 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/service/LanguageManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/soul/SoulHtmlUtils.h"
 #include "game/features/soul/SoulMessages.h"
