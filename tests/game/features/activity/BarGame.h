@@ -14,7 +14,9 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/display/Bitmap.h"
+#include "runtime/storage/Store.h"
 #include "support/ShownGame.h"
+#include "support/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -39,6 +41,7 @@ struct BarGame : ShownGame {
 
     BarGame()
     {
+        Store::setFolder(folder.path);
         api().moduleManager = modules;
         api().quickTips = tips;
         api().alerts = alerts;
@@ -113,6 +116,7 @@ struct BarGame : ShownGame {
             });
     }
 
+    TemporaryFolder folder;
     Value data;
     Ref<FakeModules> modules = create<FakeModules>();
     Ref<FakeTips> tips = create<FakeTips>();
