@@ -23,7 +23,6 @@ Bytes heads()
     addHudArt(package);
     addVipBadges(package);
     addActivityArt(package);
-    addMallArt(package);
     addViewArt(package);
     addWidgetArt(package);
     return package.take();

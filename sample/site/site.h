@@ -23,7 +23,6 @@ void writeSkinArt(const Folder& site);
 // Heads, faces and the combat numbers.
 void writeCommonArt(const Folder& site);
 void addVipBadges(rt::PackageWriter& package);
-void addMallArt(rt::PackageWriter& package);
 void writeBookmarkArt(const Folder& site);
 void addWidgetArt(rt::PackageWriter& package);
 // Into the common art, and in files of their own.

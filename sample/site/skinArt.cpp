@@ -10,7 +10,7 @@ using namespace paint;
 
 namespace {
 
-enum class Kind { board, knob, box, frame, band, halo, heading, coin, rule, ornament, sign, logo, pearl };
+enum class Kind { board, knob, box, frame, band, halo, heading, tag, coin, rule, ornament, sign, logo, pearl };
 
 struct Style {
     std::string_view name; // how the names begin, without their state; "$" is a name's end
@@ -56,6 +56,10 @@ constexpr Style styles[]{
     {"pubImage30", Kind::ornament, gold},
     {"pubImage31", Kind::ornament, gold},
     {"pubImage33", Kind::band, gold},
+    {"pubImage37", Kind::tag, lightWood, "JÁ TEM"},
+    {"pubImage39", Kind::tag, red, "OFERTA"},
+    {"pubImage40", Kind::tag, jade, "NOVO"},
+    {"pubImage41", Kind::tag, 0x3A5F8A, "TOP"},
     {"pubImage38", Kind::heading, gold, "EM USO"},
     {"pubImage44", Kind::heading, gold, "ATIVO"},
     {"pubImage47", Kind::heading, gold, "ESCOLTA"},
@@ -163,6 +167,13 @@ void draw(Container& parent, const std::string& name, const Rect& area)
     case Kind::heading:
         text(parent, area, style.text, std::min(area.height * 0.6, area.width * 0.2), color);
         break;
+    case Kind::tag: {
+        // Along the upper edge: what it marks shows beneath.
+        const Rect strip{0, 0, area.width, 15};
+        board(shape(parent), strip, color, 6);
+        text(parent, strip, style.text, 9);
+        break;
+    }
     case Kind::sign:
         text(parent, area, style.text.empty() ? std::string_view(name).substr(name.size() - 1) : style.text,
              std::max(area.height * 0.8, 13.0), color);

@@ -2,6 +2,7 @@
 
 #include "widgets/pages.h"
 
+#include "game/core/common/MoneyType.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/characters.h"
 #include "game/core/service/settings.h"
@@ -38,7 +39,7 @@ void prepare()
     offer->shopInfo = *ShopTemplateList::getItem(charm);
     offer->shopInfo.id = charm;
     offer->shopInfo.state = 3;
-    offer->shopInfo.payType = 2;
+    offer->shopInfo.payType = MoneyType::USER_YB;
     offer->shopInfo.price = 8;
     offer->maxCount = 3;
     game().cheapInfo->update({offer});

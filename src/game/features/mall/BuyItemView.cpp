@@ -107,10 +107,11 @@ void BuyItemView::build(const ItemTemplateInfo& item)
 
     cell_ = put(create<ItemBgCell>(0, 1, true, 46, 46), margin + 4, 16);
     cell_->setInfo(&item);
-    stateMark_ = put(create<BitmapView>(), margin, margin);
+    stateMark_ = put(create<BitmapView>(), margin, 7);
+    setTakesPointer(false); // or the mark would keep the pointer from the cell
     if (isOwned(item)) {
         const auto mark = create<BitmapView>(AssetUtil::getAsset<Bitmap>("shared.pubImage37"));
-        put(mark, WIDTH - margin - mark->width(), 8);
+        put(mark, WIDTH - margin - mark->width(), priceTop);
     }
 
     const ui::LabelStyle quality(ui::textFormat(13, CategoryType::getQualityColor(item.quality)), {ui::outline()});
