@@ -2,7 +2,7 @@
 
 #include "game/core/common/later.h"
 
-TaskTemplateInfo* TaskTemplateList::getTaskTemplate(int)
+TaskTemplateInfo* TaskTemplateList::getTaskTemplate(int64_t)
 {
     return later("TaskTemplateList::getTaskTemplate");
 }

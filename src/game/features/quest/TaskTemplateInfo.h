@@ -1,29 +1,146 @@
 #pragma once
 
-#include "game/core/common/game.h"
+#include "game/core/common/tables.h"
+#include "game/features/deploy/DeployItemInfo.h"
+#include "game/features/quest/TaskTypes.h"
+#include "runtime/base/text.h"
 
-namespace TaskType {
+struct TaskStateTemplateInfo;
 
-enum : int { MAINLINE = 1, BRANCHLINE = 2, DAILY = 3, REWARD = 4, ACTIVITY = 5 };
+// One thing that a quest asks for.
+struct TaskRequireTemplateInfo {
+    // "{2,1001,0,10,'one||two','Wolves','117#label#20'}". Of ids in square brackets the first counts.
+    void parseData(std::string_view text);
+    // "Wolves(3/10)", or the target alone for the types that show no count.
+    std::string targetText(int counted) const;
 
-} // namespace TaskType
-
-namespace TaskStateType {
-
-enum : int { ERROR, CANNOTACCEPT, CANACCEPT, ACCEPTNOTFINISH, FINISHNOTSUBMIT, SUBMITED, OUTOFDATE, FAILED };
-
-} // namespace TaskStateType
+    int requireType = 0; // a TaskConditionType
+    // Both are not-a-number where the table has none.
+    double requireMapID = 0; // a dungeon, 0 for the highest open one; the NPC to beat or to escort to
+    double unitId = 0;       // the NPC to talk to, or a gather point
+    int requireCount = 0;
+    Texts content;
+    std::string target;
+    std::string targetEvent; // a deploy text that the tracker takes in place of its own rule
+};
 
 // A quest as its table has it.
 class TaskTemplateInfo : public Object {
 public:
-    int type = 0;          // a TaskType
-    int64_t submitNpc = 0; // where it is handed in; 0 is nobody
-    int64_t acceptNpc = 0; // where it is taken
+    // Server numbers by operator. An operator without numbers stands for all its servers.
+    using Sites = std::map<std::string, Texts>;
+
+    void parseData(ByteReader& row);
+    // Once, when the server's clock is set: works the dates out, and has those that lie ahead announced.
+    void resolveDates();
+
+    int64_t taskId = 0;
+    int type = 0; // a TaskType
+    std::string title;
+    std::string acceptContent;
+    int sortId = 0;
+    bool canShow = false;       // in the tracker
+    bool canAutoFinish = false; // counts only without a `submitNpc`
+    std::vector<TaskRequireTemplateInfo> requireList;
+    std::string linkEvent; // deploy text of the tracker's extra link
+    std::string roundContent;
+
+    // --- Who may take it; 0 and empty ask for nothing ---
+    int minLevel = 0;
+    int maxLevel = 0;
+    Sites platformSiteInclude;
+    Sites platformSiteExclude;
+    int needCareer = 0;
+    int needSex = 0;
+    int needCopper = 0;
+    int64_t needItemID = 0;
+    int needItemNum = 0;
+    int64_t preTaskId = 0;
+    int64_t nextTaskId = 0;
+
+    // --- When; an invalid date is no bound ---
+    Date beginDate;
+    Date endDate;
+    int64_t cycleDay = 0; // seconds after which the two come again
+    // Bounds for the day on which the server opened.
+    Date openBeginDate;
+    Date openEndDate;
+
+    // --- Taking it ---
+    int64_t acceptNpc = 0; // 0 is nobody
+    Texts acceptDialog;
+    int acceptStoryID = 0;
+    std::string acceptEventType; // a TaskAcceptEventType
+    Texts acceptEventParams;
+    DeployList acceptDeploys; // the steps of its guide
+
+    // --- Finishing it and handing it in ---
+    int finishStoryID = 0;
+    int64_t submitNpc = 0; // 0 is nobody
+    Texts submitDialog;
+    int submitStoryID = 0;
+    std::string submitEvent;
+    DeployList submitDeploys;
+    // Drop catalogues: one for all, or one for each level.
+    int awardId = 0;
+    std::map<int, int> levelAwards;
+    std::vector<int> showRewardIds;
+
+    // The catalogue for the player's level; 0 is none.
+    int taskAwardId() const;
+    // As they read before any progress.
+    std::string getTargetAt(size_t index) const;
+    Texts getTargets() const;
+    const TaskRequireTemplateInfo* getRequireByNpcId(int64_t id) const;
+    bool canShowInFollow() const { return canShow; }
+    bool isRound() const { return !roundContent.empty(); }
+    bool needPreGuide() const { return !acceptDeploys.empty(); }
+    // The table has no stages.
+    const TaskStateTemplateInfo* getLastState() const { return nullptr; }
+
+    // Whether one of its requirements is of that TaskConditionType.
+    bool asksFor(int requireType) const;
+    bool isKillMonsterTask() const { return asksFor(TaskConditionType::KILLMONSTER); }
+    bool isCollectItemTask() const { return asksFor(TaskConditionType::COLLECT_ITEM); }
+    bool isTransportTask() const { return asksFor(TaskConditionType::TRANSPORT); }
+    bool isSingleDupTask() const { return asksFor(TaskConditionType::SINGLE_DUPE); }
+    bool isKillNpc() const { return asksFor(TaskConditionType::KILL_NPC); }
+    bool isFavoriteTask() const { return asksFor(TaskConditionType::FAVORITE); }
+    bool isLauncherTask() const { return asksFor(TaskConditionType::LAUNCHER); }
+    bool isBoxTask() const { return asksFor(TaskConditionType::BOX); }
+
+    // Whether the player meets its conditions now. Whether it is taken already is for TaskStateChecker to say.
+    bool getCanAccept() const;
+    // A quest of the main line for which the player lacks only levels.
+    bool isNextMainLineTask() const;
+
+    Value property(std::string_view name) const override;
+
+private:
+    void parseSites(std::string_view text);
+    void parseAward(std::string_view text);
+    void announceMoment();
+
+    std::string beginText_;
+    std::string endText_;
+    std::string openText_;
 };
 
+using TaskTemplates = std::vector<Ref<TaskTemplateInfo>>;
+
+// By id, a later row replacing; and all rows of each kind in file order.
 namespace TaskTemplateList {
 
-TaskTemplateInfo* getTaskTemplate(int taskId);
+void setup(ByteReader& in);
+const Table<int64_t, Ref<TaskTemplateInfo>>& getTemplateList();
+TaskTemplateInfo* getTaskTemplate(int64_t taskId);
+const TaskTemplates& getTaskByType(int type);
+
+// Those that pass, by id.
+TaskTemplates where(const std::function<bool(const TaskTemplateInfo&)>& test);
+TaskTemplates getTransportTaskList();
+// Of the quests that are taken at that NPC, by kind and id: those that can be taken now, and those that lack levels.
+TaskTemplates getCanAcceptTaskByNpcId(int64_t npcId);
+TaskTemplates isNextMainLineTask(int64_t npcId);
 
 } // namespace TaskTemplateList
