@@ -1,3 +1,4 @@
+#include "atlas.h"
 #include "site/site.h"
 
 using namespace rt;
@@ -20,43 +21,6 @@ constexpr std::string_view versions = R"(<root><update><version value="1"/></upd
 constexpr std::string_view page = R"(<!doctype html><html lang="pt"><meta charset="utf-8"><title>Festa</title>
 <body style="background:#17100d; color:#f6e7c1; font:20px sans-serif; text-align:center; padding:4em">
 <h1>Vila das Lanternas</h1><p>Aqui fica uma página do operador.</p></body></html>)";
-
-// Every table begins so: it is good, no text, that many rows.
-ByteWriter table(int rows)
-{
-    ByteWriter out;
-    out.flag(true);
-    out.text("");
-    out.i32(rows);
-    return out;
-}
-
-// A table whose rows depend on the client's version has its rows in blocks. This one has a single block, for all.
-ByteWriter versionedTable(int rows, const ByteWriter& content)
-{
-    ByteWriter out = table(rows);
-    out.i32(static_cast<int64_t>(content.size()));
-    out.raw(content.view());
-    return out;
-}
-
-ByteWriter maps()
-{
-    ByteWriter out = table(1);
-    out.i32(1001);
-    out.i32(1001); // folder
-    out.i32(1);    // an ordinary map
-    out.text("Vila das Lanternas");
-    out.flag(false); // no copy
-    out.flag(true);  // open
-    out.text("");    // for all levels
-    out.i32(1);      // music
-    out.text("1050,725");
-    out.i32(0);      // no picture for battles
-    out.i32(0);      // nothing behind it
-    out.flag(false); // no fog
-    return out;
-}
 
 ByteWriter partners()
 {
@@ -105,21 +69,31 @@ constexpr struct {
     {354001, "Sandália das nuvens", 4, 3, 0, 2, 2},
 };
 
+// The wares, what a beginner wears, and what a fight brings.
 ByteWriter items()
 {
-    ByteWriter out = table(std::size(wares));
-    for (const auto& ware : wares) {
-        out.i32(ware.item);
-        out.text(ware.name);
-        out.i32(0); // no figure
-        out.i32(ware.icon);
-        out.text("");
-        for (const int number : {3, 0, ware.quality, 0, 0, 0}) out.i32(number); // a prop, for everybody
-        for (const int number : {99, 0, 0, 0, 0}) out.i32(number);              // stack; no trader deals in it
+    struct Item {
+        int id;
+        std::string_view name;
+        int icon, quality;
+        int model = 0;
+    };
+    std::vector<Item> rows{
+        {atlas::cloth, "Túnica simples", 1, 0, atlas::cloth},
+        {atlas::weapon, "Arma de treino", 1, 0, atlas::weapon},
+        {atlas::copper, "Cobre", 1, 0},
+        {atlas::experience, "Exp", 1, 0},
+        {atlas::tusk, "Presa de javali", 2, 1},
+    };
+    for (const auto& ware : wares) rows.push_back({ware.item, ware.name, ware.icon, ware.quality});
+
+    ByteWriter out = table(static_cast<int>(rows.size()));
+    for (const auto& item : rows) {
+        writeRow(out, item.id, item.name, item.model, item.icon, "");
+        writeRow(out, 3, 0, item.quality, 0, 0, 0); // a prop, for everybody
+        writeRow(out, 99, 0, 0, 0, 0);              // stack; no trader deals in it
         for (int flag = 0; flag < 5; ++flag) out.i8(0);
-        for (int text = 0; text < 4; ++text) out.text("");
-        out.i32(0); // it never expires
-        out.text("");
+        writeRow(out, "", "", "", "", 0, ""); // it never expires
     }
     return out;
 }
@@ -139,14 +113,15 @@ ByteWriter mall()
     return out;
 }
 
-// What turns in a cell while its picture loads, and around a new activity icon; the sign of new mail.
+// What turns in a cell while its picture loads, and around a new activity icon; the sign of new mail; those of the world.
 ByteWriter movies()
 {
-    constexpr int ids[]{800019, 800013, 800012};
+    constexpr int ids[]{800019, 800013, 800012, atlas::doorEffect, atlas::clickEffect, atlas::slashEffect, atlas::burstEffect};
     ByteWriter out = table(std::size(ids));
     for (const int id : ids) {
+        const bool once = id > atlas::doorEffect && id <= atlas::burstEffect;
         for (const int number : {id, 0, 0, id, 1, 0}) out.i32(number); // id, offset, package, copies, spread
-        out.i32(600'000);                                              // milliseconds for which it repeats
+        out.i32(once ? -1 : INT32_MAX);                                            // milliseconds for which it repeats
         out.i32(0);                                                    // blends as usual
         out.flag(false);                                               // stands still
         out.i32(0);                                                    // nothing follows it
@@ -184,7 +159,7 @@ Bytes tables()
     add("PreloaderTemplateList.txt", preloads());
     add("ItemTemplateList.txt", items());
     add("MallTemplateList.txt", mall());
-    add("MapTemplateList.txt", maps());
+    addWorldTables(archive);
     add("MovieTemplateList.txt", movies());
     add("PartnerTemplateList.txt", partners());
     add("SettingPayTemplateList.txt", settings());
@@ -209,6 +184,23 @@ Bytes filterWords()
 }
 
 } // namespace
+
+ByteWriter table(int rows)
+{
+    ByteWriter out;
+    out.flag(true);
+    out.text("");
+    out.i32(rows);
+    return out;
+}
+
+ByteWriter versionedTable(int rows, const ByteWriter& content)
+{
+    ByteWriter out = table(rows);
+    out.i32(static_cast<int64_t>(content.size()));
+    out.raw(content.view());
+    return out;
+}
 
 void writeDocuments(const Folder& site, const std::filesystem::path& texts)
 {

@@ -1,7 +1,5 @@
 #include "site/site.h"
 
-#include "runtime/display/Bitmap.h"
-
 using namespace paint;
 
 namespace {
@@ -21,6 +19,7 @@ Bytes heads()
     add("tiShiHeadIcon2", 3, false);
     add("tianZunHeadIcon", 4, true);
     addHudArt(package);
+    addShadow(package);
     addVipBadges(package);
     addActivityArt(package);
     addViewArt(package);
@@ -91,24 +90,4 @@ void writeCommonArt(const Folder& site)
     site.write("artResources/ui/ui/bloods.swf", combatNumbers());
     site.write("artResources/ui/ui/987000.swf", faces());
     site.write("sound/sound.swf", PackageWriter().take()); // nobody asks for a sound yet
-}
-
-void writeMap(const Folder& site)
-{
-    constexpr int columns = 8;
-    constexpr int rows = 5;
-    constexpr int side = 300;
-    constexpr double width = columns * side;
-    constexpr double height = rows * side;
-    const std::string folder = "artResources/map/1001/";
-
-    const auto whole = Bitmap::of(picture(width, height, [](Container& c) { land(c, width, height); }));
-    for (int row = 0; row < rows; ++row)
-        for (int column = 0; column < columns; ++column) {
-            const auto tile = whole->part({1.0 * column * side, 1.0 * row * side, side, side});
-            site.write(folder + std::to_string(row) + "_" + std::to_string(column) + ".jpg", tile->shown());
-        }
-    const auto preview = Bitmap::make(width / 10, height / 10);
-    preview->draw(*whole, {.matrix = Matrix::scaling(0.1, 0.1), .smooth = true});
-    site.write(folder + "pre.jpg", preview->shown());
 }

@@ -25,7 +25,10 @@ int main(int count, char** arguments)
         writeCommonArt(site);
         writeHudArt(site);
         writeBookmarkArt(site);
-        writeMap(site);
+        writeMaps(site);
+        writeFigures(site);
+        writeEffects(site);
+        writeBattleArt(site);
         writeResultArt(site);
         writeIcons(site);
         writeActivityArt(site);

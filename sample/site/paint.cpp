@@ -3,8 +3,6 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/text/TextField.h"
 
-#include <random>
-
 namespace paint {
 
 uint32_t mix(uint32_t from, uint32_t to, double part)
@@ -107,54 +105,35 @@ void text(Container& parent, const Rect& area, std::string_view text, double siz
     parent.add(field);
 }
 
-void portrait(Container& parent, Point at, double size, int career, bool male)
+uint32_t careerColor(int career)
 {
     constexpr uint32_t clothes[]{red, jade, 0x3A5F8A, gold};
-    const uint32_t color = clothes[career - 1];
-    constexpr uint32_t hair = 0x2A1A14;
+    return clothes[career - 1];
+}
+
+void portrait(Container& parent, Point at, double size, int career, bool male)
+{
+    const uint32_t color = careerColor(career);
     auto& g = shape(parent);
     const auto add = [&](uint32_t fill, double x, double y, double width, double height) {
         g.fill(fill);
         g.ellipse(at.x + size * x, at.y + size * y, size * width, size * height);
         g.endFill();
     };
-    add(color, 0.12, 0.72, 0.76, 0.28); // shoulders
-    add(hair, 0.2, 0.14, 0.6, male ? 0.55 : 0.78);
-    add(0xF2CFA4, 0.27, 0.24, 0.46, 0.52);
-    for (const double x : {0.36, 0.57}) add(hair, x, 0.47, 0.07, 0.07);
-    add(0xC0584A, 0.44, 0.62, 0.12, 0.04);
-    add(color, 0.2, 0.14, 0.6, 0.2); // cap
+    // Hair stays above the chin; hers is tied up in two buns, his in one.
+    for (const double x : male ? std::vector{0.39} : std::vector{0.12, 0.66}) add(hairColor, x, male ? 0.02 : 0.1, 0.22, 0.22);
+    add(hairColor, 0.21, 0.14, 0.58, 0.52);
+    add(color, 0.12, 0.76, 0.76, 0.24); // shoulders
+    add(darker(skinColor, 0.12), 0.43, 0.68, 0.14, 0.17);
+    add(skinColor, 0.27, 0.26, 0.46, 0.5);
+    for (const double x : {0.25, 0.47}) add(hairColor, x, 0.2, 0.28, 0.19);
+    for (const double x : {0.37, 0.57}) add(hairColor, x, 0.47, 0.06, 0.08);
+    add(0xC0584A, 0.45, 0.64, 0.1, male ? 0.025 : 0.045);
+    if (male) return add(color, 0.39, 0.16, 0.22, 0.06);
+    for (const double x : {0.3, 0.61}) add(0xF0A088, x, 0.57, 0.09, 0.05);
+    for (const double x : {0.22, 0.68}) add(lighter(color), x, 0.22, 0.1, 0.1);
 }
 
-namespace {
-
-// The same picture every time.
-class Chance {
-public:
-    double operator()(double from, double to)
-    {
-        return from + (to - from) * static_cast<double>(random_()) / 0xFFFFFFFFU;
-    }
-
-private:
-    std::mt19937 random_{7};
-};
-
-void hill(Graphics& g, double width, double height, double top, double swing, uint32_t color)
-{
-    fillDown(g, top - std::abs(swing), height, color, darker(color, 0.6));
-    g.moveTo(0, height);
-    g.lineTo(0, top);
-    constexpr int waves = 4;
-    for (int i = 0; i < waves; ++i) {
-        const double x = width * i / waves;
-        g.curveTo(x + width / waves / 2, top + (i % 2 == 0 ? -swing : swing), x + width / waves, top);
-    }
-    g.lineTo(width, height);
-    g.endFill();
-}
-
-// With its bent roof; x is the middle of the ground.
 void house(Container& parent, double x, double y, double size, uint32_t wall)
 {
     auto& g = shape(parent);
@@ -188,6 +167,22 @@ void tree(Container& parent, double x, double y, double size, uint32_t leaves)
         g.circle(crown.x + crown.width / 2, crown.y + crown.height / 2, size * 0.3);
         g.endFill();
     }
+}
+
+namespace {
+
+void hill(Graphics& g, double width, double height, double top, double swing, uint32_t color)
+{
+    fillDown(g, top - std::abs(swing), height, color, darker(color, 0.6));
+    g.moveTo(0, height);
+    g.lineTo(0, top);
+    constexpr int waves = 4;
+    for (int i = 0; i < waves; ++i) {
+        const double x = width * i / waves;
+        g.curveTo(x + width / waves / 2, top + (i % 2 == 0 ? -swing : swing), x + width / waves, top);
+    }
+    g.lineTo(width, height);
+    g.endFill();
 }
 
 void sky(Container& parent, double width, double height, Chance& chance)
@@ -239,64 +234,6 @@ void festival(Container& parent, double width, double height)
     stringOfLanterns(parent, width / 2, width / 2, height);
     for (int i = 0; i < 26; ++i) // let go
         lantern(parent, chance(0, width), height * chance(0.25, 0.72), height * chance(0.008, 0.024), 0xC8642A);
-}
-
-namespace {
-
-void meadow(Container& parent, double width, double height, Chance& chance)
-{
-    auto& g = shape(parent);
-    g.fill(0x33482C);
-    g.rect(0, 0, width, height);
-    for (int i = 0; i < 900; ++i) {
-        const double size = chance(20, 110);
-        const Rect spot{chance(-size, width), chance(-size, height), size * 2, size};
-        const uint32_t color = chance(0, 1) < 0.5 ? 0x3F5733 : 0x2A3D27;
-        g.fillRadial({color, color}, {0.5, 0}, {0, 255}, spot);
-        g.ellipse(spot.x, spot.y, spot.width, spot.height);
-        g.endFill();
-    }
-}
-
-} // namespace
-
-void land(Container& parent, double width, double height)
-{
-    Chance chance;
-    meadow(parent, width, height, chance);
-
-    // A path that winds from left to right, and a river below it.
-    const auto way = [&](double x) { return height * (0.3 + 0.18 * std::sin(x / width * 6 - 0.8)); };
-    const double river = height * 0.3;
-    const auto along = [&](double below, double size, uint32_t color, double alpha = 1) {
-        auto& g = shape(parent);
-        g.line(size, color, alpha);
-        g.moveTo(-100, way(-100) + below);
-        for (double x = -80; x < width + 100; x += 20) g.lineTo(x, way(x) + below);
-    };
-    along(river, 190, 0x6E5A34);
-    along(river, 170, 0x1F4A50);
-    along(river, 110, 0x2C6668, 0.7);
-    along(river - 30, 3, 0xBFE3D2, 0.35);
-    along(river + 25, 2, 0xBFE3D2, 0.3);
-    along(0, 96, 0x6B5433);
-    along(0, 82, 0xA98B58);
-
-    // What stands further down is in front.
-    constexpr int things = 90;
-    for (int i = 0; i < things; ++i) {
-        const double x = chance(0, width);
-        const double y = height * (i + 6) / things;
-        const double below = y - way(x);
-        const bool isOnWay = below > -70 && below < 260;
-        if (isOnWay || (below > river - 110 && below < river + 250)) continue;
-        if (i % 7 == 0)
-            house(parent, x, y, chance(150, 200), lightWood);
-        else
-            tree(parent, x, y, chance(80, 130), chance(0, 1) < 0.25 ? 0xA8552F : 0x3E6B3C);
-    }
-    for (double x = 75; x < width; x += 150)
-        lantern(parent, x, way(x) - 75, 26, static_cast<int>(x / 150) % 3 == 0 ? jade : red);
 }
 
 } // namespace paint

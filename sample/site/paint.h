@@ -4,6 +4,8 @@
 #include "runtime/display/Filter.h"
 #include "runtime/display/Pixels.h"
 
+#include <random>
+
 // How the sample world looks: a lantern festival at night, in dark wood, gold, paper and jade.
 namespace paint {
 
@@ -16,6 +18,20 @@ inline constexpr uint32_t gold = 0xE2AE4A;
 inline constexpr uint32_t paper = 0xF6E7C1;
 inline constexpr uint32_t jade = 0x2F7D66;
 inline constexpr uint32_t red = 0xA8341F;
+inline constexpr uint32_t skinColor = 0xF2CFA4;
+inline constexpr uint32_t hairColor = 0x33211C;
+
+// The same picture every time.
+class Chance {
+public:
+    double operator()(double from, double to)
+    {
+        return from + (to - from) * static_cast<double>(random_()) / 0xFFFFFFFFU;
+    }
+
+private:
+    std::mt19937 random_{7};
+};
 
 // Between two colours, 0 to 1.
 uint32_t mix(uint32_t from, uint32_t to, double part);
@@ -34,11 +50,13 @@ void lantern(Container& parent, double x, double y, double size, uint32_t color 
 // In the middle of the area.
 void text(Container& parent, const Rect& area, std::string_view text, double size, uint32_t color = paper);
 // Careers from 1 to 4.
+uint32_t careerColor(int career);
 void portrait(Container& parent, Point at, double size, int career, bool male);
+// Both stand on their point.
+void house(Container& parent, double x, double y, double size, uint32_t wall);
+void tree(Container& parent, double x, double y, double size, uint32_t leaves);
 
 // A village between hills, under the moon.
 void festival(Container& parent, double width, double height);
-// The land around it, from above.
-void land(Container& parent, double width, double height);
 
 } // namespace paint

@@ -3,6 +3,7 @@
 #include "runtime/package/PackageWriter.h"
 #include "runtime/storage/files.h"
 #include "site/paint.h"
+#include "site/tables.h"
 
 // Where a part of the sample world is written.
 struct Folder {
@@ -28,7 +29,13 @@ void addWidgetArt(rt::PackageWriter& package);
 // Into the common art, and in files of their own.
 void addHudArt(rt::PackageWriter& package);
 void writeHudArt(const Folder& site);
-void writeMap(const Folder& site);
+// The world: its tables, its maps with their grids, who stands on them, and what a battle shows.
+void addWorldTables(rt::ZipWriter& archive);
+void writeMaps(const Folder& site);
+void writeFigures(const Folder& site);
+void addShadow(rt::PackageWriter& package);
+void writeEffects(const Folder& site);
+void writeBattleArt(const Folder& site);
 // Of the panels after a battle, with their places.
 void writeResultArt(const Folder& site);
 // Of items, skills, buffs and weapons, each numbered 1 to 6, and what turns while one loads.

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "runtime/base/Geometry.h"
+
+// What the site's tables and art, the server and the road have to agree on.
+namespace atlas {
+
+enum MapId : int { village = 1001, woods = 1002, battleground = 1003 };
+inline constexpr int mapWidth = 2560;
+inline constexpr int mapHeight = 1536;
+inline constexpr rt::Point birthplace{1000, 860};
+// In the village, between the birthplace and the boar.
+inline constexpr rt::Rect pond{1120, 800, 240, 120};
+
+struct Door {
+    int id;
+    int map;
+    rt::Point at;
+    int nextMap;
+    int nextDoor;
+    rt::Point arrival; // on the next map
+};
+inline constexpr Door doors[]{
+    {1, village, {1800, 826}, woods, 2, {760, 760}},
+    {2, woods, {580, 795}, village, 1, {1660, 800}},
+};
+
+// Each is the number of a row and of its art.
+inline constexpr int elder = 2001; // an NPC
+inline constexpr int boar = 3001;  // a monster, on the map and in battle
+inline constexpr int deer = 4001;  // a mount
+inline constexpr int cloth = 400000;
+inline constexpr int weapon = 400001;
+enum Effect : int { doorEffect = 5001, clickEffect, slashEffect, burstEffect };
+
+enum Skill : int { moonSlash = 101, tusks = 102 };
+enum Reward : int { copper = 1, experience = 4, tusk = 6001 };
+
+} // namespace atlas
