@@ -1,124 +1,149 @@
-// Walks the whole road into the game by itself, without a window: logs in, chooses a server, makes a role, enters,
-// says hello and buys a tea.
-// Saves what the stage shows at its end, and succeeds only when the game server has let the player in.
+// Walks the whole road through the game by itself, by clicks and keys, and saves what the stage shows at its end. Fails
+// at the first station that isn't reached, or at which an error is traced or a file is lacking.
 //
-//     road SITE-FOLDER FILE.png
+//     road SITE-FOLDER FILE.png [FOLDER [FRAMES]]
+//
+// The folder gets a picture of each station; with a number, also of every so many frames on the way there.
 
-#include "game/core/common/PerGame.h"
-#include "launcher/TarneStarter.h"
-#include "runtime/host/TestStage.h"
-#include "runtime/host/app.h"
+#include "Visitor.h"
+#include "atlas.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/SceneModuleEvent.h"
+#include "game/core/bus/bus.h"
+#include "runtime/base/numbers.h"
 #include "runtime/host/errors.h"
-#include "runtime/host/loop.h"
-#include "runtime/storage/Store.h"
-#include "runtime/text/TextField.h"
-#include "server/Servers.h"
-#include "support/TemporaryFolder.h"
-
-#include <thread>
 
 namespace {
 
-class Visitor {
-public:
-    explicit Visitor(const Servers& servers) : servers_(servers)
-    {
-        const std::string site = "http://127.0.0.1:" + std::to_string(servers.web.number()) + "/";
-        app::setParameters({{"GAME_SITE", site}, {"DEFAULT_ASSET_PATH", site}, {"GAME_SOCKET_HOST", "127.0.0.1"}});
-        Store::setFolder(stores_.path);
-        shell_ = create<launcher::TarneStarter>();
-        stage_->add(shell_);
-    }
-    ~Visitor()
-    {
-        shell_->cleanupGameSessionForLogin();
-        pergame::end();
-    }
+void logIn(Visitor& v)
+{
+    v.click("S1 Vila das Lanternas");
+    v.click("S2 Ponte de Jade");
+    v.write("Digite seu login", "visita");
+    v.write("Digite sua senha", "lanterna");
+    v.click("JOGAR!");
+    v.click("female");
+    v.write("nick", "Luna");
+}
 
-    void walk(const std::string& picture)
-    {
-        click("S1 Vila das Lanternas");
-        click("S2 Ponte de Jade");
-        write("Digite seu login", "visita");
-        write("Digite sua senha", "lanterna");
-        click("JOGAR!");
-        write("nick", "Luna");
-        click("create");
-        wait("the game login", [this] { return servers_.world->gameLogins == 1; });
-        wait("Luna");
-        write("chat", "Olá, vila!");
-        stage_.key(key::enter);
-        wait("Luna: Olá, vila!");
-        click("Loja");
-        pass(1000); // the panel takes its place
-        click("Comprar");
-        wait("Compra feita!");
-        pass(4000); // the land arrives
-        stage_.save(picture);
-    }
+void enter(Visitor& v)
+{
+    v.click("create");
+    v.wait("the game login", [&] { return v.servers.world->gameLogins == 1; });
+    for (const auto* seen : {"Luna", "Lin Feng", "Menu"}) v.wait(seen);
+    v.pass(2000); // land and figures arrive
+}
 
-private:
-    // The top-most visible object that shows this text, or has this name.
-    static DisplayObject* find(const Container& container, std::string_view what)
-    {
-        for (int i = container.count(); i-- > 0;) {
-            auto* child = container.child(i);
-            if (!child->visible()) continue;
-            const auto* text = cast<TextField>(child);
-            if (child->name() == what || (text && text->text() == what)) return child;
-            const auto* inner = cast<Container>(child);
-            if (auto* found = inner ? find(*inner, what) : nullptr) return found;
-        }
-        return nullptr;
-    }
+void chat(Visitor& v)
+{
+    v.write("chat", "Olá, vila!");
+    v.stage.key(key::enter);
+    v.wait("Luna: Olá, vila!");
+}
 
-    // The stage's clock goes faster than the servers'.
-    void pass(int milliseconds)
-    {
-        for (; milliseconds > 0; milliseconds -= 40) {
-            loop::turn(1);
-            stage_.pass(40);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-    }
-    void wait(const std::string& what, const std::function<bool()>& condition)
-    {
-        constexpr int longest = 60'000;
-        for (int passed = 0; !condition(); passed += 40) {
-            if (passed > longest) throw Error("The road ends before: " + what);
-            pass(40);
-        }
-    }
-    void wait(const std::string& what)
-    {
-        wait(what, [&] { return find(*stage_, what) != nullptr; });
-    }
-    void click(const std::string& what)
-    {
-        wait(what);
-        const Rect place = find(*stage_, what)->bounds(&*stage_);
-        stage_.click(place.x + place.width / 2, place.y + place.height / 2);
-    }
-    void write(const std::string& field, std::string_view text)
-    {
-        click(field);
-        stage_.type(text);
-    }
+void buy(Visitor& v)
+{
+    v.click("Loja");
+    v.pass(1000); // the panel takes its place
+    v.click("Comprar");
+    v.wait("Compra feita!");
+}
 
-    const Servers& servers_;
-    const TemporaryFolder stores_;
-    TestStage stage_{1200, 675};
-    Ref<launcher::TarneStarter> shell_;
+void talk(Visitor& v)
+{
+    const auto spoken = std::make_shared<bool>();
+    bus::scene().once(SceneModuleEvent::SHOW_NPC_DIALOG, [spoken] { *spoken = true; });
+    v.click("Ancião Wen");
+    v.wait("the elder's words", [&] { return *spoken; });
+    v.pass(200);
+}
+
+void walkRoundPond(Visitor& v)
+{
+    const Point beyond{atlas::pond.right() + 30, 860};
+    v.clickMap(beyond);
+    v.wait("the other side of the pond", [&] {
+        if (atlas::pond.contains(v.place())) throw Error("The player walks on water");
+        return v.place() == beyond;
+    });
+}
+
+void fight(Visitor& v)
+{
+    v.click("Javali Sombrio");
+    v.wait("the battle", [] { return game().isInBattleScene; });
+    v.wait("Clique para fechar");
+    v.pass(1500); // the title arrives
+}
+
+void goThroughDoor(Visitor& v)
+{
+    v.click("Clique para fechar");
+    if (game().isInBattleScene) throw Error("The battle stays after its result");
+    v.click("Bosque da Névoa");
+    v.wait("Vila das Lanternas"); // over the door back
+    v.clickMap({1100, 720});
+    v.wait("the way into the fog", [&] { return v.place() == Point{1100, 720}; });
+}
+
+// As the link of a quest does.
+void followCommand(Visitor& v)
+{
+    const auto arrived = std::make_shared<bool>();
+    const auto done = create<Function>([arrived](const std::vector<Value>&) { return Value(*arrived = true); });
+    bus::scene().emit(
+        SceneModuleEvent::WALKTOPOINT,
+        record({{"sceneId", int{atlas::village}}, {"target", atlas::birthplace}, {"walkComplete", done}}));
+    v.wait("the way home", [&] { return *arrived; });
+    v.pass(400);
+}
+
+// Each begins where the one before has ended.
+constexpr struct {
+    std::string_view name;
+    void (*reach)(Visitor&);
+} stations[]{
+    {"role", logIn},          //
+    {"village", enter},       //
+    {"chat", chat},           //
+    {"purchase", buy},        //
+    {"npc", talk},            //
+    {"walk", walkRoundPond},  //
+    {"victory", fight},       //
+    {"woods", goThroughDoor}, //
+    {"home", followCommand},  //
 };
+
+void walk(Visitor& visitor, const std::filesystem::path& folder, int filmStep)
+{
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+    int number = 10;
+    for (const auto& [name, reach] : stations) {
+        const std::string file = folder / (std::to_string(++number) + "-" + std::string(name));
+        if (filmStep > 0)
+            visitor.watcher = [&visitor, file, filmStep, frame = 0]() mutable {
+                if (frame++ % filmStep == 0) visitor.stage.save(file + "-" + std::to_string(10'000 + frame) + ".png");
+            };
+        reach(visitor);
+        visitor.checkFaults();
+        if (!folder.empty()) visitor.stage.save(file + ".png");
+    }
+}
 
 } // namespace
 
 int main(int count, char** arguments)
 {
-    if (count != 3) return 2;
+    if (count < 3 || count > 5) return 2;
     try {
-        const Servers servers(arguments[1]);
-        Visitor(servers).walk(arguments[2]);
+        Visitor visitor(arguments[1]);
+        try {
+            walk(visitor, count > 3 ? arguments[3] : "", count > 4 ? toInt(arguments[4]) : 0);
+        } catch (...) {
+            visitor.stage.save(arguments[2]); // where it has got stuck
+            throw;
+        }
+        visitor.stage.save(arguments[2]);
     } catch (const std::exception& error) {
         trace(error.what());
         return 1;

@@ -6,16 +6,15 @@
 
 namespace {
 
-constexpr int villageMap = 1001;
 constexpr int firstPartner = 1;
 
 // The player's record of the login reply. The sheet is that of a beginner.
 void writePlayer(PackageOut& out, const Player& player)
 {
-    const auto write = [&out](const auto&... fields) { (writeField(out, fields), ...); };
+    const auto write = [&out](const auto&... fields) { writeFields(out, fields...); };
     constexpr int8_t level = 1;
     constexpr int8_t single = 1;
-    constexpr int life = 300;
+    constexpr int life = Player::life;
 
     write(player.nick, i8(player.sex), level, i8(player.career));
     write(0, 0, 0, 0, 0, 0);                                   // cloth, weapon, mount, wing, fashion
@@ -31,7 +30,7 @@ void writePlayer(PackageOut& out, const Player& player)
     write(player.name, int64_t{0}, 42, 42); // experience, bag, storage
     write(0, 0, int16_t{200}, int16_t{0});  // reputation, honour, vigour
     write(100, 1000, 0, 50, 0, int64_t{0}); // ingots, copper, life experience, gift money, god stones, souls
-    write(villageMap, i8(0));               // no first login
+    write(player.map, i8(0));               // no first login
 
     // One partner, who is in the team.
     write(int16_t{1}, firstPartner, int64_t{0}, 80); // experience, fight power
@@ -82,8 +81,17 @@ void GameConnection::handle(PackageIn& in)
     case ACCOUNT_GUEST_LOGIN:
         return enterGame();
     case MAP_ENTER:
-        reply(MAP_ENTER, villageMap, 1050, 725, int16_t{0}); // where, and no fog
-        return reply(MAP_FIRST_ENTER, villageMap);
+        return enterMap(in.readInt());
+    case MAP_ROUND_INFO:
+        return sendOthers();
+    case PLAYER_MOVE_STEP:
+        return keepStep(in);
+    case PP_FOG_MAP_DATA:
+        return keepFog(in);
+    case BATTLE_SINGLE_PVE_INIT:
+        return startFight(in.readInt());
+    case BATTLE_LOAD_FIN:
+        return endFight();
     case PP_UPDATE_USER_DAILY_INFO:
         return reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});
     case CHAT:

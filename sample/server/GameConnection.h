@@ -5,7 +5,13 @@
 #include "server/Connection.h"
 #include "server/World.h"
 
-// One player's line. Answers what signs in, makes a role and enters the game, and passes over everything else.
+template <class... Fields> void writeFields(PackageOut& out, const Fields&... fields)
+{
+    (writeField(out, fields), ...);
+}
+
+// One player's line. Answers what signs in, makes a role, enters the game and plays the sample's few things, and passes
+// over everything else.
 class GameConnection : public Connection {
 public:
     GameConnection(int socket, Ref<World> world) : Connection(socket), world_(std::move(world)) {}
@@ -26,15 +32,23 @@ private:
     void sendSettings();
     void refuse(std::string_view reason);
 
+    void enterMap(int doorId);
+    void keepStep(PackageIn& in);
+    void keepFog(PackageIn& in);
+    void sendOthers();
+    void startFight(int monster);
+    void endFight();
+
     void reply(PackageOut& out);
     template <class... Fields> void reply(int code, const Fields&... fields)
     {
         PackageOut out(code);
-        (writeField(out, fields), ...);
+        writeFields(out, fields...);
         reply(out);
     }
 
     Ref<World> world_;
     Player* player_ = nullptr; // none before the account login
     std::string sign_;         // comes again with the game login
+    bool fighting_ = false;
 };

@@ -53,6 +53,7 @@ void WebConnection::answer(std::string_view path)
     try {
         reply(readFile(world_->site / file).view());
     } catch (const Error&) {
+        world_->lackedFiles.insert(file);
         reply("", 404);
     }
 }

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "atlas.h"
 #include "runtime/base/Object.h"
 
 #include <filesystem>
 #include <map>
+#include <set>
 
 // An account, and its role once it has one.
 struct Player {
@@ -18,6 +20,12 @@ struct Player {
     int career = 0;
     int sex = 0; // 1 male, 2 female
     std::map<int, int> settings;
+
+    static constexpr int life = 300;
+    int map = atlas::village;
+    rt::Point place = atlas::birthplace;
+    // What is uncovered of each map: the two bytes that name a cell, and the four of its corners.
+    std::map<int, std::map<int, int>> fog;
 };
 
 // What the two servers share, for as long as they run.
@@ -25,7 +33,8 @@ class World : public rt::Object {
 public:
     std::filesystem::path site; // folder of the resource site
     int gamePort = 0;
-    int gameLogins = 0; // that were accepted
+    int gameLogins = 0;                // that were accepted
+    std::set<std::string> lackedFiles; // of the site, that were asked for
     // Digits shown to a visitor of the web server, by the cookie that came with them.
     std::map<std::string, std::string> captchas;
 

@@ -113,15 +113,17 @@ ByteWriter mall()
     return out;
 }
 
-// What turns in a cell while its picture loads, and around a new activity icon; the sign of new mail; those of the world.
+// What turns in a cell while its picture loads, and around a new activity icon; the sign of new mail; those of the
+// world.
 ByteWriter movies()
 {
-    constexpr int ids[]{800019, 800013, 800012, atlas::doorEffect, atlas::clickEffect, atlas::slashEffect, atlas::burstEffect};
+    constexpr int ids[]{
+        800019, 800013, 800012, atlas::doorEffect, atlas::clickEffect, atlas::slashEffect, atlas::burstEffect};
     ByteWriter out = table(std::size(ids));
     for (const int id : ids) {
         const bool once = id > atlas::doorEffect && id <= atlas::burstEffect;
         for (const int number : {id, 0, 0, id, 1, 0}) out.i32(number); // id, offset, package, copies, spread
-        out.i32(once ? -1 : INT32_MAX);                                            // milliseconds for which it repeats
+        out.i32(once ? -1 : INT32_MAX);                                // milliseconds for which it repeats
         out.i32(0);                                                    // blends as usual
         out.flag(false);                                               // stands still
         out.i32(0);                                                    // nothing follows it

@@ -108,6 +108,8 @@ void writeBattleArt(const Folder& site)
     };
     bar("battleBar.life", 0xFF8A66, red);
     bar("battleBar.empty", night, wood);
-    site.write("artResources/ui/ui/battleBar.swf", bars.take());
-    site.write("artResources/ui/ui/battleUI.swf", PackageWriter().take());
+    for (const std::string name : {"battleBar", "battleUI"}) { // the second stays without pictures
+        bars.data("boundClass_" + name, record({{"data", Bytes()}}));
+        site.write("artResources/ui/ui/" + name + ".swf", bars.take());
+    }
 }

@@ -17,7 +17,7 @@ using Motion = Pose (*)(double part);
 constexpr Point onFoot{250, 257};
 constexpr Point onSheet{250, 325};
 constexpr Point onMount{415, 407};
-constexpr Rect canvas{-110, -170, 220, 200};
+constexpr Rect canvas{-110, -170, 240, 200};
 
 double wave(double part)
 {
@@ -130,7 +130,7 @@ void writeOthers(const Folder& site)
     // An NPC has six frames to the side and six to the front.
     const std::string npc = std::to_string(atlas::elder);
     Figure figure(elder, onFoot);
-    for (const double facing : {50, 90}) figure.add(COMMON_TYPE, facing, 6, 3, standing);
+    for (const double facing : {65, 90}) figure.add(COMMON_TYPE, facing, 6, 3, standing);
     site.write("artResources/model/npc/" + npc + "/scenePlayer.swf", figure.take("NpcSourceData_" + npc));
 }
 
@@ -142,7 +142,8 @@ void writeFigures(const Folder& site)
     for (int career = 1; career <= undecided; ++career)
         for (const int sex : {1, 2}) {
             writePiece(site, atlas::cloth, career, sex, [=](Puppet& p) { hero(p, career, sex == 1); });
-            if (career != undecided) writePiece(site, atlas::weapon, career, sex, [=](Puppet& p) { weaponOf(p, career); });
+            if (career != undecided)
+                writePiece(site, atlas::weapon, career, sex, [=](Puppet& p) { weaponOf(p, career); });
         }
     writeOthers(site);
 }

@@ -212,10 +212,10 @@ Land battleground()
     constexpr Point middle{width / 2, height / 2 + 60};
     Land land(0x3D5A33);
     land.patch({middle.x - 620, middle.y - 250, 1240, 500}, 0xA98B58, 0.95);
-    for (int i = -2; i <= 2; ++i) land.addLantern(middle + Point{i * 230.0, i * i * 14.0 - 200}, i % 2 == 0 ? red : jade);
-    land.addTrees(420, 0x3E6B3C, 0xA8552F, [&](Point at) {
-        return std::hypot((at.x - middle.x) / 680, (at.y - middle.y - 70) / 330) > 1;
-    });
+    for (int i = -2; i <= 2; ++i)
+        land.addLantern(middle + Point{i * 230.0, i * i * 14.0 - 200}, i % 2 == 0 ? red : jade);
+    land.addTrees(420, 0x3E6B3C, 0xA8552F,
+                  [&](Point at) { return std::hypot((at.x - middle.x) / 680, (at.y - middle.y - 70) / 330) > 1; });
     return land;
 }
 

@@ -121,7 +121,8 @@ void portrait(Container& parent, Point at, double size, int career, bool male)
         g.endFill();
     };
     // Hair stays above the chin; hers is tied up in two buns, his in one.
-    for (const double x : male ? std::vector{0.39} : std::vector{0.12, 0.66}) add(hairColor, x, male ? 0.02 : 0.1, 0.22, 0.22);
+    for (const double x : male ? std::vector{0.39} : std::vector{0.12, 0.66})
+        add(hairColor, x, male ? 0.02 : 0.1, 0.22, 0.22);
     add(hairColor, 0.21, 0.14, 0.58, 0.52);
     add(color, 0.12, 0.76, 0.76, 0.24); // shoulders
     add(darker(skinColor, 0.12), 0.43, 0.68, 0.14, 0.17);

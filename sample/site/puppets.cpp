@@ -89,7 +89,8 @@ void body(Puppet& p, uint32_t robe, bool longRobe)
     const Pose& pose = p.pose;
     for (const double side : {-1.0, 1.0}) {
         const double step = pose.stride * side;
-        const Spot foot = pose.riding ? Spot{8, 12, side * 17} : Spot{step * 13, 4 + std::max(-step, 0.0) * 5, side * 6};
+        const Spot foot =
+            pose.riding ? Spot{8, 12, side * 17} : Spot{step * 13, 4 + std::max(-step, 0.0) * 5, side * 6};
         // A rider is drawn over the mount, which hides the far leg.
         if (!pose.riding || p.depth(foot) > -9) {
             p.rod({0, 34, side * (pose.riding ? 11 : 5)}, 5.5, foot, 4, darker(robe, 0.55), -12);
@@ -140,16 +141,18 @@ void hero(Puppet& p, int career, bool male)
 void weaponOf(Puppet& p, int career)
 {
     const Spot hand = handOf(p.pose, 1);
-    const double angle = p.pose.arm + (career == 1 ? 85 : 125);
+    // A pole is carried upright, and levelled for the blow.
+    const double pole = p.pose.arm < 20 ? 98 : 155 + p.pose.arm * 0.35;
+    const double angle = career == 1 ? p.pose.arm + 85 : pole;
     const auto along = [&](double length) { return swung({hand.forward + 2, hand.up - 2, hand.right}, angle, length); };
     if (career == 1) {
         p.rod(along(-6), 1.8, along(6), 1.8, wood);
         p.rod(along(7), 3.2, along(48), 1.2, 0xDDE6EE);
         return p.rod(swung(along(6), angle + 90, 5), 2, swung(along(6), angle - 90, 5), 2, gold, 30);
     }
-    p.rod(along(-34), 1.7, along(48), 1.7, lightWood);
-    if (career == 2) p.rod(along(50), 3.8, along(68), 0.6, 0xDDE6EE);
-    p.ball(along(47), career == 2 ? 3.5 : 7.5, career == 2 ? red : 0xFFC765, 30);
+    p.rod(along(-40), 1.7, along(62), 1.7, lightWood);
+    if (career == 2) p.rod(along(64), 3.8, along(82), 0.6, 0xDDE6EE);
+    p.ball(along(career == 2 ? 61 : 68), career == 2 ? 3.5 : 7.5, career == 2 ? red : 0xFFC765, 30);
 }
 
 void elder(Puppet& p)

@@ -48,8 +48,8 @@ ByteWriter mapMonsters()
 {
     const std::string number = std::to_string(boar);
     ByteWriter out = table(1);
-    writeRow(out, boar, boarName, number, 1, 1); // level, kind of attack
-    writeRow(out, 0, 0, 0, 0, "");               // stands still, says nothing
+    writeRow(out, boar, boarName, number, 1, 1);           // level, kind of attack
+    writeRow(out, 0, 0, 0, 0, "");                         // stands still, says nothing
     writeRow(out, number, "", "", "", "", "", "", "", ""); // whom one fights
     writeRow(out, village, 1500, 900);
     writeRow(out, "", 0, 0, 0, "");     // no boxes, no dungeon

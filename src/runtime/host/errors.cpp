@@ -1,6 +1,7 @@
 #include "runtime/host/errors.h"
 
 #include "runtime/base/text.h"
+#include "runtime/host/errorCount.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -10,6 +11,8 @@
 namespace rt {
 
 namespace {
+
+uint64_t errors = 0;
 
 struct Hook {
     uint64_t id;
@@ -50,11 +53,17 @@ void trace(std::string_view text)
 
 void trace(const std::exception& error)
 {
+    ++errors;
     trace(std::string_view(error.what()));
     void* frames[32];
     const int count = backtrace(frames, 32);
     std::fflush(stderr);
     backtrace_symbols_fd(frames, count, 2);
+}
+
+uint64_t errorsSoFar()
+{
+    return errors;
 }
 
 uint64_t onUncaught(UncaughtHook hook)
@@ -71,6 +80,7 @@ void removeUncaught(uint64_t id)
 
 void reportUncaught(const Uncaught& uncaught)
 {
+    ++errors;
     const auto asked = hooks(); // a hook may add and remove hooks
     for (auto hook = asked.rbegin(); hook != asked.rend(); ++hook) {
         try {

@@ -1,0 +1,116 @@
+#include "Visitor.h"
+
+#include "game/core/app/GlobalData.h"
+#include "game/core/common/PerGame.h"
+#include "game/world/scene/objects/BaseSceneObj.h"
+#include "runtime/host/app.h"
+#include "runtime/host/errorCount.h"
+#include "runtime/host/loop.h"
+#include "runtime/storage/Store.h"
+#include "runtime/text/TextField.h"
+
+#include <thread>
+
+namespace {
+
+DisplayObject* findIn(const Container& container, std::string_view what)
+{
+    for (int i = container.count(); i-- > 0;) {
+        auto* child = container.child(i);
+        if (!child->visible()) continue;
+        const auto* text = cast<TextField>(child);
+        if (child->name() == what || (text && text->text() == what)) return child;
+        const auto* inner = cast<Container>(child);
+        if (auto* found = inner ? findIn(*inner, what) : nullptr) return found;
+    }
+    return nullptr;
+}
+
+ISceneObj& player()
+{
+    if (!game().selfScenePlayer) throw Error("The player is on no map");
+    return *game().selfScenePlayer;
+}
+
+} // namespace
+
+Visitor::Visitor(const std::filesystem::path& site)
+    : servers(site), stores_(std::filesystem::temp_directory_path() / ("tarne-road-" + secret()))
+{
+    const std::string address = "http://127.0.0.1:" + std::to_string(servers.web.number()) + "/";
+    app::setParameters({{"GAME_SITE", address}, {"DEFAULT_ASSET_PATH", address}, {"GAME_SOCKET_HOST", "127.0.0.1"}});
+    std::filesystem::create_directory(stores_);
+    Store::setFolder(stores_);
+    shell_ = create<launcher::TarneStarter>();
+    stage->add(shell_);
+}
+
+Visitor::~Visitor()
+{
+    shell_->cleanupGameSessionForLogin();
+    pergame::end();
+    std::exchange(shell_, nullptr)->removeFromParent();
+    std::error_code ignored;
+    std::filesystem::remove_all(stores_, ignored);
+}
+
+DisplayObject* Visitor::find(std::string_view what) const
+{
+    return findIn(*stage, what);
+}
+
+// The stage's clock goes faster than the servers'.
+void Visitor::pass(int milliseconds)
+{
+    for (; milliseconds > 0; milliseconds -= 40) {
+        loop::turn(1);
+        stage.pass(40);
+        if (watcher) watcher();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+
+void Visitor::wait(const std::string& what, const std::function<bool()>& condition)
+{
+    constexpr int longest = 60'000;
+    for (int passed = 0; !condition(); passed += 40) {
+        if (passed > longest) throw Error("The road ends before: " + what);
+        pass(40);
+    }
+}
+
+void Visitor::wait(const std::string& what)
+{
+    wait(what, [&] { return find(what) != nullptr; });
+}
+
+void Visitor::click(const std::string& what)
+{
+    wait(what);
+    const Rect area = find(what)->bounds(&*stage);
+    stage.click(area.x + area.width / 2, area.y + area.height / 2);
+}
+
+void Visitor::write(const std::string& field, std::string_view text)
+{
+    click(field);
+    stage.type(text);
+}
+
+Point Visitor::place()
+{
+    return player().scenePos();
+}
+
+void Visitor::clickMap(Point at)
+{
+    const Point onStage = player().toStage(at - place());
+    stage.click(onStage.x, onStage.y);
+}
+
+void Visitor::checkFaults() const
+{
+    if (errorsSoFar() > 0) throw Error("An error has been traced");
+    if (const auto& lacked = servers.world->lackedFiles; !lacked.empty())
+        throw Error("The site lacks " + *lacked.begin());
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "launcher/TarneStarter.h"
+#include "runtime/host/TestStage.h"
+#include "server/Servers.h"
+
+// Plays the program against the sample's servers, without a window. Things on the stage are known by their name, or by
+// the text that they show. Whatever doesn't come within a minute throws.
+class Visitor {
+public:
+    explicit Visitor(const std::filesystem::path& site);
+    ~Visitor();
+
+    const Servers servers;
+    TestStage stage{1200, 675};
+
+    // The top-most visible one, or none.
+    DisplayObject* find(std::string_view what) const;
+    // Each frame is shown to `watcher` too.
+    void pass(int milliseconds);
+    void wait(const std::string& what, const std::function<bool()>& condition);
+    void wait(const std::string& what);
+    void click(const std::string& what);
+    void write(const std::string& field, std::string_view text);
+
+    // Where the player's figure stands, and a click on a place of the map that is in view.
+    static Point place();
+    void clickMap(Point at);
+
+    // Throws when an error has been traced, or the site lacked a file.
+    void checkFaults() const;
+
+    std::function<void()> watcher;
+
+private:
+    const std::filesystem::path stores_;
+    Ref<launcher::TarneStarter> shell_;
+};

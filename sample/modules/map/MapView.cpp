@@ -1,0 +1,162 @@
+#include "MapView.h"
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/service/PathManager.h"
+#include "game/world/scene/MapTemplateList.h"
+#include "game/world/scene/map/SceneLoadMapDataProxy.h"
+
+namespace proxy = SceneLoadMapDataProxy;
+
+namespace {
+
+class MapSize : public IMapData {
+public:
+    explicit MapSize(Ref<SceneMapInfo> grid) : grid_(std::move(grid)) {}
+
+    int getWidth() const override { return grid_->width; }
+    int getHeight() const override { return grid_->height; }
+    void dispatchRender() override {}
+
+private:
+    Ref<SceneMapInfo> grid_;
+};
+
+bool hasFog(int mapId)
+{
+    const auto* map = MapTemplateList::getMapTemplate(mapId);
+    return map && map->hasFogLayer;
+}
+
+} // namespace
+
+void MapView::init()
+{
+    viewport_ = create<BaseViewPort>(CommonConfig::GAME_MAX_WIDTH, CommonConfig::GAME_MAX_HEIGHT);
+    viewport_->setMovableRect({0, 0, 120, 60});
+    add(viewport_);
+    scene_ = create<BaseMapScene>(create<MapSize>(grid_), viewport_);
+    const auto camera = create<BaseCamera>();
+    if (isBattle_) {
+        tiles_ = create<BattleMap>();
+        maps_ = create<BattleMapRender>(scene_, camera, viewport_);
+        objects_ = create<BattleSceneObjRender>(scene_, camera, viewport_);
+    } else {
+        tiles_ = create<BaseMap>();
+        maps_ = create<BaseMapRender>(scene_, camera, viewport_);
+        objects_ = create<BaseSceneObjRender>(scene_, camera, viewport_);
+    }
+    tiles_->on(MapEvent::NEED_DATA, this, &MapView::tileWanted);
+    api().tickManager->addTick(tiles_.get());
+    api().tickManager->addTick(objects_.get());
+    bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &MapView::resized);
+}
+
+void MapView::dispose()
+{
+    bus::common().off(CommonModuleEvent::GAME_SIZE_CHANGE, this, &MapView::resized);
+    api().tickManager->removeTick(tiles_.get());
+    api().tickManager->removeTick(objects_.get());
+    proxy::clear(isBattle_);
+    leave();
+    preview_.release();
+    fogArt_.release();
+    scene_->dispose();
+    removeFromParent();
+}
+
+// --- From map to map ---
+
+void MapView::enter(int mapId, Point focus, const Value& fogRecords, Fn arrived)
+{
+    next_ = {mapId, focus, fogRecords, std::move(arrived)};
+    preview_.release();
+    fogArt_.release();
+    const auto gridLoaded = [self = Weak<MapView>(this)](const Bytes& file) {
+        if (!self) return;
+        self->next_.gridFile = file;
+        self->fetchPictures();
+    };
+    proxy::loadMapData(mapId, gridLoaded, isBattle_);
+}
+
+// They are held here while the pictures of the map before are given back.
+void MapView::fetchPictures()
+{
+    const auto& paths = *api().pathManager;
+    preview_.load(paths.getScenePreMapPath(proxy::getPath(next_.mapId)), [this, &paths](const Ref<Bitmap>&) {
+        if (!hasFog(next_.mapId)) return show();
+        fogArt_.load(paths.getFogMapPath(), [this](const Ref<Bitmap>&) { show(); });
+    });
+}
+
+void MapView::show()
+{
+    const Entry entry = std::exchange(next_, {});
+    leave();
+    grid_->setMapId(entry.mapId);
+    grid_->setData(entry.gridFile, isBattle_);
+    viewport_->setMapSize(grid_->width, grid_->height);
+    scene_->setMap(tiles_);
+    maps_->scene = scene_;
+
+    const auto showPreview = [tiles = tiles_, grid = grid_](const Ref<Bitmap>& preview) {
+        tiles->setThumbnail(preview, 1.0 * grid->width / preview->width(), 1.0 * grid->height / preview->height());
+    };
+    proxy::loadMapPre(entry.mapId, showPreview, isBattle_);
+    scene_->setFogMap(hasFog(entry.mapId) ? fog_ : nullptr);
+    if (scene_->hasFogMap()) {
+        proxy::loadFogMap([fog = fog_](const Ref<Bitmap>& pieces) { fog->setFogBitmapData(pieces); });
+        maps_->initFogData(entry.fogRecords);
+    }
+    centre(entry.focus);
+    entry.arrived();
+}
+
+void MapView::leave()
+{
+    maps_->clear();
+    tiles_->clear();
+    fog_->clear();
+    // The loader has one list for land and battle, and the land is still there behind a battle.
+    if (!isBattle_) proxy::clearPicMapLoad();
+}
+
+void MapView::tileWanted(MapEvent& event)
+{
+    const auto place = [tiles = Weak<BaseMap>(tiles_)](Ref<BitmapView> tile, int row, int col) {
+        if (tiles) tiles->addTileBitmap(row, col, std::move(tile));
+    };
+    proxy::loadNeedMapData(grid_->mapId(), event.row, event.col, place, isBattle_);
+}
+
+// --- The view ---
+
+void MapView::follow(Point focus)
+{
+    viewport_->setFocusPoint(focus);
+    maps_->render();
+    objects_->render();
+}
+
+void MapView::centre(Point focus)
+{
+    viewport_->updateGameSize(false);
+    const Rect view = viewport_->viewRect();
+    viewport_->setViewRect({focus.x - view.width / 2, focus.y - view.height / 2, view.width, view.height});
+    // A window of another shape has bars beside the game, which the viewport covers on two sides only.
+    setWindow(Rect{0, 0, view.width, view.height});
+    follow(focus);
+}
+
+void MapView::resized()
+{
+    centre(viewport_->focusPoint());
+}
+
+Point MapView::pointedPlace() const
+{
+    return viewport_->getLayerContainer(LayerIndex::MAPLAYER)->pointer();
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/core/loader/PictureRef.h"
+#include "game/world/scene/map/BaseFogMap.h"
+#include "game/world/scene/map/SceneMapInfo.h"
+#include "game/world/scene/render/BaseMapRender.h"
+#include "game/world/scene/render/BaseSceneObjRender.h"
+
+// The scene engine put together: one map after the other, with what stands on it.
+class MapView : public Container, public virtual IDispose {
+public:
+    enum Kind { land, battleground };
+
+    explicit MapView(Kind kind) : isBattle_(kind == battleground) {}
+    void init() override;
+    void dispose() override;
+
+    // The map before stays until this one can be shown, as its preview at least. Then `arrived` is called.
+    void enter(int mapId, Point focus, const Value& fogRecords, Fn arrived);
+    // Scrolls just so far that the point is near the middle.
+    void follow(Point focus);
+    void centre(Point focus);
+
+    SceneMapInfo& grid() const { return *grid_; }
+    BaseMapScene& scene() const { return *scene_; }
+    BaseMap& tiles() const { return *tiles_; }
+    // What is under the pointer: the place on the map, and the object, if any.
+    Point pointedPlace() const;
+    ISceneObj* pointedObject() const { return objects_->getMouseOverObject(); }
+
+private:
+    struct Entry {
+        int mapId = 0;
+        Point focus;
+        Value fogRecords;
+        Fn arrived;
+        Bytes gridFile = {};
+    };
+
+    void fetchPictures();
+    void show();
+    void leave();
+    void resized();
+    void tileWanted(MapEvent& event);
+
+    const bool isBattle_;
+    Entry next_;
+    PictureRef preview_;
+    PictureRef fogArt_;
+    const Ref<SceneMapInfo> grid_ = create<SceneMapInfo>(0);
+    const Ref<BaseFogMap> fog_ = create<BaseFogMap>();
+    Ref<BaseViewPort> viewport_;
+    Ref<BaseMapScene> scene_;
+    Ref<BaseMap> tiles_;
+    Ref<BaseMapRender> maps_;
+    Ref<BaseSceneObjRender> objects_;
+};
