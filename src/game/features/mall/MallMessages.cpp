@@ -4,6 +4,7 @@
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/core/net/readList.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/item/ItemMessages.h"
 #include "game/features/mall/BuyPanel.h"
@@ -106,8 +107,7 @@ struct ReturnItemBuyAndUseHandler : Handler<ProtocolType::PP_MALL_BUY_AND_USE_RE
 struct ItemDiscountUpdateSocketHandler : Handler<ProtocolType::PP_MALL_UPDATE_SNAP_INFO> {
     void handlePackage(PackageIn& in) override
     {
-        std::vector<int> ended;
-        for (int left = in.readShort(); left > 0; --left) ended.push_back(in.readInt());
+        const auto ended = readList(in, &PackageIn::readInt);
         const auto offers = readOffers(in);
 
         for (const int uniqueId : ended) game().cheapInfo->removeItem(uniqueId);

@@ -1,6 +1,6 @@
 #include "game/features/mall/MysticShopInfo.h"
 
-#include "game/core/net/PackageIn.h"
+#include "game/core/net/readList.h"
 
 #include <algorithm>
 
@@ -31,10 +31,8 @@ MysticShopHistory readHistory(PackageIn& in)
 
 void MysticShopInfo::parseData(PackageIn& in)
 {
-    std::vector<MysticShopItemInfo> slots;
-    for (int left = in.readShort(); left > 0; --left) slots.push_back(readSlot(in));
-    std::vector<MysticShopHistory> lines;
-    for (int left = in.readShort(); left > 0; --left) lines.push_back(readHistory(in));
+    const auto slots = readList(in, readSlot);
+    const auto lines = readList(in, readHistory);
     refreshDeadLine = in.readInt();
     freeRefeshTime = in.readByte();
     totalFreeTime = in.readByte();

@@ -5,6 +5,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/net/readList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/reward/OperateInfo.h"
@@ -51,8 +52,7 @@ void updateIcon(int icon, size_t events, size_t before, double latestEnd)
 
 void OperateActListHandler::handlePackage(PackageIn& in)
 {
-    std::vector<RunningEvent> events;
-    for (int left = in.readShort(); left > 0; --left) events.push_back(readEvent(in));
+    const auto events = readList(in, readEvent);
 
     auto& model = *game().operateInfo;
     model.actList.clear();

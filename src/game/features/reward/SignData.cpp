@@ -3,7 +3,7 @@
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
-#include "game/core/net/PackageIn.h"
+#include "game/core/net/readList.h"
 #include "runtime/base/dates.h"
 #include "runtime/base/lists.h"
 
@@ -50,7 +50,7 @@ bool hasTimesLeft(const ActivityRegainItem& item)
 void SignData::init(PackageIn& in)
 {
     SignIns told{.month = signIns->month};
-    for (int left = in.readShort(); left > 0; --left) told.days.push_back(in.readDate());
+    told.days = readList(in, &PackageIn::readDate);
     for (int left = in.readShort(); left > 0; --left) {
         auto& award = told.awards.emplace_back();
         award.id = in.readByte();
@@ -88,8 +88,7 @@ bool SignData::Today()
 
 void ActivityRegainInfo::parseData(PackageIn& in)
 {
-    std::vector<ActivityRegainItem> items;
-    for (int left = in.readShort(); left > 0; --left) items.push_back(readRegain(in));
+    auto items = readList(in, readRegain);
     sortBy(items, desc(hasTimesLeft), asc(&ActivityRegainItem::seq));
     regains->items = std::move(items);
     regains->isInit = true;
