@@ -279,6 +279,23 @@ TEST_F(Buttons, SurfaceTipsHangOnTheirSideInAScaledGame)
     }
 }
 
+TEST_F(Buttons, ASurfaceTipGoesWithItsOwnerAndWithNoOther)
+{
+    SurfaceButtonBinder::inst().bind(*root);
+    std::vector<Ref<MSurfaceCoreButton>> buttons;
+    for (const int x : {100, 200}) {
+        buttons.push_back(shown(create<MSurfaceCoreButton>(picture(41, 31)), x, 100));
+        buttons.back()->tip = {std::to_string(x)};
+        point(*buttons.back());
+        stage.pass(200);
+    }
+    buttons[0]->dispose();
+    EXPECT_THAT(textsIn(tipLayer()), ElementsAre("200"));
+    buttons[1]->dispose();
+    stage.move(0, 0);
+    EXPECT_THAT(textsIn(tipLayer()), IsEmpty());
+}
+
 // --- Pager, stepper, standard controls ---
 
 TEST_F(Buttons, APagerCountsItsPagesAndStaysWithinThem)

@@ -269,6 +269,16 @@ TEST_F(Panels, BoxesShowOneAfterTheOtherWhateverTheirHandlersDo)
     EXPECT_THAT(popLayer().children(), ElementsAre(urgent));
 }
 
+TEST_F(Panels, ABoxWhoseParentWentWhileItWaitedShowsOnThePopLayer)
+{
+    auto parent = create<Container>();
+    const auto first = MAlert::show({});
+    const auto second = MAlert::show({.parent = parent.get()});
+    parent = nullptr;
+    first->dispose();
+    EXPECT_THAT(popLayer().children(), ElementsAre(second));
+}
+
 TEST_F(Panels, BoxesFollowTheSizeOfTheGame)
 {
     const auto box = MAlert::show({});

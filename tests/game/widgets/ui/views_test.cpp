@@ -35,6 +35,7 @@ struct Views : UiTest {
     template <class T> static std::vector<Point> placesOf(const std::vector<Ref<T>>& objects)
     {
         std::vector<Point> places;
+        places.reserve(objects.size());
         for (const auto& object : objects) places.push_back(object->position());
         return places;
     }

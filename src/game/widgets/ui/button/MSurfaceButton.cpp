@@ -24,11 +24,21 @@ bool happens(int rule, const Ref<Bitmap>& face)
     return rule == MSurfaceButton::always || (rule == MSurfaceButton::withoutFace && !face);
 }
 
-void showTip(const DisplayObject& owner, const SurfaceTipInfo& tip, std::string_view html)
+// An owner that is taken away under the pointer is told of no leaving: the binder is no longer above it.
+void showTip(DisplayObject& owner, const SurfaceTipInfo& tip, std::string_view html)
 {
     if (!tip.canShow()) return;
     const Point at = owner.toStage(tip.getLocByDir(toInt32(owner.width()), toInt32(owner.height())));
-    NewTipsUtil::getInstance().show(html, nullptr, {at.x, at.y, -1, -1});
+    auto& tips = NewTipsUtil::getInstance();
+    tips.show(html, nullptr, {at.x, at.y, -1, -1});
+    owner.on(ev::leaveStage, &tips, &NewTipsUtil::hide);
+}
+
+void hideTip(DisplayObject& owner)
+{
+    auto& tips = NewTipsUtil::getInstance();
+    owner.off(ev::leaveStage, &tips, &NewTipsUtil::hide);
+    tips.hide();
 }
 
 } // namespace
@@ -220,7 +230,7 @@ void MSurfaceCoreButton::doOutAction()
 {
     MSurfaceButton::doOutAction();
     if (!enabled_) ColorUtils::setGray(*this);
-    NewTipsUtil::getInstance().hide();
+    hideTip(*this);
 }
 
 void MSurfaceCoreButton::doDownAction()
@@ -250,7 +260,7 @@ void MSurfaceTipSprite::doOverAction()
 
 void MSurfaceTipSprite::doOutAction()
 {
-    NewTipsUtil::getInstance().hide();
+    hideTip(*this);
 }
 
 } // namespace ui
