@@ -2,6 +2,7 @@
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/service/LanguageManager.h"
+#include "game/core/service/LayerManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/deploy/CloseGameTipTemplateList.h"
 #include "game/features/deploy/DeployEventManager.h"
@@ -91,6 +92,8 @@ TEST_F(Deploy, TheLastHandlerOfATypeRuns)
     DeployEventManager::handle(record);
     EXPECT_EQ(ran, "");
 
+    const auto root = create<Container>();
+    api().layerManager = create<LayerManager>(*root); // the HUD enters the game too
     features().run(Moment::enterGame);
     DeployEventManager::handle(record);
     DeployEventManager::handle(nullptr);
