@@ -1,4 +1,7 @@
 // Levels, honour, titles and cultivation: their tables and messages.
+#include "game/core/net/SetSocketHandler.h"
+#include "game/core/service/settings.h"
+#include "game/features/hud/timers/SceneCDView.h"
 #include "game/features/player/PlayerTables.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/player/cultivation/CultivationInfo.h"
@@ -6,7 +9,7 @@
 #include "game/features/player/cultivation/CultivationTables.h"
 #include "game/features/player/title/TitleInfo.h"
 #include "game/features/player/title/TitleMessages.h"
-#include "support/LoggedInGame.h"
+#include "support/ShownGame.h"
 #include "support/playerRecords.h"
 
 namespace {
@@ -42,6 +45,7 @@ struct OwnTitles : LoggedInGame {
     static void rows(const std::vector<TitleRow>& titles)
     {
         std::vector<Fields> all;
+        all.reserve(titles.size());
         for (const auto& t : titles)
             all.emplace_back(t.id, "name", t.group, 4, t.event, t.effects, "icon", "text", t.tab, t.onlyOwn);
         table("TitleTemplateList.txt", all);
@@ -59,6 +63,26 @@ struct OwnTitles : LoggedInGame {
 
 using PlayerTables = LoggedInGame;
 using Cultivation = LoggedInGame;
+
+// The next level of the study takes level 20 and 500 life experience.
+struct CultivationRow : ShownGame {
+    static constexpr uint32_t green = 0x00FF00;
+    static constexpr uint32_t white = 0xFFFFFF;
+
+    CultivationRow()
+    {
+        api().alerts = alerts;
+        SetSocketHandler::add();
+        SceneCDGlobal::setup();
+        LoggedInGame::table("XinfaTemplateList.txt", {{205, 1, 60, 20, 500}});
+        selfPlayer().setLevel(20);
+    }
+    void study(int seconds, int methodLevel = 4) { connection->receive(51001, seconds, i8(1), i8(2), i8(methodLevel)); }
+    OneSceneCD& row() const { return *all<OneSceneCD>(*root).at(0); }
+    uint32_t colour() const { return all<TextField>(row()).at(0)->formatAt(0).color.value_or(0); }
+
+    Ref<FakeAlerts> alerts = create<FakeAlerts>();
+};
 
 } // namespace
 
@@ -202,24 +226,57 @@ TEST_F(Cultivation, TellsOfANewRealmButNotOfTheFirst)
     EXPECT_EQ(game().cultivationInfo->leftTime, 600);
 }
 
-TEST_F(Cultivation, GoesOnWithEnoughLevelAndLifeExperience)
+TEST_F(CultivationRow, ComesWithLevel13)
 {
-    table("XinfaTemplateList.txt", {{205, 1, 60, 20, 500}});
-    const auto ready = [&](int methodLevel, int level, int lifeExperience) {
-        selfPlayer().setLevel(level);
-        selfPlayer().updateLifeExp(lifeExperience);
-        receive(51001, 0, i8(1), i8(2), i8(methodLevel));
-        return CultivationInfoHandler::canStudyNext();
+    selfPlayer().setLevel(12);
+    study(0);
+    EXPECT_THAT(all<OneSceneCD>(*root), IsEmpty());
+    selfPlayer().setLevel(13);
+    study(90);
+    EXPECT_THAT(row().info(), FieldsAre(3, 111, ElementsAre("[lan10]", "[lan10]"), 90, 1, testing::_, testing::_));
+}
+
+TEST_F(CultivationRow, IsGreenWhenTheNextStudyCanBegin)
+{
+    selfPlayer().updateLifeExp(499);
+    study(0);
+    EXPECT_EQ(colour(), white);
+    selfPlayer().updateLifeExp(500);
+    EXPECT_EQ(colour(), green);
+    selfPlayer().setLevel(19);
+    selfPlayer().emit("selfPlayer_property_update");
+    EXPECT_EQ(colour(), white);
+
+    selfPlayer().setLevel(20);
+    study(0, 5);
+    EXPECT_EQ(colour(), white) << "the method has no further level";
+    study(60);
+    selfPlayer().updateLifeExp(600);
+    EXPECT_EQ(colour(), white) << "the study still runs";
+}
+
+TEST_F(CultivationRow, AsksThePriceOfTheTimeThatIsLeft)
+{
+    game().setting->getById(2020)->setParam(1);
+    const auto question = [&] {
+        row().info().clearCDHandler();
+        return alerts->shown.empty() ? "" : alerts->shown.back().text;
     };
-    EXPECT_TRUE(ready(4, 20, 500));
-    EXPECT_FALSE(ready(4, 19, 500) || ready(4, 20, 499) || ready(5, 20, 500));
+    for (const auto& [seconds, text] : {std::pair{179, "[ClearCd 1]"}, {540, "[ClearCd 4]"}, {180, "[ClearCd 2]"}}) {
+        study(seconds);
+        EXPECT_EQ(question(), text);
+    }
+    stage.pass(3000);
+    connection->news();
+    ASSERT_EQ(question(), "[ClearCd 1]");
+    alerts->answer(MAlertFlag::CANCEL, false);
+    question();
+    alerts->answer(MAlertFlag::OK, false);
+    EXPECT_THAT(connection->news(), ElementsAre(written(51003, i8(1), i8(2), i8(4))));
 }
 
 TEST_F(Cultivation, CanBeSpedUp)
 {
-    for (const auto& [seconds, ingots] : {std::pair{0, 1}, {179, 1}, {180, 2}, {540, 4}})
-        EXPECT_EQ(CultivationInfoHandler::speedUpPrice(seconds), ingots);
-
     SpeedUpCulHandler::speedUp();
     receive(51001, 600, i8(1), i8(2), i8(4));
     SpeedUpCulHandler::speedUp();

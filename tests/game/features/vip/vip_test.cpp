@@ -1,4 +1,6 @@
+#include "game/features/hud/SetBuffIcon.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/soul/SoulInfo.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
 #include "game/features/vip/VipBrennModel.h"
 #include "game/features/vip/VipBrennTemplateList.h"
@@ -6,8 +8,7 @@
 #include "game/features/vip/VipMessages.h"
 #include "game/features/vip/VipTemplateList.h"
 #include "runtime/host/Page.h"
-#include "runtime/host/TestStage.h"
-#include "support/LoggedInGame.h"
+#include "support/ShownGame.h"
 #include "support/playerRecords.h"
 
 namespace {
@@ -78,6 +79,15 @@ TEST_F(OwnVip, IsAskedForAtOnceOnlyOnceInItsLastSecond)
     EXPECT_EQ(rechecks(), 1);
 }
 
+TEST_F(OwnVip, AsksForTheConjuringsOnceThereAreSouls)
+{
+    receive(20024, i8(2), false, 0);
+    EXPECT_THAT(sent(), testing::IsEmpty());
+    game().soulInfo = create<SoulInfo>();
+    receive(20024, i8(2), false, 0);
+    EXPECT_THAT(sent(), ElementsAre(written(43020)));
+}
+
 TEST_F(OwnVip, HasAwardsAndAMap)
 {
     watch(selfPlayer(), {"awardStateChange", "effectTipChange"});
@@ -145,16 +155,50 @@ TEST_F(OperatorVip, AsksThePageAndTellsTheServer)
                                     written(36004, i8(1), i8(2), i8(3), i8(4), i8(5), i8(6))));
 }
 
-TEST(VipBadge, ShowsItsGradeAndTurnsGrey)
+using ShownVip = ShownGame;
+
+TEST_F(ShownVip, HasTheDungeonBuffOfItsKindAlone)
 {
-    TestStage stage;
-    const auto loaders = create<FakeLoaders>();
-    api().loaderAPI = loaders;
+    SetBuffIcon::setup(*root);
+    const auto buffs = [](int kind, bool inForce) {
+        selfPlayer().updateVipInfo(kind, inForce, 0);
+        std::vector<int> ids{317101, 317102, 317103};
+        std::erase_if(ids, [](int id) { return SetBuffIcon::getById(id) < 0; });
+        return ids;
+    };
+    for (const int kind : {2, 3, 3, 4}) EXPECT_THAT(buffs(kind, true), ElementsAre(317099 + kind));
+    EXPECT_THAT(buffs(4, false), testing::IsEmpty());
+    EXPECT_THAT(buffs(1, true), testing::IsEmpty());
+}
+
+TEST_F(ShownVip, TheBadgeNamesItsKindUnderThePointer)
+{
+    loaders->art["VIPIcon2Asset"] = Bitmap::make(20, 20, {.fill = 0xFF00FF00});
+    const auto badge = shown(create<VipIcon>(3));
+    const auto tip = [&] {
+        stage.move(500, 400);
+        stage.move(5, 5);
+        stage.pass(200);
+        return textsIn(tipLayer());
+    };
+    EXPECT_THAT(tip(), ElementsAre("黄金VIP"));
+    badge->setIsVip(false);
+    EXPECT_THAT(tip(), ElementsAre("非VIP"));
+    badge->setHasTip(false);
+    EXPECT_THAT(tip(), testing::IsEmpty());
+
+    badge->setHasTip(true);
+    EXPECT_THAT(tip(), ElementsAre("非VIP"));
+    badge->dispose();
+    EXPECT_THAT(textsIn(tipLayer()), testing::IsEmpty());
+}
+
+TEST_F(ShownVip, TheBadgeShowsItsGradeAndTurnsGrey)
+{
     constexpr uint32_t colours[]{0xFFFF0000, 0xFF00FF00, 0xFF0000FF};
     for (int grade = 1; grade <= 3; ++grade)
         loaders->art["VIPIcon" + std::to_string(grade) + "Asset"] = Bitmap::make(20, 20, {.fill = colours[grade - 1]});
-    const auto badge = create<VipIcon>();
-    stage->add(badge);
+    const auto badge = shown(create<VipIcon>());
     const auto seen = [&] { return stage.frame(), stage.pixel(5, 5); };
 
     for (const auto& [kind, grade] : {std::pair{1, 1}, {3, 2}, {2, 1}, {4, 3}}) {
@@ -169,6 +213,5 @@ TEST(VipBadge, ShowsItsGradeAndTurnsGrey)
 
     badge->dispose();
     badge->dispose();
-    EXPECT_EQ(stage->count(), 0);
-    pergame::end();
+    EXPECT_FALSE(badge->parent());
 }

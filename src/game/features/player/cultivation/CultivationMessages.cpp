@@ -16,6 +16,7 @@ namespace {
 
 constexpr int realms = 10;
 constexpr int firstLevelWithRow = 13;
+constexpr int secondsPerIngot = 180;
 
 // The names of the realms, then the text of the row.
 std::string word(int number)
@@ -31,7 +32,7 @@ int secondsLeft()
 
 void askSpeedUp()
 {
-    const int price = CultivationInfoHandler::speedUpPrice(secondsLeft());
+    const int price = secondsLeft() / secondsPerIngot + 1;
     MentionCacheManager::mentionWarn(LanguageManager::getWord("tarne.Cultivation.ClearCd", price),
                                      std::to_string(SettingType::XIUWEI_FAST), {MAlertFlag::OK, MAlertFlag::CANCEL},
                                      {[] { SpeedUpCulHandler::speedUp(); }});
@@ -51,14 +52,14 @@ void addRow(int seconds)
                           .clearCDHandler = askSpeedUp});
 }
 
-} // namespace
-
-bool CultivationInfoHandler::canStudyNext()
+bool canStudyNext()
 {
     const auto& study = *game().cultivationInfo;
     const auto* next = XinFaTemplateList::getXinFa(study.cul * 100 + study.lv + 1);
     return next && selfPlayer().lifeExperiences >= next->costLiLan && selfPlayer().level() >= next->needLv;
 }
+
+} // namespace
 
 void CultivationInfoHandler::init()
 {

@@ -5,11 +5,6 @@
 // The state of the study. Keeps its row in the scene's timers, whose text is green when the next study can begin.
 struct CultivationInfoHandler : Handler<ProtocolType::PP_CULTIVATION_INFO> {
     static void sendMessage() { sendPacket(code); }
-    // In ingots.
-    static int speedUpPrice(int secondsLeft) { return secondsLeft / 180 + 1; }
-    // The method has a next level, and the player has the level and the life experience for it.
-    static bool canStudyNext();
-
     void init() override;
     void handlePackage(PackageIn& in) override;
 
