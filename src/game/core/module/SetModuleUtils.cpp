@@ -7,6 +7,7 @@
 #include "game/core/common/notice.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
+#include "game/core/service/PathManager.h"
 #include "game/features/arena/JJCMessages.h"
 #include "game/features/guild/ClubMessages.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -213,4 +214,26 @@ void SetModuleUtils::addTower(bool checkReborn, std::optional<ToTowerData> toDat
     if (selfPlayer().transportInfo.isTransporting()) return notice("tarne.tower.tip_cannotOpenTowerPanle1");
     if (selfPlayer().dreamLakeInfo.isTransporting) return notice("qorv.scene.dreamLake.notAssetInTransport");
     open();
+}
+
+void SetModuleUtils::addEquip(const Value& data)
+{
+    // By panel. One that has none comes with the module's own.
+    constexpr std::string_view packages[]{"furnace.swf", "mix.swf", "mix.swf", "equipShop.swf", "up.swf", "gemRefine.swf",
+        "up.swf", "", "mutiRandom.swf", "mix.swf", "up.swf", "gemForge.swf", "equipSoul.swf"};
+
+    const auto& modules = api().moduleManager;
+    if (CommonConfig::isBanShuVersion || !modules) return;
+    IModuleManager::AddOptions options;
+    const int panel = data["id"].isWhole() ? data["id"].toInt() : -1;
+    if (panel >= 0 && panel < std::ssize(packages) && !packages[panel].empty())
+        options.assetNeeds = {api().pathManager->getUiPath(packages[panel])};
+    modules->addModule(ModuleType::EQUIP, data, std::move(options));
+}
+
+Value equipWork(std::initializer_list<std::pair<int, int>> materials, int reelId, int64_t itemId)
+{
+    const auto needed = record();
+    for (const auto& [templateId, count] : materials) needed->set(std::to_string(templateId), count);
+    return record({{"meterials", needed}, {"reelTemplateId", reelId}, {"oldEquipId", itemId}});
 }

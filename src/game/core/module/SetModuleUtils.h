@@ -52,4 +52,26 @@ void addSoul(const ToSoulData& toData);
 // left the game dead in it.
 void addTower(bool checkReborn = false, std::optional<ToTowerData> toData = {});
 
+// The panels of the equipment's workshop. `up` has the first three tabs of upgrading.
+enum class EquipPanel {
+    furnace = 0,
+    mix = 1,
+    godcast = 2,
+    shop = 3,
+    up = 4,
+    gemRefine = 5,
+    ringUp = 6,
+    immortals = 7,
+    multiRandom = 8,
+    dip = 9,
+    ruyiUp = 10,
+    gemForge = 11,
+    equipSoul = 12
+};
+// {id: an EquipPanel, data}. It loads that panel's art alone.
+void addEquip(const Value& data);
+
 } // namespace SetModuleUtils
+
+// The data of mixing, god-casting and dipping: materials by template id with their counts, of which the later wins.
+Value equipWork(std::initializer_list<std::pair<int, int>> materials, int reelId, int64_t itemId);

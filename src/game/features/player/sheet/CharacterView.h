@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/widgets/ui/MSprite.h"
+
+class FigurePlayerInfo;
+class GodcastEffect;
+class ICharacter;
+class StrengthEffect;
+
+// The large figure of a player, in the aura of his suit. Only what differs from the player before is built anew.
+class CharacterView : public ui::MSprite {
+public:
+    CharacterView();
+    ~CharacterView() override;
+
+    const Ref<FigurePlayerInfo>& info() const { return info_; }
+    // None empties the view. The figure follows later changes of its player's look by itself.
+    void setInfo(const Ref<FigurePlayerInfo>& info);
+    void dispose() override;
+
+protected:
+    virtual void updateInfo(const Ref<FigurePlayerInfo>& info);
+    virtual void relocate();
+
+    // Against the shown player. Nobody is like nobody.
+    virtual bool isSameStyle(const FigurePlayerInfo* info) const;
+    virtual bool isSameStrengthenLv(const FigurePlayerInfo* info) const;
+    virtual bool isSameGodcastLv(const FigurePlayerInfo* info) const;
+
+    // For the shown player, each in place of the one before.
+    virtual void createCharacter();
+    virtual void destoryCharacter();
+    virtual void createStrengthenEffect();
+    virtual void createGodcastEffect();
+
+    Ref<FigurePlayerInfo> info_;
+    Ref<ICharacter> character_;
+    Ref<StrengthEffect> allStrengEffect_;
+    Ref<GodcastEffect> allGodcastEffectAdd_;
+};
