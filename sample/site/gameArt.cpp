@@ -20,6 +20,7 @@ Bytes heads()
     add("tianZunHeadIcon", 4, true);
     addHudArt(package);
     addShadow(package);
+    addSheetArt(package);
     addVipBadges(package);
     addActivityArt(package);
     addViewArt(package);

@@ -31,6 +31,7 @@ int main(int count, char** arguments)
         writeBattleArt(site);
         writeResultArt(site);
         writeIcons(site);
+        writeSheetArt(site);
         writeActivityArt(site);
         site.copy("music/1.mp3", source / "music.mp3");
 

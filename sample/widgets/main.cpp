@@ -40,6 +40,7 @@ const std::map<std::string_view, Page> pages{
     {"mall", showMall},
     {"result-queue", showResultQueue},
     {"results", showResults},
+    {"sheet", showRoleSheet},
     {"views", showViews},
 };
 

@@ -33,4 +33,5 @@ void showHudWindows(Container& page);
 void showRealNameForms(Container& page);
 void showResults(Container& page);
 void showResultQueue(Container& page);
+void showRoleSheet(Container& page);
 void showViews(Container& page);

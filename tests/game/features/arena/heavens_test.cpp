@@ -7,6 +7,7 @@
 #include "game/features/arena/TheEightMessages.h"
 #include "game/features/result/resultPanels.h"
 #include "runtime/base/lists.h"
+#include "support/LoggedInGame.h"
 #include "support/itemRecords.h"
 
 using testing::ElementsAre;

@@ -1,0 +1,256 @@
+// A role sheet as a module would build it, with a made-up wardrobe.
+
+#include "widgets/pages.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/common/Registrar.h"
+#include "game/core/common/notice.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/SystemOpenTemplateList.h"
+#include "game/features/item/BagInfo.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/player/sheet/CharacterView.h"
+#include "game/features/player/sheet/RoleCell.h"
+#include "game/features/player/sheet/RoleCellEmpty.h"
+#include "game/features/player/sheet/RoleCharacterPanel.h"
+#include "game/features/player/sheet/RolePropertyPanel.h"
+#include "game/features/vip/VipIcon.h"
+#include "game/world/figure/CharacterManager.h"
+
+namespace {
+
+// --- Tables ---
+
+// A byte, a number of 32 bits, or a text.
+using Field = std::variant<int8_t, int, std::string>;
+using Row = std::vector<Field>;
+constexpr int8_t no = 0;
+
+void loadTable(const std::string& file, const std::vector<Row>& rows)
+{
+    ByteWriter out;
+    out.flag(true);
+    out.text("");
+    out.i32(std::ssize(rows));
+    for (const auto& row : rows)
+        for (const auto& field : row) {
+            if (const auto* byte = std::get_if<int8_t>(&field)) out.i8(*byte);
+            if (const auto* number = std::get_if<int>(&field)) out.i32(*number);
+            if (const auto* text = std::get_if<std::string>(&field)) out.text(*text);
+        }
+    ByteReader in(out.take());
+    features().tables().at(file).load(in);
+}
+
+// The templates of what is worn are numbered from the hat, by place.
+constexpr int hat = 899;
+constexpr int cloth = hat + 1;
+constexpr int weapon = hat + 2;
+constexpr int ring = hat + 6;
+constexpr int stone = 950;
+constexpr int subCategories[]{1, 2, 3, 4, 5, 6, 8, 7, 10, 9, 11};
+
+void loadTables()
+{
+    const auto item = [](int id, int category, int subCategory, int level) {
+        return Row{id, "Peça da festa", id, id % 6 + 1, "", category, subCategory, 4, level, 0, 0, 1, 0, 0, 0, 0,
+                   no, no, no, no, no, "", "", "", "", 0, ""};
+    };
+    std::vector<Row> items{item(stone, 3, 0, 99)};
+    std::vector<Row> equipment;
+    std::vector<Row> places;
+    for (int place = 0; place < BagInfo::EQUIP_PLACES; ++place) {
+        items.push_back(item(hat + place, 1, subCategories[place], 40));
+        equipment.push_back({hat + place, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, "", 12, 0, place == 1 ? 5 : 0, 2});
+        places.push_back({subCategories[place], "", place});
+    }
+    loadTable("ItemTemplateList.txt", items);
+    loadTable("ItemEquipList.txt", equipment);
+    loadTable("ItemCategoryTemplateList.txt", places);
+
+    std::vector<Row> movies;
+    for (const int id : {int{EffectType::EQUIP_MIX_1}, int{EffectType::SElECT_EFFECT}, 901, 902})
+        movies.push_back({id, 0, 0, id, 1, 0, 600'000, 0, no, 0, no, int8_t{4}, 0});
+    loadTable("MovieTemplateList.txt", movies);
+    loadTable("StrengthenAdditionTemplateList.txt", {{9, 0, 0, 0, 0, 901, 0, no}});
+    loadTable("GodcastAdditionList.txt", {{1, 0, 0, 0, 902, 0, no}});
+    loadTable("GemMeltAdditionList.txt", {{8, ""}});
+    loadTable("SpecGemAdditionList.txt", {{1, 6, 4, ""}});
+
+    loadTable("EquipCombineList.txt", {{weapon, weapon, stone, stone, 1, stone, 1}});
+    loadTable("EquipGodcastList.txt", {{1, stone, stone, 9, stone, 9, 0, 0}});
+    loadTable("EquipStrengthenList.txt", {{12, 0, 0, 0, 5}});
+    loadTable("EquipCuiLianList.txt", {{int8_t{1}, 0, stone, 1, stone, 1, 0, 0, 0, 0}});
+    loadTable("RingLevelUpList.txt", {{ring, 0, 0, 0, 0, no}});
+    SystemOpenTemplateList::addOpenSystem(ModuleType::TOWER);
+}
+
+Ref<ItemInfo> itemOf(int templateId, int strengthened = 0)
+{
+    auto item = create<ItemInfo>();
+    item->itemId = item->templateId = templateId;
+    item->quality = 2 + templateId % 4;
+    item->strengthenLevel = strengthened;
+    item->count = 1;
+    return item;
+}
+
+void dress(FigurePlayerInfo& player)
+{
+    player.setSex(true);
+    player.career = 1;
+    player.setLevel(60);
+    player.updateStyle(cloth, -1, 0, 0, 0, 0);
+}
+
+// --- Layouts ---
+
+std::string element(std::string_view type, std::string_view name, const Rect& box, const std::string& more = {},
+                    const std::string& children = {})
+{
+    return '<' + std::string(type) + " name='" + std::string(name) + "' at='" + numberText(box.x) + ' '
+           + numberText(box.y) + "' size='" + numberText(box.width) + ' ' + numberText(box.height) + "' " + more + '>'
+           + children + "</" + std::string(type) + '>';
+}
+
+std::string label(std::string_view name, const Rect& box, const std::string& text, const std::string& align = "left",
+                  const std::string& color = "f6e7c1")
+{
+    return element("Label", name, box, "color='" + color + "' align='" + align + "' text='" + text + "'");
+}
+
+std::string art(std::string_view name, const Rect& box, const std::string& link)
+{
+    return element("Image", name, box, "normal='" + link + "'");
+}
+
+std::string ground(const Rect& box)
+{
+    return element("ScaleImage", "ground", box, "use='pubScaleImg1'");
+}
+
+skin::NodeRef sheetLayout()
+{
+    std::string parts = label("EXPplayerName", {90, 14, 120, 20}, "Lin das Lanternas", "center", "ffd27f")
+                        + art("vipIcon", {206, 13, 40, 20}, "") + art("EXPfightPowerLabel", {84, 272, 64, 20}, "sheet.power")
+                        + element("Container", "vipBrenn", {14, 13, 40, 20}, "", label("EXPlevel", {0, 0, 40, 20}, ""));
+    // Down the left side, down the right, then along the bottom.
+    int place = 0;
+    for (const std::string name :
+         {"hat", "cloth", "weapon", "necklace", "cuff", "shose", "ring", "wing", "mark", "command", "ruyi"}) {
+        const Point at = place < 6 ? Point{place < 3 ? 12. : 237., 60. + 66 * (place % 3)}
+                                   : Point{12 + 56.25 * (place - 6), 302};
+        parts += element("ScaleImage", "EXP" + name, {std::floor(at.x), at.y, 49, 49}, "use='pubScaleImg2'");
+        ++place;
+    }
+    double x = 12;
+    for (const auto* name : {"streng", "shine", "gemSuit", "TrinketGemSuit", "equipSoul", "equipSoulSuite"})
+        parts += element("Button", name, {std::exchange(x, x + 46), 362, 44, 24}, "",
+                         label("caption", {0, 2, 44, 20}, "", "center") + art("face", {0, 0, 44, 24}, "sheet.suit"));
+    return skin::Node::read(element("Container", "sheet", {0, 0, 298, 400}, "", parts + ground({0, 0, 298, 400})));
+}
+
+skin::NodeRef attributeLayout()
+{
+    constexpr std::pair<const char*, const char*> rows[]{
+        {"life", "Vida"},           {"power", "Força"},          {"magic", "Intelecto"},
+        {"defend", "Armadura"},     {"speed", "Velocidade"},     {"hour", "Honra"},
+        {"pAttack", "Ataque"},      {"pDefend", "Defesa física"}, {"mDefend", "Defesa mágica"},
+        {"insist", "Tenacidade"},   {"Critical", "Crítico"},     {"hit", "Acerto"},
+        {"throw", "Esquiva"},       {"cutDown", "Redução"}};
+    std::string parts = art("EXPteamBattlePower", {16, 14, 64, 20}, "sheet.power");
+    int number = 0;
+    for (const auto& [name, caption] : rows) {
+        const double y = 24 + 24. * ++number;
+        parts += element("Container", "container" + std::to_string(number), {16, y, 100, 20}, "",
+                         label("caption", {0, 0, 100, 20}, caption, "left", "ddd16f"))
+                 + label(std::string("EXP") + name, {120, y, 64, 20}, std::to_string(9800 / number), "right");
+    }
+    return skin::Node::read(element("Container", "attributes", {0, 0, 200, 400}, "", parts + ground({0, 0, 200, 400})));
+}
+
+// --- What a module adds ---
+
+class Sheet : public RoleCharacterPanel {
+public:
+    void init() override
+    {
+        RoleCharacterPanel::init();
+        setSkin(sheetLayout());
+        initialEvents();
+        resetVipBrennBtn();
+        vipIcon_->setVipType(2);
+        setBattlePowerNum(48210, BATTLE_NUM_PREFIX);
+
+        character_ = api().characterManager->createShowCharacter(game().selfPlayer.get());
+        character_->move(-101, -55);
+        character_->setMouseEnabeld(false);
+        character_->show(DirectType::BOTTOM);
+        addAt(character_, 1);
+        roleCellEmptyDrag_ = create<RoleCellEmpty>();
+        addAt(roleCellEmptyDrag_, 2);
+
+        equipArray_ = game().bagInfo->playerEquipList;
+        for (const auto& cell : roleBagCells_) cell->setItemInfo(equipArray_[cell->place]);
+        roleBagCells_.back()->setLockCell(true);
+        checkStrength(equipArray_, &selfPlayer());
+    }
+
+    void mark(int place)
+    {
+        DataEvent event("showRolePanelEquipEffect", record({{"place", place}}));
+        showEquipSelectEffect(event);
+    }
+};
+
+class Attributes : public RolePropertyPanel {
+public:
+    void init() override
+    {
+        RolePropertyPanel::init();
+        setSkin(attributeLayout());
+        setTeamBattlePowerNum(91375);
+    }
+};
+
+class BagCell : public BaseItemInfoCell {
+public:
+    int getSourceType() const override { return CellType::BAGCELL; }
+    void dragStop(DragData& data) override
+    {
+        if (data.action == DragActionType::DRAGIN || data.action == DragActionType::TOROLE) noticeText("Vestir!");
+    }
+};
+
+} // namespace
+
+void showRoleSheet(Container& page)
+{
+    loadTables();
+    dress(selfPlayer());
+    auto& bag = *game().bagInfo;
+    bag.initList({itemOf(hat + 7), itemOf(stone)});
+    for (const int place : {0, 1, 2, 3, 4, 5, 6, 8})
+        bag.playerEquipList[place] = itemOf(hat + place, place == 2 ? 12 : place < 6 ? 9 + place % 2 : 0);
+
+    auto& own = section(page, 24, 44, "The own sheet");
+    place(own, 0, 0, create<Sheet>())->mark(7);
+    place(own, 306, 0, create<Attributes>());
+
+    auto& loose = section(page, 24, 500, "From the bag: drag it onto the figure");
+    for (int i = 0; i < 2; ++i) {
+        const auto cell = place(loose, 50 * i, 0, create<BagCell>());
+        cell->setItemInfo(bag.itemList[i]);
+        cell->on(ev::pointerDown, cell.get(), &BaseCell::dragStart);
+    }
+
+    auto& figures = section(page, 600, 44, "Figures: plain, strengthened, god-cast");
+    for (int suit = 0; suit < 3; ++suit) {
+        const auto player = create<FigurePlayerInfo>();
+        dress(*player);
+        player->strengthLevel = suit > 0 ? 9 : 0;
+        player->godcastLevel = suit / 2;
+        place(figures, 80 + 200 * suit, 210, create<CharacterView>())->setInfo(player);
+    }
+}
