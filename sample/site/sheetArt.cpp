@@ -100,19 +100,14 @@ void addSheetArt(PackageWriter& package)
                         }));
     package.picture("sheet.power", *picture(64, 20, [](Container& c) { text(c, {0, 0, 64, 20}, "PODER", 13, gold); }));
     package.picture("sheet.suit", *picture(44, 24, [](Container& c) { board(shape(c), {0, 0, 44, 24}, jade); }));
-    package.picture("shared.pubImage3", *picture(45, 45, [](Container& c) {
-                        auto& g = shape(c);
-                        g.line(3, darker(gold));
-                        g.roundRect(17, 11, 11, 18, 11, 11);
-                        board(shape(c), {12, 20, 21, 15}, darker(gold), 4);
-                    }));
+    package.picture("sheet.slot", *picture(49, 49, [](Container& c) { board(shape(c), {0, 0, 49, 49}, night); }));
 }
 
 void writeSheetArt(const Folder& site)
 {
     // The cloth 900, for a man of the first career.
     site.write("artResources/model/character/900/1/showPlayer_1.swf",
-               loopOf("ShowPlayerData_900_01_01", CharacterType::STAND_TYPE, {175, 150, 160, 230}, reveller));
+               loopOf("ShowPlayerData_900_01_01", CharacterType::STAND_TYPE, {175, 150, 190, 230}, reveller));
 
     const auto effect = [&](int id, const Rect& area, void (*draw)(Container&, double, uint32_t), uint32_t color) {
         site.write("artResources/fx/other/" + std::to_string(id) + ".swf",

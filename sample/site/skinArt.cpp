@@ -53,6 +53,7 @@ constexpr Style styles[]{
     {"pubImage20", Kind::sign, gold, "+"},
     {"pubImage22", Kind::rule, gold},
     {"pubImage29", Kind::rule, gold},
+    {"pubImage3$", Kind::sign, lightWood, "×"},
     {"pubImage30", Kind::ornament, gold},
     {"pubImage31", Kind::ornament, gold},
     {"pubImage33", Kind::band, gold},

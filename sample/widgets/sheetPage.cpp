@@ -17,6 +17,7 @@
 #include "game/features/player/sheet/RolePropertyPanel.h"
 #include "game/features/vip/VipIcon.h"
 #include "game/world/figure/CharacterManager.h"
+#include "runtime/base/numbers.h"
 
 namespace {
 
@@ -54,8 +55,20 @@ constexpr int subCategories[]{1, 2, 3, 4, 5, 6, 8, 7, 10, 9, 11};
 void loadTables()
 {
     const auto item = [](int id, int category, int subCategory, int level) {
-        return Row{id, "Peça da festa", id, id % 6 + 1, "", category, subCategory, 4, level, 0, 0, 1, 0, 0, 0, 0,
-                   no, no, no, no, no, "", "", "", "", 0, ""};
+        return Row{id,          "Peça da festa",
+                   id,          id % 6 + 1,
+                   "",          category,
+                   subCategory, 4,
+                   level,       0,
+                   0,           1,
+                   0,           0,
+                   0,           0,
+                   no,          no,
+                   no,          no,
+                   no,          "",
+                   "",          "",
+                   "",          0,
+                   ""};
     };
     std::vector<Row> items{item(stone, 3, 0, 99)};
     std::vector<Row> equipment;
@@ -90,7 +103,7 @@ Ref<ItemInfo> itemOf(int templateId, int strengthened = 0)
 {
     auto item = create<ItemInfo>();
     item->itemId = item->templateId = templateId;
-    item->quality = 2 + templateId % 4;
+    item->quality = 2 + (templateId + 2) % 4;
     item->strengthenLevel = strengthened;
     item->count = 1;
     return item;
@@ -133,15 +146,16 @@ std::string ground(const Rect& box)
 skin::NodeRef sheetLayout()
 {
     std::string parts = label("EXPplayerName", {90, 14, 120, 20}, "Lin das Lanternas", "center", "ffd27f")
-                        + art("vipIcon", {206, 13, 40, 20}, "") + art("EXPfightPowerLabel", {84, 272, 64, 20}, "sheet.power")
+                        + art("vipIcon", {206, 13, 40, 20}, "")
+                        + art("EXPfightPowerLabel", {84, 272, 64, 20}, "sheet.power")
                         + element("Container", "vipBrenn", {14, 13, 40, 20}, "", label("EXPlevel", {0, 0, 40, 20}, ""));
     // Down the left side, down the right, then along the bottom.
     int place = 0;
     for (const std::string name :
          {"hat", "cloth", "weapon", "necklace", "cuff", "shose", "ring", "wing", "mark", "command", "ruyi"}) {
-        const Point at = place < 6 ? Point{place < 3 ? 12. : 237., 60. + 66 * (place % 3)}
-                                   : Point{12 + 56.25 * (place - 6), 302};
-        parts += element("ScaleImage", "EXP" + name, {std::floor(at.x), at.y, 49, 49}, "use='pubScaleImg2'");
+        const Point at =
+            place < 6 ? Point{place < 3 ? 12. : 237., 60. + 66 * (place % 3)} : Point{12 + 56.25 * (place - 6), 302};
+        parts += art("EXP" + name, {std::floor(at.x), at.y, 49, 49}, "sheet.slot");
         ++place;
     }
     double x = 12;
@@ -154,11 +168,11 @@ skin::NodeRef sheetLayout()
 skin::NodeRef attributeLayout()
 {
     constexpr std::pair<const char*, const char*> rows[]{
-        {"life", "Vida"},           {"power", "Força"},          {"magic", "Intelecto"},
-        {"defend", "Armadura"},     {"speed", "Velocidade"},     {"hour", "Honra"},
-        {"pAttack", "Ataque"},      {"pDefend", "Defesa física"}, {"mDefend", "Defesa mágica"},
-        {"insist", "Tenacidade"},   {"Critical", "Crítico"},     {"hit", "Acerto"},
-        {"throw", "Esquiva"},       {"cutDown", "Redução"}};
+        {"life", "Vida"},         {"power", "Força"},           {"magic", "Intelecto"},
+        {"defend", "Armadura"},   {"speed", "Velocidade"},      {"hour", "Honra"},
+        {"pAttack", "Ataque"},    {"pDefend", "Defesa física"}, {"mDefend", "Defesa mágica"},
+        {"insist", "Tenacidade"}, {"Critical", "Crítico"},      {"hit", "Acerto"},
+        {"throw", "Esquiva"},     {"cutDown", "Redução"}};
     std::string parts = art("EXPteamBattlePower", {16, 14, 64, 20}, "sheet.power");
     int number = 0;
     for (const auto& [name, caption] : rows) {
@@ -231,6 +245,7 @@ void showRoleSheet(Container& page)
     dress(selfPlayer());
     auto& bag = *game().bagInfo;
     bag.initList({itemOf(hat + 7), itemOf(stone)});
+    bag.playerEquipList.resize(BagInfo::EQUIP_PLACES);
     for (const int place : {0, 1, 2, 3, 4, 5, 6, 8})
         bag.playerEquipList[place] = itemOf(hat + place, place == 2 ? 12 : place < 6 ? 9 + place % 2 : 0);
 

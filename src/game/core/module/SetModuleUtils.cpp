@@ -219,8 +219,9 @@ void SetModuleUtils::addTower(bool checkReborn, std::optional<ToTowerData> toDat
 void SetModuleUtils::addEquip(const Value& data)
 {
     // By panel. One that has none comes with the module's own.
-    constexpr std::string_view packages[]{"furnace.swf", "mix.swf", "mix.swf", "equipShop.swf", "up.swf", "gemRefine.swf",
-        "up.swf", "", "mutiRandom.swf", "mix.swf", "up.swf", "gemForge.swf", "equipSoul.swf"};
+    constexpr std::string_view packages[]{
+        "furnace.swf",    "mix.swf", "mix.swf", "equipShop.swf", "up.swf",       "gemRefine.swf", "up.swf", "",
+        "mutiRandom.swf", "mix.swf", "up.swf",  "gemForge.swf",  "equipSoul.swf"};
 
     const auto& modules = api().moduleManager;
     if (CommonConfig::isBanShuVersion || !modules) return;

@@ -15,9 +15,13 @@ Misfit misfit(const ItemTemplateInfo& item, const SheetOwner& owner)
 void noticeMisfit(Misfit need)
 {
     switch (need) {
-    case Misfit::career: return notice("qorv.common.careerNotFit");
-    case Misfit::sex: return notice("qorv.common.sexNotFit");
-    case Misfit::level: return notice("qorv.common.levelNotEnough");
-    case Misfit::none: return;
+    case Misfit::career:
+        return notice("qorv.common.careerNotFit");
+    case Misfit::sex:
+        return notice("qorv.common.sexNotFit");
+    case Misfit::level:
+        return notice("qorv.common.levelNotEnough");
+    case Misfit::none:
+        return;
     }
 }

@@ -16,7 +16,7 @@
 #include "game/features/tower/TowerInfo.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/panel/MAlert.h"
-#include "runtime/base/lists.h"
+#include "runtime/base/dates.h"
 #include "support/FramePackages.h"
 #include "support/playerRecords.h"
 
@@ -42,7 +42,7 @@ struct OnScreen : StagedGame {
 // --- The single arena ---
 
 struct Arena : OnScreen {
-    enum Vip { none, free, other };
+    static constexpr int none = 0, free = 1, other = 2; // kinds of VIP: with the privilege, and without
 
     Arena()
     {
@@ -59,9 +59,11 @@ struct Arena : OnScreen {
     {
         receive(13201, 12, used, left, i64(GameTime::currServerTime() - secondsAgo), i16(0), i16(0));
     }
-    static void become(Vip vip)
+    static void become(int vip)
     {
-        const auto row = [](int kind, int privilege) { return Fields(kind, counting(1, 16), privilege, counting(1, 6)); };
+        const auto row = [](int kind, int privilege) {
+            return Fields(kind, counting(1, 16), privilege, counting(1, 6));
+        };
         table("VipGrowthTemplateList.txt", {row(free, 1), row(other, 0)});
         selfPlayer().vipPlayerInfo = {.type = vip == none ? free : vip, .isVip = vip != none};
     }
@@ -120,9 +122,15 @@ TEST_F(Arena, ReadsItsState)
 
 TEST_F(Arena, RanksEarnByTheirFormula)
 {
-    const std::pair<int, JJCAward> cases[]{{1, {1000, 340'000}}, {2, {510, 280'000}}, {4, {385, 211'428}},
-                                           {12, {198, 120'000}}, {100, {39, 51'650}}, {INT32_MAX, {10, 40'000}},
-                                           {0, {}},              {-3, {}},            {-4, {}}};
+    const std::pair<int, JJCAward> cases[]{{1, {1000, 340'000}},
+                                           {2, {510, 280'000}},
+                                           {4, {385, 211'428}},
+                                           {12, {198, 120'000}},
+                                           {100, {39, 51'650}},
+                                           {INT32_MAX, {10, 40'000}},
+                                           {0, {}},
+                                           {-3, {}},
+                                           {-4, {}}};
     for (const auto& [rank, award] : cases) EXPECT_EQ(JJClist::getAwardByRank(rank), award) << rank;
 }
 
@@ -239,7 +247,7 @@ TEST_F(Arena, AFightEndsInAPanel)
 {
     const std::string key = "qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan";
     watch(bus::battle(), {"nextCache"});
-    const std::tuple<int, int, std::string, Vip> cases[]{
+    const std::tuple<int, int, std::string, int> cases[]{
         {7, 2, key + "07" + key + '1', none}, {0, 1, key + '2', other}, {7, 0, key + '3', free}};
     for (const auto& [rank, result, description, vip] : cases) {
         become(vip);

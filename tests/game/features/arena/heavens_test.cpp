@@ -6,7 +6,7 @@
 #include "game/features/arena/TheEightInfo.h"
 #include "game/features/arena/TheEightMessages.h"
 #include "game/features/result/resultPanels.h"
-#include "runtime/base/lists.h"
+#include "runtime/base/dates.h"
 #include "support/LoggedInGame.h"
 #include "support/itemRecords.h"
 
@@ -185,16 +185,16 @@ struct Immortals : LoggedInGame {
 
     Immortals()
     {
-        watch(bus::theEight(), {"TheEightModuleEvent_returnTheEightInfo", "TheEightModuleEvent_challengeResult",
-                                "TheEightModuleEvent_sweepStart", "TheEightModuleEvent_sweepEnd",
-                                "TheEightModuleEvent_sweepResult"});
+        watch(bus::theEight(),
+              {"TheEightModuleEvent_returnTheEightInfo", "TheEightModuleEvent_challengeResult",
+               "TheEightModuleEvent_sweepStart", "TheEightModuleEvent_sweepEnd", "TheEightModuleEvent_sweepResult"});
         watch(ladder, {"TheEightDataEvent_removeRewardItem"});
     }
 
     void inform(const State& s)
     {
-        receive(40001, i8(s.recordHeaven), i8(s.recordFloor), i8(4), i8(s.heaven), i8(s.floor), 555, i16(2), i8(7), i8(3),
-                s.rewards, 20, i8(s.resets), i8(s.firstDay));
+        receive(40001, i8(s.recordHeaven), i8(s.recordFloor), i8(4), i8(s.heaven), i8(s.floor), 555, i16(2), i8(7),
+                i8(3), s.rewards, 20, i8(s.resets), i8(s.firstDay));
     }
     static Fields firstClear(int heaven, int state) { return {i8(heaven), 100 * heaven + state, i8(state)}; }
 

@@ -114,7 +114,8 @@ TEST_F(Gods, Requests)
     EnterGodsBfSockeHandler::sendEnter(4);
     ExitGodsBFSocketHandler::sendExit();
     AttackPlayerInGodsBfSocketHandler::sendAttack("op", 5);
-    EXPECT_THAT(sent(), ElementsAre(written(46050), written(46051, i8(4)), written(46052), written(46053, "op", i64(5))));
+    EXPECT_THAT(sent(),
+                ElementsAre(written(46050), written(46051, i8(4)), written(46052), written(46053, "op", i64(5))));
     for (const int result : {0, 1, 2, 3}) receive(46053, i8(result));
     EXPECT_THAT(noticed(), ElementsAre("tarne.godsBf.attackTip1", "tarne.godsBf.attackTip2"));
 }
@@ -141,8 +142,9 @@ TEST_F(Gods, TheModuleIsHandedEntryAndSettlement)
 {
     receive(46051, i8(3), i8(1), i8(2), 600);
     const auto entry = openedWith();
-    EXPECT_EQ(std::tie(entry->enterType, entry->battleFieldType, entry->isMixPlatform, entry->campType, entry->leftTime),
-              std::tuple(1, 3, true, 2, 600));
+    EXPECT_EQ(
+        std::tie(entry->enterType, entry->battleFieldType, entry->isMixPlatform, entry->campType, entry->leftTime),
+        std::tuple(1, 3, true, 2, 600));
 
     receive(46059, i8(1), 2, 3, i16(4), i8(5), 6, 7, 8, i16(4), 465201, 3, 465202, 9, 1, 500, 465201, 4);
     EXPECT_EQ(openedWith()->enterType, 3);

@@ -43,8 +43,9 @@ void CharacterView::updateInfo(const Ref<FigurePlayerInfo>& info)
 
 bool CharacterView::isSameStyle(const FigurePlayerInfo* info) const
 {
-    return sameIn(info_.get(), info,
-                  [](const FigurePlayerInfo& player) { return std::tuple(player.style(), player.sex(), player.career); });
+    return sameIn(info_.get(), info, [](const FigurePlayerInfo& player) {
+        return std::tuple(player.style(), player.sex(), player.career);
+    });
 }
 
 bool CharacterView::isSameStrengthenLv(const FigurePlayerInfo* info) const

@@ -38,8 +38,8 @@ public:
     void dispose() override;
 
     int place = 0;
-    int gemRefine = 0;    // level, for the tip
-    bool isOther = false; // of another player: the tip compares with the own piece
+    int gemRefine = 0;                    // level, for the tip
+    bool isOther = false;                 // of another player: the tip compares with the own piece
     std::vector<Ref<ItemInfo>> equipList; // the owner's
 
 protected:

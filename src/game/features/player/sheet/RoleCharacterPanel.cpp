@@ -154,7 +154,8 @@ void RoleCharacterPanel::setBattlePowerNum(int value, std::string_view numSource
 void RoleCharacterPanel::resetVipBrennBtn()
 {
     vipBrennBtn->setVisible(vipBrennInfo && game().platform == VipBrennInfo::PLATFORM_BRENN);
-    vipBrennInfo && vipBrennInfo->isVip() ? ColorUtils::setFiltersNull(*vipBrennBtn) : ColorUtils::setGray(*vipBrennBtn);
+    vipBrennInfo && vipBrennInfo->isVip() ? ColorUtils::setFiltersNull(*vipBrennBtn)
+                                          : ColorUtils::setGray(*vipBrennBtn);
     vipBrennLv_->setText(vipBrennInfo && vipBrennInfo->vipLevel > 0 ? std::to_string(vipBrennInfo->vipLevel) : "");
 }
 

@@ -67,7 +67,8 @@ void RolePropertyPanel::configChildren()
 void RolePropertyPanel::setTeamBattlePowerNum(int value)
 {
     using Painter = ui::BaseNumberPainter;
-    teamPowerText_->render(std::to_string(value), Painter::PRE_FIX_1, Painter::ONE_NUMBER_SIZE_1, 0, 0, NUM_RENDER_GRAP);
+    teamPowerText_->render(std::to_string(value), Painter::PRE_FIX_1, Painter::ONE_NUMBER_SIZE_1, 0, 0,
+                           NUM_RENDER_GRAP);
 }
 
 void RolePropertyPanel::setTextAutoSize(const Ref<skin::Label>& label, std::string_view text)

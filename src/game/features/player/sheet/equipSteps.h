@@ -6,7 +6,8 @@
 
 class ItemInfo;
 
-// One way to improve a worn piece, as its cell on the role sheet offers it. The functions take equipment with a template.
+// One way to improve a worn piece, as its cell on the role sheet offers it. The functions take equipment with a
+// template.
 struct EquipStep {
     std::string_view face; // art of its button
     Point centre;          // of the button, in the cell

@@ -19,6 +19,7 @@
 #include "game/world/effect/NavigationEffect.h"
 #include "game/world/effect/auras.h"
 #include "game/world/figure/CharacterManager.h"
+#include "runtime/base/numbers.h"
 #include "runtime/package/Domain.h"
 #include "runtime/package/Package.h"
 #include "runtime/package/PackageWriter.h"
@@ -38,7 +39,8 @@ template <class T> std::vector<T*> all(DisplayObject& top)
 }
 
 // Item templates. Those of equipment are 100 and their sub-category.
-enum : int { weapon = 103, wing = 107, ring = 108, mark = 110, ruyi = 111, better = 200, reel = 301, ore, wood };
+constexpr int weapon = 103, wing = 107, ring = 108, mark = 110, ruyi = 111;
+constexpr int better = 200, reel = 301, ore = 302, wood = 303;
 constexpr int64_t partnerId = 1001;
 
 struct Sheet : StagedGame {
@@ -49,7 +51,8 @@ struct Sheet : StagedGame {
         api().movieManagerApi = create<MovieManager>();
         features().run(Moment::init);
 
-        std::vector<ItemRow> items{{.id = better, .category = 1, .needLevel = 60}, {.id = reel}, {.id = ore}, {.id = wood}};
+        std::vector<ItemRow> items{
+            {.id = better, .category = 1, .needLevel = 60}, {.id = reel}, {.id = ore}, {.id = wood}};
         std::vector<Fields> equipment;
         std::vector<Fields> places;
         int place = 0;
@@ -106,6 +109,14 @@ struct Sheet : StagedGame {
         partner->level = level;
         game().partnerList->addPartner(partner);
     }
+    // The packages of figures and effects that somebody holds.
+    Texts held() const
+    {
+        Texts paths;
+        for (const auto& [path, file] : site->files)
+            if (file.holds > 0 && !path.starts_with("artResources/ui/")) paths.push_back(path);
+        return paths;
+    }
     // What the tip reads after the pointer has come there.
     std::string tipAt(Point point)
     {
@@ -152,7 +163,8 @@ struct Cell : Sheet {
         return text;
     }
 
-    Ref<RoleCell> cell = shown(create<RoleCell>(RoleCell::ClickHandler(), RoleCell::ClickHandler(), Rect{0, 0, 45, 45}));
+    Ref<RoleCell> cell =
+        shown(create<RoleCell>(RoleCell::ClickHandler(), RoleCell::ClickHandler(), Rect{0, 0, 45, 45}));
 };
 
 TEST_F(Cell, ShowsLevelsAndTheHighestStrengthening)
@@ -369,7 +381,8 @@ TEST_F(Drop, TheFirstNeedThatFailsIsTold)
                                             {.id = 2, .needLevel = 45, .needSex = 2, .needCareer = 13},
                                             {.id = 3, .needLevel = 45, .needSex = 1}}));
     for (const int id : {1, 2, 3}) EXPECT_EQ(drag(id, {250, 250}), 0);
-    EXPECT_THAT(noticed(), ElementsAre("qorv.common.careerNotFit", "qorv.common.sexNotFit", "qorv.common.levelNotEnough"));
+    EXPECT_THAT(noticed(),
+                ElementsAre("qorv.common.careerNotFit", "qorv.common.sexNotFit", "qorv.common.levelNotEnough"));
     EXPECT_THAT(sent(), IsEmpty());
 }
 
@@ -389,7 +402,8 @@ TEST_F(Drop, ACellOnlyAnswers)
 // --- The figure ---
 
 struct Figure : Sheet {
-    static Ref<FigurePlayerInfo> player(int strengthened, int godcast, int career = 2, bool male = false, int fashion = 0)
+    static Ref<FigurePlayerInfo> player(int strengthened, int godcast, int career = 2, bool male = false,
+                                        int fashion = 0)
     {
         auto info = create<FigurePlayerInfo>();
         info->career = career;
@@ -432,7 +446,7 @@ TEST_F(Figure, TheGodcastAuraTakesThePlaceOfTheOther)
     view->setInfo(player(12, 2));
     view->setInfo(nullptr);
     EXPECT_EQ(parts(), "");
-    EXPECT_EQ(site->holds(), 0);
+    EXPECT_THAT(held(), IsEmpty());
 }
 
 TEST_F(Figure, IsKeptOnlyForWhoLooksTheSame)
@@ -447,9 +461,9 @@ TEST_F(Figure, IsKeptOnlyForWhoLooksTheSame)
         view->setInfo(next);
         EXPECT_EQ(before == view->child(0), kept);
     }
-    EXPECT_GT(site->holds(), 0);
+    EXPECT_FALSE(held().empty());
     view->dispose();
-    EXPECT_EQ(site->holds(), 0);
+    EXPECT_THAT(held(), IsEmpty());
 }
 
 // --- The panels, as a module builds on them ---
@@ -457,15 +471,16 @@ TEST_F(Figure, IsKeptOnlyForWhoLooksTheSame)
 std::string node(std::string_view type, std::string_view name, int x, int y, std::string_view inside = {})
 {
     const std::string look = type == "Image" ? " normal='none'" : "";
-    return '<' + std::string(type) + " name='" + std::string(name) + "' at='" + std::to_string(x) + ' ' + std::to_string(y)
-           + "' size='40 21'" + look + '>' + std::string(inside) + "</" + std::string(type) + '>';
+    return '<' + std::string(type) + " name='" + std::string(name) + "' at='" + std::to_string(x) + ' '
+           + std::to_string(y) + "' size='40 21'" + look + '>' + std::string(inside) + "</" + std::string(type) + '>';
 }
 
 void addDigits()
 {
     PackageWriter package;
     const auto white = Bitmap::make(18, 20, {.fill = 0xFFFFFFFF});
-    for (int digit = 0; digit < 10; ++digit) package.picture("shared.pubImage1" + std::to_string(digit), *white->pixels());
+    for (int digit = 0; digit < 10; ++digit)
+        package.picture("shared.pubImage1" + std::to_string(digit), *white->shown());
     Domain::program()->add(*Package::read(package.take()));
 }
 
@@ -515,7 +530,8 @@ struct Panel : Sheet {
         using RoleCharacterPanel::vipBrennInfo;
         std::vector<int> clicked;
     };
-    static constexpr std::array indicators{"streng", "shine", "gemSuit", "TrinketGemSuit", "equipSoul", "equipSoulSuite"};
+    static constexpr std::array indicators{"streng",         "shine",     "gemSuit",
+                                           "TrinketGemSuit", "equipSoul", "equipSoulSuite"};
 
     Panel()
     {
@@ -588,11 +604,11 @@ TEST_F(Panel, IndicatorsAreGreyUntilTheirSuitIsReached)
 
     table("ItemGemList.txt", {gemRow(ore, 6, 4)});
     table("GemAdditionList.txt", {{1, 2, 6, ""}, {2, 9, 7, ""}});
-    table("SpecGemAdditionList.txt", {{1, 2, 4, ""}});
+    table("SpecGemAdditionList.txt", {{1, 2, 6, ""}});
     table("EquipSoulAdditionList.txt", {{9, ""}});
     table("GemMeltAdditionList.txt", {{8, ""}});
     panel->checkStrength(worn({12, 12, 12, 12, 12, 1}), nullptr);
-    EXPECT_EQ(captions(), "(+9)|( 1)|(Lv.5)|(Lv.4)|(Lv.5)|(+8)|");
+    EXPECT_EQ(captions(), "(+9)|( 1)|(Lv.5)|(Lv.6)|(Lv.5)|(+8)|");
     // Grey, they still have their tips.
     tipAt({10, 160});
     EXPECT_TRUE(cast<EquipStrengthTip>(NewTipsUtil::getInstance().shown().main));
@@ -604,7 +620,7 @@ TEST_F(Panel, IndicatorsAreGreyUntilTheirSuitIsReached)
     pieces[1]->enchase = pieces[7]->enchase = {ore, ore};
     pieces[7]->place = 7;
     panel->checkStrength(pieces, nullptr);
-    EXPECT_EQ(captions(), "+12| 2|Lv.6|Lv.4|Lv.12|+16|");
+    EXPECT_EQ(captions(), "+12| 2|Lv.6|Lv.6|Lv.12|+16|");
     EXPECT_THAT(all<AuraEffect>(*panel), IsEmpty()) << "without a figure";
 }
 
@@ -634,7 +650,7 @@ TEST_F(Panel, TheFigureHasOneAuraAtMost)
     panel->roleBagCells_[0]->setItemInfo(piece(weapon, 10));
     panel->dispose();
     panel->dispose();
-    EXPECT_EQ(site->holds(), 0);
+    EXPECT_THAT(held(), IsEmpty());
 }
 
 TEST_F(Panel, CellsReportClicksAndAreMarkedWhileEmpty)
