@@ -43,7 +43,7 @@ void writeIcons(const Folder& site);
 // A square frame effect, for a row in the table of effects.
 void writeEffect(const Folder& site, int id, int frames, int side,
                  const std::function<void(rt::Container&, int frame)>& draw);
-// The role sheet: its small buttons into the common art; a large figure and its effects in files of their own.
+// The role sheet: its small buttons into the common art; its effects in files of their own.
 void addSheetArt(rt::PackageWriter& package);
 void writeSheetArt(const Folder& site);
 // Into the common art: the speech bubble, painted digits, the pictures of small windows.

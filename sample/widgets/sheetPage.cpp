@@ -2,6 +2,7 @@
 
 #include "widgets/pages.h"
 
+#include "atlas.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/Registrar.h"
@@ -55,8 +56,9 @@ constexpr int subCategories[]{1, 2, 3, 4, 5, 6, 8, 7, 10, 9, 11};
 void loadTables()
 {
     const auto item = [](int id, int category, int subCategory, int level) {
+        const int model = id == weapon ? atlas::weapon : atlas::cloth;
         return Row{id,          "Peça da festa",
-                   id,          id % 6 + 1,
+                   model,       id % 6 + 1,
                    "",          category,
                    subCategory, 4,
                    level,       0,
@@ -109,12 +111,12 @@ Ref<ItemInfo> itemOf(int templateId, int strengthened = 0)
     return item;
 }
 
-void dress(FigurePlayerInfo& player)
+void dress(FigurePlayerInfo& player, int career)
 {
-    player.setSex(true);
-    player.career = 1;
+    player.setSex(career != 2);
+    player.career = career;
     player.setLevel(60);
-    player.updateStyle(cloth, -1, 0, 0, 0, 0);
+    player.updateStyle(cloth, weapon, 0, 0, 0, 0);
 }
 
 // --- Layouts ---
@@ -198,7 +200,7 @@ public:
         setBattlePowerNum(48210, BATTLE_NUM_PREFIX);
 
         character_ = api().characterManager->createShowCharacter(game().selfPlayer.get());
-        character_->move(-101, -55);
+        character_->move(-101, -8);
         character_->setMouseEnabeld(false);
         character_->show(DirectType::BOTTOM);
         addAt(character_, 1);
@@ -242,7 +244,7 @@ public:
 void showRoleSheet(Container& page)
 {
     loadTables();
-    dress(selfPlayer());
+    dress(selfPlayer(), 1);
     auto& bag = *game().bagInfo;
     bag.initList({itemOf(hat + 7), itemOf(stone)});
     bag.playerEquipList.resize(BagInfo::EQUIP_PLACES);
@@ -263,9 +265,9 @@ void showRoleSheet(Container& page)
     auto& figures = section(page, 600, 44, "Figures: plain, strengthened, god-cast");
     for (int suit = 0; suit < 3; ++suit) {
         const auto player = create<FigurePlayerInfo>();
-        dress(*player);
+        dress(*player, suit + 1);
         player->strengthLevel = suit > 0 ? 9 : 0;
         player->godcastLevel = suit / 2;
-        place(figures, 80 + 200 * suit, 210, create<CharacterView>())->setInfo(player);
+        place(figures, 80 + 200 * suit, 262, create<CharacterView>())->setInfo(player);
     }
 }
