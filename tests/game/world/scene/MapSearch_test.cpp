@@ -10,6 +10,7 @@ struct Routes : LoggedInGame {
     static void doors(const std::vector<int>& ids)
     {
         std::vector<Fields> rows;
+        rows.reserve(ids.size());
         for (const int id : ids) rows.emplace_back(id, id / 10 % 10, id % 10, i16(0), i16(0), i16(0));
         versionedTable("DoorTemplateList.txt", rows);
     }

@@ -86,6 +86,16 @@ TEST_F(GpuMap, TheDisplayListStandsInWhileTheWindowIsInactive)
     EXPECT_EQ(stage.pixel(10, 10), red);
 }
 
+TEST_F(GpuMap, SwitchedOnLateItIsNotHiddenByTheTilesShownSoFar)
+{
+    model->updateTexture(plain(red), 1, "0_0");
+    game().is3DAvailable = false;
+    show(0, 0);
+    game().is3DAvailable = true;
+    show(100, 0);
+    EXPECT_EQ(stage.pixel(10, 10), red);
+}
+
 TEST_F(GpuMap, OnEarlyHostsALayerMovesAtOnceButNoMissingBackground)
 {
     auto& context = *acc::Entry3D::instance().context();

@@ -108,6 +108,13 @@ void BaseMapRender::attachMaps(const BaseMapScene& maps)
     attach(*mapContainer_, MAPLAYER);
 }
 
+void BaseMapRender::detachMaps()
+{
+    mapContainer_->removeFromParent();
+    if (backgroundContainer_) backgroundContainer_->removeFromParent();
+    for (const int layer : {BACKGROUND_MAPLAYER, MAPLAYER}) viewPort->getLayerContainer(layer)->move(0, 0);
+}
+
 void BaseMapRender::scrollLayers(int from, Pixel pixel)
 {
     for (int layer = from; layer <= FOG_MAP_LAYER; ++layer) {
@@ -170,6 +177,7 @@ void BaseMapRender::initFogData(const Value& records)
 
 void BaseMapRender::renderOnGpu(const BaseMapScene& maps)
 {
+    if (!backToGpu_) detachMaps();
     moveGpuViews();
     scrollLayers(GREYLAYER, Pixel::whole);
     fillMaps(maps); // unseen, but it is what asks for the tiles
@@ -197,22 +205,18 @@ void BaseMapRender::onDeactivate()
 // That picture stays for one more frame, until the GPU stage has drawn again.
 void BaseMapRender::onActive()
 {
+    cancel(backToGpu_);
+    backToGpu_ = afterInGame(CommonConfig::tick, Callback<>(this, &BaseMapRender::backToGpu));
     render();
     active_ = true;
     render();
-    cancel(backToGpu_);
-    backToGpu_ = afterInGame(CommonConfig::tick, Callback<>(this, &BaseMapRender::backToGpu));
 }
 
 void BaseMapRender::backToGpu()
 {
+    backToGpu_ = 0;
     if (!game().is3DAvailable) return;
-    for (const int layer : {BACKGROUND_MAPLAYER, MAPLAYER}) viewPort->getLayerContainer(layer)->move(0, 0);
     moveGpuViews();
-    if (active_) {
-        mapContainer_->removeFromParent();
-        if (backgroundContainer_) backgroundContainer_->removeFromParent();
-    }
     render();
 }
 

@@ -46,6 +46,7 @@ private:
     void renderFog(BaseFogMap& fog);
     void renderOnGpu(const BaseMapScene& maps);
     void attachMaps(const BaseMapScene& maps);
+    void detachMaps();
     void fillMaps(const BaseMapScene& maps);
     // That layer and all above it.
     void scrollLayers(int from, Pixel pixel);
@@ -57,7 +58,7 @@ private:
     Value fogRecords_;
     bool fogWaits_ = false; // the records for the grid, or the grid for the records
     bool active_ = true;
-    TimerId backToGpu_ = 0;
+    TimerId backToGpu_ = 0; // while it runs, the display list still shows the map
 };
 
 // Without fog and without the GPU. It begins, and is after clear(), without a scene: set `scene` before render().

@@ -31,7 +31,8 @@ enum : int {
 
 constexpr std::array<int, 8> getLayers()
 {
-    return {BACKGROUND_MAPLAYER, MAPLAYER, GREYLAYER, BOTTOM_LAYER, SCENEOBJLAYER, CONTROLLER, EFFECTLAYER, FOG_MAP_LAYER};
+    return {BACKGROUND_MAPLAYER, MAPLAYER,   GREYLAYER,   BOTTOM_LAYER,
+            SCENEOBJLAYER,       CONTROLLER, EFFECTLAYER, FOG_MAP_LAYER};
 }
 // Which take the pointer themselves, and which let their children take it.
 constexpr std::array<bool, 8> getMouseEnableds()
@@ -50,7 +51,8 @@ struct MapCell {
     int row = 0;
     int col = 0;
 
-    auto operator<=>(const MapCell&) const = default;
+    bool operator==(const MapCell&) const = default;
+    bool operator<(const MapCell& other) const { return row != other.row ? row < other.row : col < other.col; }
 };
 
 // Rows and columns from the start ones up to, but without, the end ones.
