@@ -31,7 +31,7 @@ void BaseBuffCell::hideTipHandler(const PointerEvent*)
 // --- In battles ---
 
 BattleBuffCell::BattleBuffCell(const ILayerInfo* info, bool showLoading, bool autoDisposeLoader, int fillBg)
-    : BaseCell(info, showLoading, autoDisposeLoader, fillBg, {0, 0, 32, 32})
+    : BaseCell(info, showLoading, autoDisposeLoader, fillBg, {0, 0, SIZE, SIZE})
 {
 }
 

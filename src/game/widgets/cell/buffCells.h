@@ -30,6 +30,8 @@ private:
 // A buff in a battle, 32 × 32, in a frame that tells good from bad. Its stacks show from the record's next update on.
 class BattleBuffCell : public BaseCell {
 public:
+    static constexpr int SIZE = 32;
+
     explicit BattleBuffCell(const ILayerInfo* info = nullptr, bool showLoading = true, bool autoDisposeLoader = true,
                             int fillBg = -1);
     ~BattleBuffCell() override;

@@ -69,7 +69,7 @@ TEST_F(Bars, ARowOfBuffsClosesItsGaps)
         row->addBuff(buff(4, false));
         row->addIMBuff(buff(5, false));
         for (const int id : {2, 5, 500}) row->removeBuff(id);
-        const double step = sign * (row->child(0)->width() + 2);
+        const double step = sign * 34.0;
         EXPECT_THAT(shown(*row), ElementsAre(std::pair(1, 0), std::pair(3, step), std::pair(5, 2 * step)));
         row->removeAll();
         EXPECT_EQ(row->count(), 0);

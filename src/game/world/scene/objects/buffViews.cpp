@@ -116,10 +116,12 @@ void BuffList::removeAll()
 
 void BuffList::layOut()
 {
+    // Not by the cells' widths: the count of stacks reaches beyond the icon.
+    const int step = (dir_ == DirectType::RIGHT ? 1 : -1) * (BattleBuffCell::SIZE + GAP);
     double x = 0;
     for (BattleBuffCell* cell : row_) {
         cell->setX(x);
-        x += (dir_ == DirectType::RIGHT ? 1 : -1) * (cell->width() + GAP);
+        x += step;
     }
 }
 
