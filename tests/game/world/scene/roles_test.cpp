@@ -57,10 +57,11 @@ struct Actor : Role {
 };
 
 struct Roles : LoggedInGame {
-    static Ref<BaseScenePlayerInfo> player(int64_t userId)
+    static Ref<BaseScenePlayerInfo> player(int64_t userId, const std::string& platform = "")
     {
         const auto record = create<FigurePlayerInfo>();
         record->userId = userId;
+        record->platform = platform;
         auto info = create<BaseScenePlayerInfo>(record, create<CharacterWalkActionII>());
         info->setScenePos(0, 0);
         return info;
@@ -111,7 +112,7 @@ TEST_F(Roles, ThePlayerReportsEvery160PixelsAndAtTheEnd)
 
     // 72 pixels have been counted since, the last step not among them.
     self->setPath(WalkPath{{900, 0}});
-    pass(15 * 40);
+    pass(600);
     EXPECT_THAT(sent(), ElementsAre(report(490, 0, 0)));
 }
 
@@ -120,6 +121,7 @@ TEST_F(Roles, AFighterNeverReports)
     struct Fighter : BaseRoleInfo {
         Fighter() : BaseRoleInfo(create<CharacterWalkActionII>()) { isBattleRole_ = true; }
         int64_t getObjId() const override { return selfId; }
+        int getObjType() const override { return MapElementType::PLAYER; }
     };
     const auto fighter = create<Fighter>();
     fighter->setScenePos(0, 0);
@@ -127,6 +129,36 @@ TEST_F(Roles, AFighterNeverReports)
     pass(2000);
     EXPECT_EQ(fighter->sceneX(), 200);
     EXPECT_THAT(sent(), IsEmpty());
+}
+
+TEST_F(Roles, ThePlayersIdAloneDoesNotMakeThePlayer)
+{
+    struct Monster : BaseRoleInfo {
+        Monster() : BaseRoleInfo(create<CharacterWalkActionII>()) {}
+        int64_t getObjId() const override { return selfId; }
+        int getObjType() const override { return MapElementType::MONSTER; }
+    };
+    selfPlayer().platform = "here";
+    const auto namedLater = player(selfId);
+    namedLater->platform = "there";
+    const std::pair<Ref<BaseRoleInfo>, size_t> cases[] = {
+        {create<Monster>(), 0}, {player(selfId, "there"), 0}, {namedLater, 0}, {player(selfId, "here"), 1}};
+    for (const auto& [role, reports] : cases) {
+        role->setScenePos(0, 0);
+        role->setPath(WalkPath{{20, 0}});
+        pass(200);
+        EXPECT_EQ(sent().size(), reports) << role->platform;
+    }
+    EXPECT_FALSE(player(selfId, "there")->isSame(&selfPlayer()));
+    EXPECT_TRUE(player(selfId, "here")->isSame(&selfPlayer()));
+}
+
+TEST_F(Roles, ARoleThatWasNeverPlacedBeginsAtItsFirstWaypoint)
+{
+    const auto role = create<BaseRoleInfo>(create<CharacterWalkActionII>());
+    role->setPath(WalkPath{{10, 10}, {20, 10}});
+    pass(200);
+    EXPECT_EQ(role->scenePos(), (Point{20, 10}));
 }
 
 TEST_F(Roles, TheEndOfAWalkComesInItsOrder)
@@ -228,6 +260,11 @@ TEST_F(Roles, TheSimulatorWalksEverySecondFrame)
         places.push_back(simulator->currentPos().x);
     }
     EXPECT_THAT(places, ElementsAre(18, 18, 30, 30, 40, 40, 40));
+
+    simulator->config({{0, 0}, {400, 0}});
+    simulator->config({{400, -100}});
+    pass(80);
+    EXPECT_EQ(simulator->currentPos(), (Point{400, -88})) << "on to its waypoint, from where it was put";
 }
 
 // --- The record ---

@@ -1,6 +1,7 @@
 #include "game/world/scene/objects/BaseRoleInfo.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/skill/buffs.h"
 #include "game/world/battle/BaseCharacterAction.h"
 #include "game/world/scene/objects/walking.h"
@@ -47,6 +48,13 @@ void BaseRoleInfo::dispose()
         takeOffClock(walk);
         walk->dispose();
     }
+}
+
+bool BaseRoleInfo::isSelf() const
+{
+    const auto& own = selfPlayer();
+    return MapElementType::isPlayer(getObjType()) && getObjId() == own.userId
+           && (platform.empty() || platform == own.platform);
 }
 
 // --- Life and stamina ---

@@ -17,11 +17,10 @@ public:
     BaseRoleInfo();
     explicit BaseRoleInfo(Ref<CharacterWalkActionII> walkAction);
     ~BaseRoleInfo() override;
-    // The object id must be known by now: the walk asks whether this is the player.
     void init() override;
     void dispose() override;
 
-    std::string platform;
+    std::string platform; // the operator; "" is the own one
     const Ref<PlayerState> state = create<PlayerState>();
     std::map<int, Ref<BuffItemInfo>> buffs; // outside battles, by template id
 
@@ -29,6 +28,8 @@ public:
     const std::string& stringId() const override { return platform; }
     virtual int getCareer() const { return 0; }
     virtual bool getSex() const { return false; }
+    // The own player. The id alone doesn't tell: monsters, carriages and other operators' players may share it.
+    bool isSelf() const;
     bool isBattleRole() const { return isBattleRole_; }
 
     // --- Life and stamina ---

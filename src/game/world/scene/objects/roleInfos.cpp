@@ -19,6 +19,7 @@
 BaseScenePlayerInfo::BaseScenePlayerInfo(Ref<FigurePlayerInfo> record, Ref<CharacterWalkActionII> walkAction)
     : BaseRoleInfo(std::move(walkAction)), info(std::move(record))
 {
+    if (info) platform = info->platform;
 }
 
 BaseScenePlayerInfo::~BaseScenePlayerInfo() = default;

@@ -6,7 +6,6 @@
 #include "game/core/common/Geometry.h"
 #include "game/core/common/characters.h"
 #include "game/core/net/MapMessages.h"
-#include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/scene/objects/BaseRoleInfo.h"
 #include "runtime/base/numbers.h"
 
@@ -27,8 +26,9 @@ void PathStepper::aim()
 Reached PathStepper::step(double length)
 {
     const Point left = next() - position;
-    // Rounding has it up to a pixel beside its line, so a step shorter than that can pass the waypoint.
-    const bool passed = left.x * heading_.x + left.y * heading_.y <= 0;
+    // Rounding has it up to a pixel beside its line, so a step shorter than that can pass the waypoint. Who was
+    // never placed (not-a-number) arrives at once too.
+    const bool passed = !(left.x * heading_.x + left.y * heading_.y > 0);
     if (passed || left.length() <= length) {
         position = next();
         if (next_ + 1 == path_.size()) return Reached::end;
@@ -57,7 +57,6 @@ CharacterWalkActionII::~CharacterWalkActionII() = default;
 void CharacterWalkActionII::setPlayer(BaseRoleInfo* role)
 {
     player_ = role;
-    isSelf_ = role && role->getObjId() == selfPlayer().userId;
 }
 
 void CharacterWalkActionII::configure(const Value& path)
@@ -75,6 +74,7 @@ void CharacterWalkActionII::configure(const WalkPath& path)
     ++walk_;
     if (path.empty()) return end();
     walking_ = true;
+    isSelf_ = role->isSelf();
     stepper_.position = role->scenePos();
     stepper_.begin(path);
     if (stepper_.position != stepper_.next()) turn(*role);
@@ -175,7 +175,10 @@ void CharacterWalkComulator::config(WalkPath path, double speed)
     if (path.empty()) return;
     stepper_.position = path.front();
     path.erase(path.begin());
-    if (path.empty()) return;
+    if (path.empty()) {
+        if (hasPath_) stepper_.aim();
+        return;
+    }
     speed_ = speed;
     hasPath_ = true;
     stepper_.begin(std::move(path));

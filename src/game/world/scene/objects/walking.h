@@ -16,6 +16,8 @@ public:
 
     // From `position` to the first waypoint; there is one at least.
     void begin(WalkPath path);
+    // At the same waypoint, after `position` was set.
+    void aim();
     // Stops at a waypoint: what is left of the length is lost.
     Reached step(double length);
     // The waypoint that it walks to, and its place in the path.
@@ -26,8 +28,6 @@ public:
     static double stepsIn(double dt);
 
 private:
-    void aim();
-
     WalkPath path_;
     size_t next_ = 0;
     Point heading_;
