@@ -4,6 +4,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/core/net/readList.h"
 #include "game/features/equip/EquipModuleEvent.h"
 #include "game/features/equip/equipRows.h"
 #include "runtime/base/lists.h"
@@ -37,8 +38,8 @@ std::vector<GemFormulaTemplateInfo::Material> readMaterials(ByteReader& row)
 struct GemFormulaUpdateSocketHandler : Handler<ProtocolType::PP_WORKSHOP_PRESCRIPTION> {
     void handlePackage(PackageIn& in) override
     {
-        for (int count = in.readShort(); count > 0; --count)
-            if (const int id = toInt32(in.readNumber()); !holds(book->learned, id)) book->learned.push_back(id);
+        for (const int64_t sent : readList(in, &PackageIn::readNumber))
+            if (const int id = toInt32(sent); !holds(book->learned, id)) book->learned.push_back(id);
         bus::equip().emit(EquipModuleEvent::ADD_GEM_FORMULA);
     }
 };

@@ -1,6 +1,7 @@
 #include "game/features/equip/GodcastTables.h"
 
 #include "game/features/equip/equipRows.h"
+#include "runtime/base/numbers.h"
 
 using namespace equipRows;
 
@@ -159,7 +160,7 @@ int getGCPlusTemplate(int godCastLv, int attrCode)
 
 int getMaxAttr(int itemLevel, int godCastLv, int attrCode)
 {
-    return amountOf(ceilings(), itemLevel, attrCode) + getGCPlusTemplate(godCastLv, attrCode);
+    return toInt32(int64_t{amountOf(ceilings(), itemLevel, attrCode)} + getGCPlusTemplate(godCastLv, attrCode));
 }
 
 } // namespace EquipPolishTemplateList

@@ -1,13 +1,18 @@
 #include "game/features/loot/pendingRewards.h"
 
 #include "game/core/common/CategoryType.h"
+#include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
 #include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/net/readList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/ShowRewardAlert.h"
 
-std::map<int, Ref<List>> GetAllRewardInfoHandler::read(PackageIn& in)
+namespace {
+
+// Lists of RewardListItem, by the id of their icon.
+std::map<int, Ref<List>> readPending(PackageIn& in)
 {
     std::map<int, Ref<List>> icons;
     for (int count = in.readShort(); count > 0; --count) {
@@ -21,11 +26,42 @@ std::map<int, Ref<List>> GetAllRewardInfoHandler::read(PackageIn& in)
     return icons;
 }
 
+// Without titles and items of count 0.
+RewardContent readContent(PackageIn& in)
+{
+    RewardContent reward;
+    reward.rewardID = in.readNumber();
+    reward.rewardType = in.readInt();
+    reward.title = in.readString();
+    reward.content = in.readString();
+    for (int items = in.readShort(); items > 0; --items) {
+        RewardContentItem item;
+        item.templateID = in.readInt();
+        item.num = in.readInt();
+        if (item.templateID != CategoryType::TITLE_TEMPLATE_ID && item.num != 0) reward.rewardItems.push_back(item);
+    }
+    return reward;
+}
+
+// What a fetch gave: in the panel for one reward, else as notices.
+struct GetRewardSuccessHandler : Handler<ProtocolType::PP_AWARD_FETCH_SUCCEED_DETAIL> {
+    void handlePackage(PackageIn& in) override
+    {
+        const int flag = in.readByte();
+        auto contents = readList(in, readContent);
+        std::erase_if(contents, [](const RewardContent& content) { return content.rewardItems.empty(); });
+        if (flag == GetRewardHandler::ONE) return ShowRewardAlert::showRewardPanel(contents);
+        for (const auto& content : contents) noticeText(ShowRewardAlert::getRewardDesc(content));
+    }
+};
+
+} // namespace
+
 void GetAllRewardInfoHandler::handlePackage(PackageIn& in)
 {
     using namespace ActivityIconType;
 
-    const auto icons = read(in);
+    const auto icons = readPending(in);
     if (icons.empty())
         hideIcon(GET_REWARD);
     else
@@ -70,30 +106,9 @@ void GetRewardHandler::handlePackage(PackageIn& in)
     alert(std::move(box));
 }
 
-std::vector<RewardContent> GetRewardSuccessHandler::read(PackageIn& in)
+void addPendingRewardHandlers(Registrar& add)
 {
-    std::vector<RewardContent> contents;
-    for (int count = in.readShort(); count > 0; --count) {
-        RewardContent reward;
-        reward.rewardID = in.readNumber();
-        reward.rewardType = in.readInt();
-        reward.title = in.readString();
-        reward.content = in.readString();
-        for (int items = in.readShort(); items > 0; --items) {
-            RewardContentItem item;
-            item.templateID = in.readInt();
-            item.num = in.readInt();
-            if (item.templateID != CategoryType::TITLE_TEMPLATE_ID && item.num != 0) reward.rewardItems.push_back(item);
-        }
-        if (!reward.rewardItems.empty()) contents.push_back(std::move(reward));
-    }
-    return contents;
-}
-
-void GetRewardSuccessHandler::handlePackage(PackageIn& in)
-{
-    const int flag = in.readByte();
-    const auto contents = read(in);
-    if (flag == GetRewardHandler::ONE) return ShowRewardAlert::showRewardPanel(contents);
-    for (const auto& content : contents) noticeText(ShowRewardAlert::getRewardDesc(content));
+    add.handler<GetAllRewardInfoHandler>();
+    add.handler<GetRewardHandler>();
+    add.handler<GetRewardSuccessHandler>();
 }

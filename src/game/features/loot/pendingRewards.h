@@ -2,8 +2,9 @@
 
 #include "game/core/net/Handler.h"
 
-#include <map>
 #include <span>
+
+class Registrar;
 
 // Rewards that the server holds until the player fetches them. They show as icons of the activity bar, one for each
 // type, and those icons are all that the client keeps of them.
@@ -45,8 +46,6 @@ public:
 // All pending rewards; each such message replaces the icons of the one before.
 struct GetAllRewardInfoHandler : Handler<ProtocolType::PP_AWARD_INFO> {
     static void send() { sendPacket(code); }
-    // Lists of RewardListItem, by the id of their icon.
-    static std::map<int, Ref<List>> read(PackageIn& in);
 
     void handlePackage(PackageIn& in) override;
 };
@@ -60,10 +59,4 @@ struct GetRewardHandler : Handler<ProtocolType::PP_AWARD_FETCH> {
     void handlePackage(PackageIn& in) override;
 };
 
-// What a fetch gave: in the panel for one reward, else as notices.
-struct GetRewardSuccessHandler : Handler<ProtocolType::PP_AWARD_FETCH_SUCCEED_DETAIL> {
-    // After the flag. Without titles, items of count 0, and contents that have nothing else.
-    static std::vector<RewardContent> read(PackageIn& in);
-
-    void handlePackage(PackageIn& in) override;
-};
+void addPendingRewardHandlers(Registrar& add);

@@ -12,8 +12,6 @@ void registerLoot(Registrar& add)
     add.table("DropCatalogLevelTemplateList.txt", 2, DropLevelTemplateList::setup);
     add.table("BoxTemplateList.txt", 4, BoxTemplateList::setup);
     addBoxHandlers(add);
-    add.handler<GetAllRewardInfoHandler>();
-    add.handler<GetRewardHandler>();
-    add.handler<GetRewardSuccessHandler>();
+    addPendingRewardHandlers(add);
     add.firstRequest(ModuleType::GET_REWARD, GetAllRewardInfoHandler::send);
 }

@@ -8,7 +8,6 @@
 #include "support/LoggedInGame.h"
 #include "support/itemRecords.h"
 
-using testing::_;
 using testing::ElementsAre;
 using testing::FieldsAre;
 using testing::IsEmpty;
@@ -235,8 +234,9 @@ TEST_F(Equip, OnlyReversingSortsItsMaterials)
     table("GemReverseList.txt", {{2, 1, "{3002,1},{3001,4}", 600}});
     const auto& melting = *GemForgeTemplateList::getTemplate(1);
     EXPECT_THAT(std::tie(melting.desGmeId, melting.meterials, melting.copper, melting.maxForgeLevel),
-                FieldsAre(2, ElementsAre(FieldsAre(3002, 1), _), 500, 9));
-    EXPECT_THAT(*GemReForgeTemplateList::getTemplate(2), FieldsAre(2, 1, ElementsAre(FieldsAre(3001, 4), _), 600));
+                FieldsAre(2, ElementsAre(FieldsAre(3002, 1), FieldsAre(3001, 4)), 500, 9));
+    EXPECT_THAT(*GemReForgeTemplateList::getTemplate(2),
+                FieldsAre(2, 1, ElementsAre(FieldsAre(3001, 4), FieldsAre(3002, 1)), 600));
 }
 
 // --- The workshop ---
@@ -252,6 +252,7 @@ TEST_F(Equip, Formulas)
     watch(bus::equip(), {"add_gem_formula", "gem_level_update"});
     receive(34106, i16(3), i64(9), i64(0x100000007), i64(9));
     receive(34106, i16(0));
+    EXPECT_THROW(receive(34106, i16(2), i64(8)), EndOfData) << "and teaches nothing unannounced";
     receive(34107, i8(5));
     receive(34107, i8(5));
     EXPECT_THAT(GemFormulaList::gemFormulaList(), ElementsAre(9, 7));

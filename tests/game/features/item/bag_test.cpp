@@ -317,6 +317,16 @@ TEST_F(Bag, GainedAndLuckyItems)
                                      "bagItemAdd {}", R"(showLuckyItem [{"id":201,"count":2},{"id":300,"count":1}])"));
 }
 
+TEST_F(Bag, AGainedImmortalWeaponIsNamedByTheSecondField)
+{
+    const Fields flags(false, false, false, false, false);
+    table("StweaponTemplateList.txt", {{6, "Frost", 0, 0, "", counting(0, 8), flags, "", "", 0}});
+    watch(bus::scene(), {"addEventList"});
+    receive(14011, i16(1), 28, 6);
+    EXPECT_EQ(data.text(),
+              "qorv.common.eventStr(00e900,Frost,qorv.core.socketHandlers.bag.AddItemNoticeHandler.lan01)");
+}
+
 TEST_F(Bag, ALookUpBringsTheItemOrACode)
 {
     watch(bus::common(), {"loadItemInfoComplete"});

@@ -1,10 +1,13 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/loader/preload/PreloadArt.h"
 #include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/net/PackageIn.h"
+#include "game/features/dungeon/DungeonProgress.h"
 #include "game/features/item/ItemInfo.h"
 #include "game/features/item/ItemTables.h"
 #include "game/features/partner/PartnerInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "runtime/base/Json.h"
 #include "support/LoggedInGame.h"
 #include "support/itemRecords.h"
 #include "support/systemRows.h"
@@ -270,18 +273,60 @@ TEST_F(ItemTemplates, SmallTables)
     EXPECT_THAT(*ItemMapTemplateList::getTemplate(5), FieldsAre(5, 1, ElementsAre(101, 102)));
 }
 
+// --- The way to an item ---
+
+void enterTown()
+{
+    LoggedInGame::table("MapTemplateList.txt", {{8, 8, 1, "Town", false, true, "", 0, "", 0, 0, false}});
+    selfPlayer().currentMapID = 8;
+}
+
+void walk(int item, int dropType, std::vector<int> dungeons = {})
+{
+    ItemMapTemplateInfo{item, dropType, std::move(dungeons)}.walkTo();
+}
+
+TEST_F(ItemTemplates, GuidanceLeadsToTheFirstOpenDungeon)
+{
+    const auto dungeon = [](int id, const char* name, int type, int subType) {
+        return Fields(id, name, "", 0, 0, 0, 0, "", type, counting(1, 7), i8(subType), 0, 0, 0);
+    };
+    table("DuplicateTemplateList.txt",
+          {dungeon(1, "Shut", 1, 0), dungeon(2, "Elite", 1, 1), dungeon(3, "Cave", 1, 0), dungeon(4, "Hall", 2, 1)});
+    table("DuplicateDoorTemplateList.txt", {{6, "Gate", "", 8, 0, 0, "3"}});
+    const auto progress = [](int id, int state) { return Fields(id, i8(0), i8(state), 0); };
+    game().singleDupList->parseData(
+        *create<PackageIn>(packetBytes(0, {i16(3), progress(1, 3), progress(2, 1), progress(3, 2)})));
+    items({{1, "Jade", 3, 2, 2}});
+    enterTown();
+    watch(bus::scene(), {"walkToDupDoor"});
+
+    for (const int answer : {MAlertFlag::NO, MAlertFlag::YES}) {
+        walk(1, 1, {404, 1, 2, 3, 4});
+        EXPECT_THAT(asked(), ElementsAre("tarne.equip.goToDupTip(Cave,e900,Jade)"));
+        alerts->answer(answer, false);
+    }
+    ASSERT_THAT(announced(), ElementsAre("walkToDupDoor"));
+    EXPECT_EQ(json::write(data), R"({"doorId":6,"showDup":true,"showDupId":3})");
+
+    walk(1, 1, {1, 4, 3});
+    EXPECT_THAT(asked(), ElementsAre("tarne.equip.goToDupTip(Hall,e900,Jade)"));
+    alerts->answer(MAlertFlag::YES, false);
+    EXPECT_THAT(sent(), ElementsAre(written(12201, i8(0))));
+
+    modules->there.insert(174);
+    walk(1, 1, {4, 3});
+    EXPECT_THAT(asked(), ElementsAre("tarne.equip.goToDupTip(Cave,e900,Jade)")) << "the hall is open already";
+}
+
 TEST_F(ItemTemplates, GuidanceAsksWhereThePlaceIsOpen)
 {
     const std::string word = "qorv.core.data.item.ItemMapTemplateInfo.lan";
-    const auto walk = [](int item, int dropType, std::vector<int> dungeons = {}) {
-        ItemMapTemplateInfo{item, dropType, std::move(dungeons)}.walkTo();
-    };
     items({{1, "Jade", 3, 2, 2}, {2, "Rune", 3, 4, 2}});
     walk(1, 2);
     EXPECT_THAT(noticed(), ElementsAre("qorv.common.specialScene"));
 
-    table("MapTemplateList.txt", {{8, 8, 1, "Town", false, true, "", 0, "", 0, 0, false}});
-    selfPlayer().currentMapID = 8;
+    enterTown();
     walk(1, 2);
     walk(2, 2);
     walk(1, 4);
@@ -290,11 +335,14 @@ TEST_F(ItemTemplates, GuidanceAsksWhereThePlaceIsOpen)
                                      "tarne.equip.goToDupTip(" + word + "3,e900,Jade)",
                                      "tarne.equip.goToClubTip(" + word + "6,e900,Jade)"));
     EXPECT_EQ(alerts->shown.back().flags, MAlertFlag::YES | MAlertFlag::NO);
+    alerts->answer(MAlertFlag::YES, false);
+    EXPECT_THAT(modules->opened, ElementsAre(testing::Key(141)));
 
     versionedTable("SystemOpenTemplateList.txt", closedSystems({172, 181, 141}));
+    const std::string notYet = word + "8";
     for (const int dropType : {1, 2, 3, 4, 5}) {
         walk(1, dropType, {404});
-        EXPECT_THAT(noticed(), ElementsAre(word + std::to_string(dropType - 1) + word + "8"));
+        EXPECT_THAT(noticed(), ElementsAre((word + std::to_string(dropType - 1)).append(notYet)));
     }
     walk(1, 1);
     walk(99, 2);

@@ -1,15 +1,19 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/module/openData.h"
 #include "game/features/activity/ActivityIconData.h"
+#include "game/features/chat/ChatInfoII.h"
+#include "game/features/hud/SetBuffIcon.h"
 #include "game/features/loot/DropTemplateList.h"
 #include "game/features/loot/boxes.h"
 #include "game/features/loot/pendingRewards.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "support/LoggedInGame.h"
+#include "game/features/skill/buffs.h"
+#include "support/ShownGame.h"
 #include "support/itemRecords.h"
 
 using testing::ElementsAre;
 using testing::FieldsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -25,7 +29,6 @@ struct Loot : LoggedInGame {
         table("ItemTemplateList.txt", itemRows({{1, "Copper"}, {4, "Exp"}, {.id = 302, .name = "Bow", .quality = 2}}));
         selfPlayer().career = 2;
     }
-    static Ref<PackageIn> packet(const Fields& body) { return create<PackageIn>(packetBytes(0, body)); }
 
     BoxMessageInfo& boxes = *game().boxMsgInfo;
 };
@@ -69,6 +72,30 @@ TEST_F(Loot, ColouredTextsShortenCopperAndSkipTheUnknown)
     EXPECT_EQ(drops.getDropHtmlDesc(), white + "Copperx99999</font><br/>" + green + "Bowx150001</font>");
     EXPECT_EQ(drops.getDropHtmlDesc("", " ", true, 2), white + "Copper 19万</font>" + green + "Bow 300002</font>");
     EXPECT_EQ(drops.getDropHtmlDescWithOutPrefix(), white + "99999</font>" + green + "150001</font>");
+}
+
+using ShownLoot = ShownGame;
+
+TEST_F(ShownLoot, ExperienceCountsDoubleWhileTheWorldsBuffIsShown)
+{
+    addItem(4);
+    LoggedInGame::table("DropCatalogTemplateList.txt", {{1, "{{4,600},{1,5}}", "", "{{4,400}}"}});
+    const auto& drops = *DropTemplateList::getTemplate(1);
+    const auto report = [](int type) {
+        const auto buff = create<BuffItemInfo>();
+        buff->type = type;
+        buff->templateId = 318106;
+        SetBuffIcon::addIcon(buff);
+    };
+    SetBuffIcon::setup(*root);
+    report(BuffItemInfo::ACTIVE);
+    EXPECT_EQ(drops.exp(), 2000);
+    EXPECT_EQ(drops.copper(), 5);
+    EXPECT_EQ(DropTemplateList::getMultiTemplate({1, 1}).exp(), 4000) << "a merge adds the stored counts";
+    EXPECT_THAT(drops.getDropHtmlDesc(), HasSubstr("x2000<"));
+    EXPECT_THAT(drops.getDropHtmlDesc("", "x", false), HasSubstr("x1000<"));
+    report(BuffItemInfo::ENDED);
+    EXPECT_EQ(drops.exp(), 1000);
 }
 
 TEST_F(Loot, TheFirstBandOfALevelCounts)
@@ -125,6 +152,9 @@ TEST_F(Loot, ANameForgesNoTokensInABroadcast)
     receive(14084, i16(12), "a}{I1-2}", 2, 302);
     EXPECT_THAT(boxes.msgList, ElementsAre("qorv.common.taoBaoChatNotice({N[12]Lin},{T2},{I0-0-302-0})",
                                            "qorv.common.taoBaoChatNotice({N[12]aI1－2},{T2},{I0-0-302-0})"));
+    const auto& lines = game().chatInfo->itemList();
+    ASSERT_EQ(lines.size(), 2U);
+    EXPECT_THAT(std::tie(lines.back()->type, lines.back()->message), FieldsAre(9, boxes.msgList.back()));
 }
 
 TEST_F(Loot, TheOldestBroadcastMakesRoom)
@@ -144,26 +174,42 @@ TEST_F(Loot, TheOldestBroadcastMakesRoom)
 
 // --- Pending rewards ---
 
-TEST_F(Loot, PendingRewardsGroupByTypeAndAreFetchedTogether)
+TEST_F(Loot, PendingRewardsAreIconsUntilTheNextList)
 {
-    const auto icons =
-        GetAllRewardInfoHandler::read(*packet({i16(3), i64(30), 6301, i64(5), 6302, i64(0x100000000), 6301}));
-    ASSERT_EQ(icons.size(), 2U);
-    for (const int id : {6302, 6301}) {
-        ActivityIconDataList::rewardList().push_back(create<ActivityIconData>(0));
-        ActivityIconDataList::rewardList().back()->data = icons.at(id);
-    }
-    ActivityIconDataList::rewardList().push_back(create<ActivityIconData>(0));
+    const auto system = [](int id, int type) { return Fields(id, "System", type, 0, 0, 0, i64(0), 0, "", ""); };
+    versionedTable("SystemOpenTemplateList.txt", {system(63, 3), system(6301, 41), system(6302, 41)});
+    const auto counts = [](const ActivityIconDataList::Records& icons) {
+        std::map<int, int> byId;
+        for (const auto& icon : icons) byId[icon->id] = icon->num;
+        return byId;
+    };
+
+    receive(36001, i16(4), i64(30), 6301, i64(5), 6302, i64(0x100000000), 6301, i64(6), 404);
+    EXPECT_THAT(counts(ActivityIconDataList::list()), ElementsAre(FieldsAre(63, 1)));
+    EXPECT_THAT(counts(ActivityIconDataList::rewardList()), ElementsAre(FieldsAre(6301, 2), FieldsAre(6302, 1)));
     GetRewardHandler::getAllRewards();
-    EXPECT_THAT(sent(), ElementsAre(written(36002, i8(2), i16(3), i64(5), i64(30), i64(0x100000000))));
+    EXPECT_THAT(sent(), ElementsAre(written(36002, i8(2), i16(3), i64(30), i64(0x100000000), i64(5))));
+
+    receive(36001, i16(1), i64(5), 6302);
+    EXPECT_THAT(counts(ActivityIconDataList::rewardList()), ElementsAre(FieldsAre(6302, 1)));
+    receive(36001, i16(0));
+    EXPECT_THAT(ActivityIconDataList::list(), IsEmpty());
+    EXPECT_THAT(ActivityIconDataList::rewardList(), IsEmpty());
 }
 
 TEST_F(Loot, TitlesAndEmptyRewardsAreNotShown)
 {
-    const auto contents = GetRewardSuccessHandler::read(
-        *packet({i16(2), Fields(i64(1), 6301, "Arena", "1", i16(1), 26, 1),
-                 Fields(i64(2), 6302, "Boss", "3", i16(3), Fields(26, 1), Fields(3, 50), Fields(1, 0))}));
-    EXPECT_THAT(contents, ElementsAre(FieldsAre(2, 6302, "Boss", "3", ElementsAre(FieldsAre(3, 50)))));
+    table("ItemTemplateList.txt", itemRows({{26, "Title"}}));
+    const Fields title(i64(1), 6301, "Arena", "1", i16(1), 26, 1);
+    const Fields boss(i64(2), 6302, "Boss", "3", i16(3), Fields(26, 1), Fields(302, 50), Fields(1, 0));
+    const Fields unknown(i64(3), 6303, "Field", "", i16(1), 999, 1);
+    receive(36003, i8(2), i16(3), title, boss, unknown);
+    EXPECT_THAT(noticed(), ElementsAre("qorv.core.view.activityIcon.reward.ShowRewardAlert.lan3Bow*50"));
+
+    receive(36003, i8(1), i16(2), title, boss);
+    EXPECT_THAT(noticed(), IsEmpty());
+    EXPECT_THAT(asked(), ElementsAre(HasSubstr("lan1(3)")));
+    EXPECT_EQ(alerts->shown.back().title, "Boss");
 }
 
 TEST_F(Loot, OnlyAFullBagIsTold)
