@@ -296,7 +296,7 @@ TEST_F(ItemTemplates, GuidanceLeadsToTheFirstOpenDungeon)
     table("DuplicateDoorTemplateList.txt", {{6, "Gate", "", 8, 0, 0, "3"}});
     const auto progress = [](int id, int state) { return Fields(id, i8(0), i8(state), 0); };
     game().singleDupList->parseData(
-        *create<PackageIn>(packetBytes(0, {i16(3), progress(1, 3), progress(2, 1), progress(3, 2)})));
+        *create<PackageIn>(packetBytes(0, Fields(i16(3), progress(1, 3), progress(2, 1), progress(3, 2)))));
     items({{1, "Jade", 3, 2, 2}});
     enterTown();
     watch(bus::scene(), {"walkToDupDoor"});
