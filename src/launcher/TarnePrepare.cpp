@@ -345,7 +345,7 @@ void TarnePrepare::loadRoles()
 void TarnePrepare::getRolesBack(ByteReader& in)
 {
     const int count = in.i16();
-    param_.clientVersion = int{in.i8()};
+    param_.clientVersion = in.i8();
     for (int i = 0; i < count; ++i) {
         const int64_t id = in.i64();
         in.skip(5); // sex, level

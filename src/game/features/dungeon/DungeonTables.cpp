@@ -80,7 +80,7 @@ void CopyTemplateItem::parseDate(ByteReader& row)
     iconPos = row.i32();
     startX = row.i32();
     startY = row.i32();
-    subType = int{row.i8()};
+    subType = row.i8();
     commonCopyId = row.i32();
     cost = row.i32();
     enterMax = row.i32();

@@ -19,7 +19,7 @@ void setup(ByteReader& in)
         star.materialId = row.i32();
         star.materialCount = row.i32();
         star.baseImprove = factor(row);
-        star.quality = int{row.i8()};
+        star.quality = row.i8();
         star.tip = row.text();
         stars->add(star.starLv, star);
     });
@@ -60,7 +60,7 @@ void setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipDipTemplateInfo dip;
-        dip.dipLv = int{row.i8()};
+        dip.dipLv = row.i8();
         dip.starLv = row.i32();
         dip.meterialId = row.i32();
         dip.meterialCount = row.i32();
@@ -135,7 +135,7 @@ void RingLevelUpTemplateInfo::setData(ByteReader& row)
     needCopper = row.i32();
     materialId = row.i32();
     materialCount = row.i32();
-    canUp = int{row.i8()};
+    canUp = row.i8();
 }
 
 namespace RingLevelUpTemplateList {

@@ -81,11 +81,11 @@ void setup(ByteReader& in)
         recipe.needCount1 = row.i32();
         recipe.needMallId1 = row.i32();
         recipe.needCopper = row.i32();
-        recipe.canDirect = int{row.i8()};
-        recipe.tagPos = int{row.i8()};
+        recipe.canDirect = row.i8();
+        recipe.tagPos = row.i8();
         recipe.tagName = row.text();
-        recipe.itemLevel = int{row.i8()};
-        recipe.needLevel = int{row.i8()};
+        recipe.itemLevel = row.i8();
+        recipe.needLevel = row.i8();
         recipes->add(recipe.templateId, recipe);
     });
 }
@@ -168,7 +168,7 @@ void setup(ByteReader& in)
         EquipMallTemplateInfo offer;
         offer.id = row.i32();
         offer.templateId = row.i32();
-        offer.payType = int{row.i8()};
+        offer.payType = row.i8();
         offer.price = row.i32();
         offer.index = row.i32();
         offers->add(offer.id, offer);

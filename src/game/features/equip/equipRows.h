@@ -21,7 +21,7 @@ inline void readAura(SuitAura& aura, ByteReader& row)
     aura.effectSitId = row.i32();
     aura.effectStandId = row.i32();
     aura.effectMountId = row.i32();
-    aura.mode = int{row.i8()};
+    aura.mode = row.i8();
 }
 
 // By ascending key.

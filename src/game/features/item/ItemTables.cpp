@@ -101,7 +101,7 @@ void setup(ByteReader& in)
     readVersionedTable(in, [](ByteReader& row) {
         ItemMapTemplateInfo source;
         source.templateId = row.i32();
-        source.dropType = int{row.i8()};
+        source.dropType = row.i8();
         if (const std::string dungeons = row.text(); !dungeons.empty()) source.dupIds = intList(dungeons, "|");
         sources->add(source.templateId, source);
     });

@@ -81,11 +81,11 @@ void ItemTemplateInfo::loadData(ByteReader& row)
     sellType = row.i32();
     buyCopper = row.i32();
     buyType = row.i32();
-    canLock = int{row.i8()};
-    canUpgrade = int{row.i8()};
-    canDestory = int{row.i8()};
-    canSell = int{row.i8()};
-    canTrade = int{row.i8()};
+    canLock = row.i8();
+    canUpgrade = row.i8();
+    canDestory = row.i8();
+    canSell = row.i8();
+    canTrade = row.i8();
     for (int text = 0; text < unusedTexts; ++text) row.skip(row.u16());
     attachSkill = row.text();
     validTime = row.i32();
@@ -115,14 +115,14 @@ void ItemTemplateInfo::loadGem(ByteReader& row)
     item_leve = row.i32();
     getWays = row.text();
     crivalue = row.i32();
-    mixLevel = int{row.i8()};
+    mixLevel = row.i8();
 }
 
 void ItemTemplateInfo::loadProp(ByteReader& row)
 {
     item_leve = row.i32();
-    canUse = int{row.i8()};
-    canUseMulti = int{row.i8()};
+    canUse = row.i8();
+    canUseMulti = row.i8();
     effect = row.text();
     use_quality = splitString(row.text(), "|");
     getWays = row.text();

@@ -12,7 +12,7 @@ void MarryMemoryTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         MarryMemoryTemplateInfo gift;
-        gift.id = int{row.i8()};
+        gift.id = row.i8();
         gift.dropId = row.i32();
         gift.title = row.text();
         gifts->add(gift.id, gift);

@@ -168,7 +168,7 @@ void setup(ByteReader& in)
         for (int count = in.i32(); count > 0; --count) {
             PerLVSkillInfo level;
             level.tempId = templateId;
-            level.skillLv = int{in.i8()};
+            level.skillLv = in.i8();
             level.desc = in.text();
             level.upgrade = in.text();
             levels.add(level.skillLv, level);

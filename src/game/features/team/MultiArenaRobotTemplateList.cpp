@@ -17,8 +17,8 @@ void MultiArenaRobotTemplateList::setup(ByteReader& in)
         robot.name = row.text();
         robot.cloth = row.i32();
         robot.weapon = row.i32();
-        robot.sex = int{row.i8()};
-        robot.carrer = int{row.i8()};
+        robot.sex = row.i8();
+        robot.carrer = row.i8();
         robots->add(robot.templateId, robot);
     });
 }

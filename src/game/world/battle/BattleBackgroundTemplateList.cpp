@@ -15,7 +15,7 @@ void BattleBackgroundTemplateList::setup(ByteReader& in)
         BattleBackgroundTemplateInfo background;
         background.sysId = row.i32();
         background.bgId = row.i32();
-        background.isDefaultPanel = int{row.i8()};
+        background.isDefaultPanel = row.i8();
         backgrounds->add(background.sysId, background);
     });
 }

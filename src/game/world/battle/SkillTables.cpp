@@ -128,11 +128,11 @@ void SkillActionTemplateInfo::parseData(ByteReader& in)
     std::string_view shakes = shakeText;
     hitShakeParam.parse(takeShakeGroup(shakes));
     castShakeParam.parse(takeShakeGroup(shakes));
-    isEsoteric = int{in.i8()};
+    isEsoteric = in.i8();
     hitTimes = in.i32();
     blackParam.parse(in.text());
-    deadType = int{in.i8()};
-    attackOverDelay = int{in.i8()};
+    deadType = in.i8();
+    attackOverDelay = in.i8();
 
     effectIdList.clear();
     isLegitimate = listMovies(castEffectId, effectIdList) && listMovies(bulletEffectId, effectIdList, true)

@@ -20,7 +20,7 @@ void MovieTemplateInfo::parseData(ByteReader& row)
     isMove = row.flag();
     completeEffect = row.i32();
     isActorEffect = row.flag();
-    effectType = int{row.i8()};
+    effectType = row.i8();
     fadeOut = row.f32();
 }
 

@@ -88,9 +88,9 @@ void parseData(ByteReader& in)
         effect->mapId = row.i32();
         effect->orgScenePos.x = row.i32();
         effect->orgScenePos.y = row.i32();
-        effect->layer = int{row.i8()};
-        effect->type = int{row.i8()};
-        effect->addType = int{row.i8()};
+        effect->layer = row.i8();
+        effect->type = row.i8();
+        effect->addType = row.i8();
         effect->clipName = row.text();
         for (auto& [key, value] : keyValues(row.text(), Pair::exact)) effect->params[key] = std::move(value);
         effect->resetPos();
@@ -134,7 +134,7 @@ void setup(ByteReader& in)
         const auto object = create<IAObjectTemplateInfo>();
         object->id = row.i32();
         object->name = row.text();
-        object->picType = int{row.i8()};
+        object->picType = row.i8();
         object->picPath = row.i32();
         object->mouseIconPath = row.text();
         object->copyId = row.i32();
@@ -144,7 +144,7 @@ void setup(ByteReader& in)
         object->offsetX = row.i32();
         object->offsetY = row.i32();
         object->nameY = row.i32();
-        object->type = int{row.i8()};
+        object->type = row.i8();
         object->collectTime = row.i32();
         object->script = IAObjectScript::parse(row.text());
         object->setStyle({object->picPath});

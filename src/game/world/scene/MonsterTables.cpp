@@ -161,7 +161,7 @@ void setup(ByteReader& in)
         monster->dupId = row.i32();
         monster->segmentId = row.i32();
         monster->aiType = row.text();
-        monster->direction = int{row.i8()};
+        monster->direction = row.i8();
         monster->battleWhenCollison = row.i8() == 1;
         monster->type = row.i32();
         placed->all.push_back(monster);

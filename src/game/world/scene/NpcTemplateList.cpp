@@ -40,9 +40,9 @@ NpcTemplateInfo::NpcTemplateInfo(ByteReader& row)
     baseX_ = row.i16();
     baseY_ = row.i16();
     deploys = DeployItemInfo::parseList(row.text());
-    defaultDir = int{row.i8()};
+    defaultDir = row.i8();
     nameHeight = row.i32();
-    transferDir_ = int{row.i8()};
+    transferDir_ = row.i8();
     dialogStr = row.text();
     platType = row.text();
     showTime = split(row.text(), ":");
