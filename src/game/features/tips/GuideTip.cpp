@@ -1,7 +1,36 @@
 #include "game/features/tips/GuideTip.h"
 
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/art/AssetUtil.h"
+#include "game/core/art/IMovieManager.h"
 #include "game/core/common/PerGame.h"
-#include "game/core/common/later.h"
+#include "game/core/loader/ILoaderApi.h"
+#include "game/core/service/PathManager.h"
+#include "runtime/input/events.h"
+#include "runtime/package/Clip.h"
+#include "runtime/text/TextField.h"
+
+namespace {
+
+// In the order of the directions. A bubble's origin is its point; the bare arrow points left until it is turned.
+constexpr struct {
+    std::string_view bubble;
+    Point middle; // of that side, in parts of the target's size
+    double rotation;
+    Point centring; // in parts of the turned arrow's size
+} sides[]{
+    {"qorv.common.GuideTipAsset3_right", {0, 0.5}, 180, {0, 0.5}},
+    {"qorv.common.GuideTipAsset3_left", {1, 0.5}, 0, {0, -0.5}},
+    {"qorv.common.GuideTipAsset3_up", {0.5, 1}, 90, {0.5, 0}},
+    {"qorv.common.GuideTipAsset3_down", {0.5, 0}, -90, {-0.5, 0}},
+};
+
+Point partOf(Point size, Point part)
+{
+    return {size.x * part.x, size.y * part.y};
+}
+
+} // namespace
 
 GuideTip& GuideTip::getInstance()
 {
@@ -9,12 +38,95 @@ GuideTip& GuideTip::getInstance()
     return guide();
 }
 
-void GuideTip::show(std::string_view, int, const Rect&, const std::function<void(GuideTip&)>&, bool, const Callback<>&)
+GuideTip::GuideTip() = default;
+GuideTip::~GuideTip() = default;
+
+void GuideTip::init()
 {
-    later("GuideTip::show");
+    setTakesPointer(false);
+    loader_ = api().loaderAPI->loadSwf(api().pathManager->getUiPath("guide.swf"), {this, &GuideTip::artArrived});
+}
+
+void GuideTip::artArrived()
+{
+    light_ = AssetUtil::getAssetOr<Clip>("qorv.common.GuideTipAsset4");
+    light_->setTakesPointer(false);
+    light_->setChildrenTakePointer(false);
+
+    constexpr double swing = 50; // room for the arrow's way to and fro
+    if (const auto arrow = AssetUtil::getAsset<DisplayObject>("qorv.common.GuideTipAsset2");
+        arrow && arrow->height() >= 1)
+        arrow_ = api().movieManagerApi->getMovieWrapper(arrow, arrow->width() + swing, arrow->height());
+
+    for (size_t side = 0; side < bubbles_.size(); ++side) {
+        bubbles_[side] = AssetUtil::getAssetOr<Clip>(sides[side].bubble);
+        bubbles_[side]->on(ev::click, this, &GuideTip::clicked);
+    }
+    arrange();
+    if (const auto loader = std::exchange(loader_, nullptr)) loader->dispose();
+}
+
+void GuideTip::show(std::string_view mes, int dir, const Rect& rect, const std::function<void(GuideTip&)>& callBack,
+                    bool addLight, const Callback<>& clickCallBack)
+{
+    hide();
+    shown_ = {std::string(mes), {rect.width, rect.height}, addLight, clickCallBack};
+    if (dir >= 1 && dir <= std::ssize(sides)) side_ = static_cast<size_t>(dir) - 1;
+    move(rect.x, rect.y);
+    arrange();
+    if (callBack) callBack(*this);
 }
 
 void GuideTip::hide()
 {
-    later("GuideTip::hide");
+    shown_.reset();
+    if (arrow_) arrow_->stop();
+    removeAll();
+    removeFromParent();
+}
+
+void GuideTip::arrange()
+{
+    if (!shown_ || !light_) return;
+    light_->goTo(1);
+    light_->setWidth(shown_->size.x);
+    light_->setHeight(shown_->size.y);
+    if (shown_->mes.empty()) {
+        add(light_);
+        addArrow(shown_->size);
+    } else {
+        addBubble(shown_->mes, shown_->size);
+        if (shown_->addLight) add(light_);
+    }
+}
+
+void GuideTip::addArrow(Point size)
+{
+    if (!arrow_) return;
+    const auto& side = sides[side_];
+    arrow_->setRotation(side.rotation);
+    arrow_->move(partOf(size, side.middle) + partOf({arrow_->width(), arrow_->height()}, side.centring));
+    arrow_->gotoAndPlay(1, true);
+    add(arrow_);
+}
+
+void GuideTip::addBubble(const std::string& mes, Point size)
+{
+    const auto& bubble = bubbles_[side_];
+    bubble->move(partOf(size, sides[side_].middle));
+    add(bubble);
+
+    const auto* body = cast<Container>(bubble->childByName("tipMc"));
+    auto* text = body ? cast<TextField>(body->childByName("txt")) : nullptr;
+    if (!text) return;
+    // It stays centred where the art has it.
+    const double middle = text->y() + text->height() / 2;
+    text->setHtmlText(mes);
+    text->setHeight(text->textHeight() + 4);
+    text->setY(middle - text->height() / 2);
+}
+
+void GuideTip::clicked()
+{
+    if (shown_) shown_->clickCallBack();
 }

@@ -4,14 +4,47 @@
 #include "runtime/base/Callback.h"
 #include "runtime/display/Container.h"
 
-// The tutorial's one arrow, or its bubble with a text.
+namespace rt {
+class Clip;
+}
+
+class BaseMovieWrapper;
+class ILoader;
+
+// The tutorial's one arrow, or its bubble with a text. Its art loads at its first use, and shows when it is in.
 class GuideTip : public Container {
 public:
     static GuideTip& getInstance();
+    GuideTip();
+    ~GuideTip() override;
+    void init() override;
 
-    // `dir` is the side of the target: 1 left, 2 right, 3 below, 4 above. `callBack` puts the guide on the layer in
-    // whose coordinates the target is; `clickCallBack` is for a click on the bubble.
+    // `mes` is marked up; without it the bare arrow shows, and always the highlight. `dir` is the side of the target: 1
+    // left, 2 right, 3 below, 4 above; any other keeps the last one. `callBack` puts the guide on the layer in whose
+    // coordinates the target is; `clickCallBack` is for a click on the bubble.
     void show(std::string_view mes, int dir, const Rect& rect, const std::function<void(GuideTip&)>& callBack,
               bool addLight = false, const Callback<>& clickCallBack = {});
     void hide();
+
+private:
+    struct Shown {
+        std::string mes;
+        Point size; // of the target
+        bool addLight = false;
+        Callback<> clickCallBack;
+    };
+
+    void artArrived();
+    void arrange();
+    void addArrow(Point size);
+    void addBubble(const std::string& mes, Point size);
+    void clicked();
+
+    std::optional<Shown> shown_;
+    size_t side_ = 0;
+    Ref<ILoader> loader_;
+    // None before the art is in.
+    Ref<Clip> light_;
+    Ref<BaseMovieWrapper> arrow_;
+    std::array<Ref<Clip>, 4> bubbles_; // by side
 };

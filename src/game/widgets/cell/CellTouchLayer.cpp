@@ -5,7 +5,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/features/item/ItemInfo.h"
-#include "game/features/tips/ItemUseTip.h"
+#include "game/features/tips/menus/itemMenus.h"
 #include "game/widgets/cell/BaseCell.h"
 #include "runtime/base/clock.h"
 #include "runtime/display/Stage.h"

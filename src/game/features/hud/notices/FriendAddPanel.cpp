@@ -8,7 +8,7 @@
 #include "game/features/friend/FriendMessages.h"
 #include "game/features/hud/SetIconBar.h"
 #include "game/features/hud/notices/IconBar.h"
-#include "game/features/tips/PlayerTip.h"
+#include "game/features/tips/menus/playerMenus.h"
 #include "game/widgets/skin/ScrollBar.h"
 #include "game/widgets/skin/layouts.h"
 #include "runtime/event/types.h"

@@ -1,0 +1,121 @@
+#pragma once
+
+#include "game/features/tips/menus/BaseMenuTip.h"
+
+// Whom a menu is about. What its caller doesn't tell stays as here.
+struct MenuTarget {
+    std::optional<int> serverId; // guilds don't know it
+    int64_t id = 0;
+    std::string nick;
+    int level = 0;
+    int career = 0;
+    bool sex = false;                    // true is male
+    std::optional<std::string> platform; // none: the player's own
+    int64_t gid = 0;                     // the group of a friend
+};
+
+// What can be done with another player. These menus open at a point of the stage.
+class BasePlayerMenu : public BaseMenuTip {
+protected:
+    void openFor(MenuTarget target, Point pos, std::function<Rows()> rows);
+
+    bool isFriend() const;
+    // By level, and by the player's own post.
+    bool mayInvite() const;
+
+    void openChat() const;
+    void addFriend() const;
+    void viewInfo(int queryType = 0) const;
+    void giveFlowers() const;
+    void inviteToClub() const;
+    void copyName() const;
+    void blacklist() const;
+    void unblacklist() const;
+
+    MenuTarget target_;
+};
+
+class PlayerTip : public BasePlayerMenu {
+public:
+    // Its rows. The list of friends has ids of its own for some.
+    enum : int {
+        CHAT = 101,
+        VIEW_INFO = 102,
+        MAIL = 103,
+        MOVE = 104,
+        DELETE = 105,
+        COPY_FRIEND_NAME = 106,
+        BLACKLIST = 107,
+        UNBLACKLIST = 108,
+        VIEW_ACROSS_SERVERS = 112,
+        CHAT2 = 201,
+        ADD_FRIEND = 202,
+        FLOWERS = 203,
+        INVITE = 204,
+        COPY_NAME = 205,
+        BLACKLIST2 = 206
+    };
+
+    static PlayerTip& getInstance();
+
+    // In the list of friends.
+    void showFriendTip(int serverId, int64_t id, std::string_view nick, int level, int64_t gid, Point pos);
+    // Without the rows of `exceptList`.
+    void showCommonTip(int64_t userId, std::string_view nick, int career, bool sex, int level, Point pos,
+                       const std::vector<int>& exceptList = {});
+    void showCrossSeverTip(std::string_view platformCode, int serverId, int64_t userId, Point pos);
+
+private:
+    void clickHandler(int id) override;
+    Rows friendRows() const;
+    Rows commonRows() const;
+    bool isCouple() const;
+    void deleteFriend() const;
+};
+
+// On a name in the chat. It lies above all layers.
+class ChatPlayerTip : public BasePlayerMenu {
+public:
+    static ChatPlayerTip& getInstance();
+
+    // A player of the `platform` that `paramPar` names can only be looked at.
+    void show(int serverId, int64_t id, std::string_view nick, Point pos, int fromLv = 0, bool fromSex = false,
+              int fromCareer = 0, const Value& paramPar = {});
+
+private:
+    enum : int { CHAT = 1, ADD_FRIEND = 4, VIEW_INFO = 9, COPY_NAME, BLACKLIST, INVITE, FLOWERS };
+
+    Container& layer() const override;
+    void clickHandler(int id) override;
+};
+
+// On a member of a dungeon's room.
+class TeamPlayerTip : public BasePlayerMenu {
+public:
+    static TeamPlayerTip& getInstance();
+
+    // `isLeader` is about the player, the other facts about the member. `isTeam` and `aboveLv15` aren't read.
+    void show(int serverId, int64_t id, std::string_view nick, int career, int level, bool sex, bool isFriend,
+              bool isBlack, bool isTeam, bool isLeader, bool hasClub, Point pos, bool aboveLv15 = false,
+              std::string_view platformPar = {});
+
+private:
+    enum : int { CHAT = 1, ADD_FRIEND, VIEW_INFO, INVITE, COPY_NAME, IDLE = 7, BLACKLIST, KICK };
+
+    void clickHandler(int id) override;
+};
+
+// With the rows that its caller names, in that order.
+class TargetMenuTip : public BasePlayerMenu {
+public:
+    enum : int { INVITE = 0, BLACKLIST = 1 };
+    static constexpr std::array<std::string_view, 2> TIP_STRS{"qorv.common.inviteClub", "qorv.common.addToBlack"};
+
+    static TargetMenuTip& getInstance();
+
+    void show(int serverId, int64_t id, std::string_view nick, int career, int level, bool sex,
+              const std::vector<int>& ids, Point pos);
+
+private:
+    void clickHandler(int id) override;
+};
