@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/core/net/readList.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/guild/ClubMainInfo.h"
 #include "game/features/guild/ClubTables.h"
@@ -171,7 +172,7 @@ void ExchangeClubItemHandler::handlePackage(PackageIn& in)
 
 void ExchangeClubItemLimiteHandler::handlePackage(PackageIn& in)
 {
-    const auto counts = club::readList(in, Bought::read);
+    const auto counts = readList(in, Bought::read);
     ClubShopTemplateList::clearBuyTime();
     for (const auto& bought : counts) bought.store();
 }

@@ -3,6 +3,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/clock/moments.h"
 #include "game/core/service/LanguageManager.h"
+#include "game/core/text/DateUtil.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/guild/ClubConst.h"
 #include "game/features/guild/ClubEvents.h"
@@ -29,11 +30,6 @@ std::string postInLog(int position)
     default:
         return getWord("qorv.core.data.club.clubLog.ClubLogItemInfo.lan3");
     }
-}
-
-std::string twoDigits(int number)
-{
-    return (number < 10 ? "0" : "") + std::to_string(number);
 }
 
 } // namespace
@@ -69,9 +65,9 @@ std::string ClubLogItemInfo::logDesc() const
 
 std::string ClubLogItemInfo::timeDesc() const
 {
-    const auto at = club::dateOf(time).local();
-    return std::to_string(at.year) + "<b>-</b>" + std::to_string(at.month) + "<b>-</b>" + std::to_string(at.day) + ' '
-           + twoDigits(at.hour) + "<b>:</b>" + twoDigits(at.minute);
+    const Date at = club::dateOf(time);
+    return replaceAll(DateUtil::toDateString(at, "yyyy-m-d"), "-", "<b>-</b>") + ' '
+           + replaceAll(DateUtil::toTimeString(at, "hh:mm"), ":", "<b>:</b>");
 }
 
 const std::vector<ClubLogItemInfo>& ClubLogInfo::sort()

@@ -4,10 +4,10 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/net/readList.h"
 #include "game/features/guild/ClubEconomyMessages.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/ClubMainInfo.h"
-#include "game/features/guild/clubHelpers.h"
 #include "game/features/guild/membership/ClubJoinMessages.h"
 #include "game/features/guild/membership/ClubListInfo.h"
 #include "game/features/guild/task/ClubTaskInfo.h"
@@ -102,7 +102,7 @@ struct OwnClubReply {
         huntClose = in.readInt();
         pearlOpen = in.readInt();
         pearlClose = in.readInt();
-        members = club::readList(in, readMainMember);
+        members = readList(in, readMainMember);
     }
 
     ClubRecord guild;
@@ -236,7 +236,7 @@ void GetClubDetailHandler::handlePackage(PackageIn& in)
     readClubHead(in, *guild);
     guild->clubAd = in.readString();
     readSkillLevels(in, *guild);
-    guild->memberListInfo = club::readList(in, readDetailMember);
+    guild->memberListInfo = readList(in, readDetailMember);
     guild->sortMemberInfo();
     SetModuleUtils::addClub(
         {.panelType = ToClubData::PT_DETAIL_PANEL, .opt = ToClubData::OPEN, .data = guild, .clubID = guild->clubID});
@@ -253,7 +253,7 @@ void UpdateClubMemberInfoHandler::handlePackage(PackageIn& in)
     constexpr int haveLeft = 3;
     if (const Ref<ClubMainInfo> guild = game().clubInfo) {
         const int operation = in.readByte();
-        const auto members = club::readList(in, readMainMember);
+        const auto members = readList(in, readMainMember);
 
         Texts names;
         for (const auto& member : members) {
@@ -279,13 +279,13 @@ void GetClubLogHandler::handlePackage(PackageIn& in)
 
     const int kind = in.readByte();
     if (kind == log) {
-        auto items = club::readList(in, readLogItem);
+        auto items = readList(in, readLogItem);
         auto& held = guild->logInfo ? *guild->logInfo : guild->logInfo.emplace();
         held.logList = std::move(items);
         held.lastUpdateClubLogTimer.stamp();
         bus::club().emit(ClubModuleEvent::RETURN_CLUB_LOG_INFO);
     } else if (kind == sacrifices) {
-        guild->sacrificeInfo.records = club::readList(in, readSacrifice);
+        guild->sacrificeInfo.records = readList(in, readSacrifice);
         bus::club().emit(ClubModuleEvent::RETURN_CLUB_SACRIFICE_INFO);
     }
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/clock/GameTime.h"
-#include "game/core/net/readList.h"
 #include "runtime/base/numbers.h"
 
 #include <algorithm>
@@ -9,8 +8,6 @@
 
 // What the models and messages of the guild have in common.
 namespace club {
-
-using ::readList;
 
 // The first record whose field has that value, or none.
 template <class Row, class Field, class Wanted>

@@ -387,6 +387,18 @@ TEST_F(CrossServer, RankingLeavesThoseInTheBattleAsTheyAreKnown)
     EXPECT_THAT(memberIds(), ElementsAre(5, selfId, 8, 9));
 }
 
+TEST_F(CrossServer, RankingGivesBackNoTemporaryIdThatHasPassedOn)
+{
+    enter();
+    receive(21504, member(6, 12, 2, 1));
+    EXPECT_THAT(memberIds(), ElementsAre(selfId, 6));
+
+    receive(21511, i8(0), counted({{i64(5), "op", i16(4), "P", i64(200), "Sent", 45}}));
+    receive(21508, counted({}), counted({{i16(12), 70}}));
+    EXPECT_THAT(memberIds(), ElementsAre(6, 5, selfId));
+    EXPECT_EQ(tuple(battle.getPlayerInfo(6)->score, battle.getPlayerInfo(5)->score), tuple(70, 45));
+}
+
 TEST_F(CrossServer, KeepsItsResultAfterLeaving)
 {
     enter();

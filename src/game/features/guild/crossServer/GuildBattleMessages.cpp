@@ -2,6 +2,7 @@
 
 #include "game/core/common/Registrar.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/net/readList.h"
 #include "game/features/guild/clubHelpers.h"
 #include "game/features/guild/crossServer/GuildBattleModel.h"
 
@@ -121,8 +122,8 @@ struct GuildSkillUpdateHandler : Handler<ProtocolType::GUILD_BATTLE_SKILL_UPDATE
 struct GuildScoreListHandler : Handler<ProtocolType::GUILD_BATTLE_SCORE_LIST> {
     void handlePackage(PackageIn& in) override
     {
-        const auto ofGuilds = club::readList(in, Score::read);
-        const auto ofMembers = club::readList(in, Score::read);
+        const auto ofGuilds = readList(in, Score::read);
+        const auto ofMembers = readList(in, Score::read);
         for (const auto& score : ofGuilds) battle().updateGuildScore(score.tempId, score.points);
         for (const auto& score : ofMembers) battle().updateMemberScore(score.tempId, score.points);
     }
@@ -142,7 +143,7 @@ void GuildListHandler::handlePackage(PackageIn& in)
 {
     const bool across = in.readBoolean();
     const bool open = in.readBoolean();
-    const auto guilds = club::readList(in, readRankedGuild);
+    const auto guilds = readList(in, readRankedGuild);
     battle().setIsCrossServer(across);
     battle().setIsOpen(open);
     battle().setGuildList(guilds);
@@ -152,10 +153,10 @@ void GuildBattleEnterHandler::handlePackage(PackageIn& in)
 {
     constexpr int usualLength = 6000; // seconds
     const bool across = in.readBoolean();
-    const auto guilds = club::readList(in, readGuild);
-    const auto members = club::readList(in, readMember);
-    const auto skills = club::readList(in, readSkill);
-    const auto strongHolds = club::readList(in, StrongHoldInfo::read);
+    const auto guilds = readList(in, readGuild);
+    const auto members = readList(in, readMember);
+    const auto skills = readList(in, readSkill);
+    const auto strongHolds = readList(in, StrongHoldInfo::read);
     const int endTime = in.bytesAvailable() >= 4 ? in.readInt() : club::sum(GameTime::currServerTime(), usualLength);
 
     if (!battle().initialized) SetModuleUtils::addGuildBattle();
@@ -183,7 +184,7 @@ void GuildBattleCollectHandler::handlePackage(PackageIn&)
 void GuildMemberListHandler::handlePackage(PackageIn& in)
 {
     const int kind = in.readByte();
-    const auto members = club::readList(in, readRankedMember);
+    const auto members = readList(in, readRankedMember);
     battle().singleRank = kind == 0;
     battle().setMemberList(members);
 }

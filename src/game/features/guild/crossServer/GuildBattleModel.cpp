@@ -44,8 +44,11 @@ template <class Info> Info* GuildBattleModel::Roster<Info>::withTempId(int tempI
 template <class Info> void GuildBattleModel::Roster<Info>::store(const Ref<Info>& info)
 {
     if (const auto held = std::exchange(byId[info->id], info)) {
-        if (!hasTempId(*info) && hasTempId(*held)) keepBattleFields(*info, *held);
-        if (held == withTempId(held->tempId)) byTempId.erase(held->tempId);
+        // Its temporary id may have passed to another since.
+        if (held == withTempId(held->tempId)) {
+            if (!hasTempId(*info)) keepBattleFields(*info, *held);
+            byTempId.erase(held->tempId);
+        }
         std::erase(list, held);
     }
     if (hasTempId(*info)) byTempId[info->tempId] = info;

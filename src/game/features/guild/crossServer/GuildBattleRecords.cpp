@@ -1,5 +1,6 @@
 #include "game/features/guild/crossServer/GuildBattleRecords.h"
 
+#include "game/core/net/PackageIn.h"
 #include "game/features/guild/clubHelpers.h"
 
 namespace {

@@ -4,9 +4,9 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/core/net/readList.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/ClubMainInfo.h"
-#include "game/features/guild/clubHelpers.h"
 #include "game/features/guild/membership/ClubApplyInfo.h"
 #include "game/features/guild/membership/ClubListInfo.h"
 #include "game/features/hud/SetIconBar.h"
@@ -81,7 +81,7 @@ void GetClubListHandler::handlePackage(PackageIn& in)
 {
     const int currIndex = in.readByte();
     const int totleIndex = in.readByte();
-    const auto guilds = club::readList(in, readListItem);
+    const auto guilds = readList(in, readListItem);
 
     auto& held = *game().clubListInfo;
     if (currIndex == 1) held.listItemsInfo.clear();
@@ -98,7 +98,7 @@ void GetClubSelfApplyListHandler::sendIfUnknown()
 
 void GetClubSelfApplyListHandler::handlePackage(PackageIn& in)
 {
-    const auto ids = club::readList(in, std::mem_fn(&PackageIn::readNumber));
+    const auto ids = readList(in, &PackageIn::readNumber);
     const Ref<SelfClubRequestInfo> own = game().selfClubRequestInfo;
     own->requests.emplace();
     for (size_t i = 0; i < ids.size(); ++i) own->updateSelfRequest(ids[i], true, i + 1 == ids.size());
@@ -147,7 +147,7 @@ void GetClubApplyListHandler::send()
 
 void GetClubApplyListHandler::handlePackage(PackageIn& in)
 {
-    auto players = club::readList(in, readApplicant);
+    auto players = readList(in, readApplicant);
     if (!game().clubApplyInfo) game().clubApplyInfo = create<ClubApplyInfo>();
     auto& held = *game().clubApplyInfo;
     held.applyPlayerList = std::move(players);

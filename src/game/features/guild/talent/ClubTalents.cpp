@@ -2,6 +2,7 @@
 
 #include "game/core/bus/bus.h"
 #include "game/core/common/CategoryType.h"
+#include "game/core/net/readList.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/clubHelpers.h"
 #include "game/features/hud/SetBuffIcon.h"
@@ -75,7 +76,7 @@ TalentSkillInfo* TalentSkillList::getSkill(int id) const
 std::vector<Ref<TalentSkillInfo>> TalentSkillList::readSkills(PackageIn& in)
 {
     std::vector<Ref<TalentSkillInfo>> named;
-    for (const auto& state : club::readList(in, TalentState::read)) {
+    for (const auto& state : readList(in, TalentState::read)) {
         auto* skill = getSkill(state.id);
         if (!skill) skill = skillList.emplace_back(create<TalentSkillInfo>(state.id)).get();
         skill->skillLev = state.level;

@@ -3,8 +3,8 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/net/readList.h"
 #include "game/features/guild/ClubEvents.h"
-#include "game/features/guild/clubHelpers.h"
 #include "game/features/guild/task/ClubTaskInfo.h"
 
 namespace {
@@ -42,7 +42,7 @@ void GetClubTaskInfoHandler::handlePackage(PackageIn& in)
     const int finishNum = in.readByte();
     const int nextRefreshTime = in.readInt();
     const int todayJiFen = in.readShort();
-    auto tasks = club::readList(in, readTask);
+    auto tasks = readList(in, readTask);
     for (int index = 0; const auto& task : tasks) task->taskIndex = ++index;
 
     const Ref<ClubTaskInfo> board = game().clubTaskInfo;
@@ -60,7 +60,7 @@ void GetClubTaskRankHandler::handlePackage(PackageIn& in)
 {
     if (!game().clubInfo) return;
     const Ref<ClubTaskInfo> board = game().clubTaskInfo;
-    board->taskRankInfo.list = club::readList(in, readRankRow);
+    board->taskRankInfo.list = readList(in, readRankRow);
     bus::club().emit(ClubModuleEvent::RETURN_CLUB_TASK_RANK_INFO);
     board->taskRankInfo.lastUpdateTime.stamp();
 }

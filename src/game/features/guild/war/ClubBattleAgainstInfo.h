@@ -7,7 +7,6 @@
 
 // A guild's pairing in one stage.
 struct ClubBattleRound {
-
     enum : int { firstWon = 1, secondWon = 2 };
 
     int round = 0;

@@ -8,8 +8,8 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/modules.h"
+#include "game/core/net/readList.h"
 #include "game/features/guild/ClubEvents.h"
-#include "game/features/guild/clubHelpers.h"
 #include "game/features/guild/war/ClubBattleConst.h"
 #include "game/features/guild/war/ClubBattleInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -65,7 +65,7 @@ ClubBattleSkillUse readSkillUse(PackageIn& in)
 void readScoreAndSkills(PackageIn& in, ClubBattleFightInfoItem& guild)
 {
     const int score = in.readInt();
-    for (const auto& use : club::readList(in, readSkillUse)) guild.setSkill(use.skillType, use.lastUseTime);
+    for (const auto& use : readList(in, readSkillUse)) guild.setSkill(use.skillType, use.lastUseTime);
     guild.socre = score;
 }
 
@@ -152,7 +152,7 @@ struct GetClubFightingListHandler : Handler<ProtocolType::PP_GUILD_BATTLE_INFO> 
     void handlePackage(PackageIn& in) override
     {
         const int startTime = in.readInt();
-        const auto guilds = club::readList(in, readFightingGuild);
+        const auto guilds = readList(in, readFightingGuild);
         war().fightingStartTime = startTime;
         for (const auto& guild : guilds) war().updateClubFightingInfo(guild);
     }
@@ -171,7 +171,7 @@ struct UpdateClubFightingInfoHandler : Handler<ProtocolType::PP_GUILD_BATTLE_GUI
 struct AddClubFightingPlayerHandler : Handler<ProtocolType::PP_GUILD_BATTLE_PLAYER_INFO> {
     void handlePackage(PackageIn& in) override
     {
-        for (const auto& player : club::readList(in, readFighter)) war().updatePlayerInfo(player);
+        for (const auto& player : readList(in, readFighter)) war().updatePlayerInfo(player);
     }
 };
 
@@ -232,7 +232,7 @@ void GetClubBattleList::send()
 void GetClubBattleList::handlePackage(PackageIn& in)
 {
     ClubBattleAgainstInfo::ByRank guilds;
-    for (const auto& guild : club::readList(in, readBracketGuild)) guilds[guild->rank] = guild;
+    for (const auto& guild : readList(in, readBracketGuild)) guilds[guild->rank] = guild;
     // Without guilds the packet ends here.
     war().againstInfo.currRound = guilds.empty() ? 0 : readPairings(in, guilds);
     war().updateAgainstInfo(std::move(guilds));
@@ -279,7 +279,7 @@ void GetClubBattleRewardBoxInfoHandler::handlePackage(PackageIn& in)
 {
     const int boxes = in.readByte();
     auto& rewards = war().rewardInfo;
-    rewards.playerList = club::readList(in, readRewardedMember);
+    rewards.playerList = readList(in, readRewardedMember);
     rewards.restRewardBoxNum = boxes;
     rewards.getSortPlayerList();
     rewards.lastGetDataTime.stamp();
