@@ -19,9 +19,9 @@ void ClubTalentSkillTemplateList::setUp(ByteReader& in)
         const auto talent = create<ClubTalentSkillTemplateInfo>();
         talent->skillId = row.i32();
         talent->name = row.text();
-        talent->type = row.i8();
+        talent->type = int{row.i8()};
         talent->effDes = row.text();
-        talent->maxLev = row.i8();
+        talent->maxLev = int{row.i8()};
         talent->picName = row.text();
         talents->push_back(talent);
     });
@@ -43,12 +43,12 @@ void ClubTalentUpgradeTemplateList::setUp(ByteReader& in)
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         ClubTalentUpgradeTemplateInfo level;
         level.id = row.i32();
-        level.lev = row.i8();
+        level.lev = int{row.i8()};
         level.effValue = row.i32();
         level.upgradeNeed = row.i32();
         level.upgradeCondition = row.i32();
         level.activateNeed = row.i32();
-        level.effType = row.i8();
+        level.effType = int{row.i8()};
         levels->addNew({level.id, level.lev}, level);
     });
 }
