@@ -1,4 +1,4 @@
-#include "allocations.h"
+#include "support/allocations.h"
 #include "runtime/display/Container.h"
 
 #include <benchmark/benchmark.h>

@@ -1,4 +1,4 @@
-#include "allocations.h"
+#include "support/allocations.h"
 #include "game/core/net/Handler.h"
 #include "game/core/net/SocketManager.h"
 #include "runtime/net/Socket.h"

@@ -2,6 +2,9 @@
 
 #include "game/world/effect/BaseLoadEffect.h"
 
+struct GodcastAdditionTemplateInfo;
+struct StrengthenAdditionTemplateInfo;
+
 // The glow of well-made equipment over a figure. Scaled, it keeps its middle.
 class AuraEffect : public BaseLoadEffect {
 public:
@@ -23,20 +26,12 @@ private:
 
 class GodcastEffect : public AuraEffect {
 public:
-    // Of a GodcastAdditionTemplateInfo. The small one is for a seated figure.
-    template <class Addition>
-    explicit GodcastEffect(const Addition& addition, double xScale = 1, double yScale = 1, bool isBig = true)
-        : AuraEffect(isBig ? addition.effectStandId : addition.effectSitId, addition.godcastLv > 1, {xScale, yScale})
-    {
-    }
+    // The small one is for a seated figure.
+    explicit GodcastEffect(const GodcastAdditionTemplateInfo& addition, double xScale = 1, double yScale = 1,
+                           bool isBig = true);
 };
 
 class StrengthEffect : public AuraEffect {
 public:
-    // Of a StrengthenAdditionTemplateInfo.
-    template <class Addition>
-    explicit StrengthEffect(const Addition& addition, double xScale = 1, double yScale = 1)
-        : AuraEffect(addition.effectStandId, addition.strengthLv > 9, {xScale, yScale})
-    {
-    }
+    explicit StrengthEffect(const StrengthenAdditionTemplateInfo& addition, double xScale = 1, double yScale = 1);
 };

@@ -1,7 +1,9 @@
 #include "game/core/art/effectPools.h"
 #include "game/core/loader/preload/PreloadArt.h"
 #include "game/core/service/FaceManager.h"
-#include "game/features/guild/ClubConst.h"
+#include "game/features/equip/GodcastTables.h"
+#include "game/features/equip/StrengthenTables.h"
+#include "game/features/guild/task/ClubTaskInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/effect/NavigationEffect.h"
 #include "game/world/effect/auras.h"
@@ -329,19 +331,18 @@ TEST_F(Effects, InASpriteAreMadeAnew)
 
 TEST_F(Effects, OfAurasKeepTheirMiddle)
 {
-    struct Addition {
-        int strengthLv, godcastLv, effectStandId = 1, effectSitId = 404;
-    };
+    const SuitAura aura{.effectSitId = 404, .effectStandId = 1};
+    const GodcastAdditionTemplateInfo godcast{aura, 2};
     site->deliver(path, package(20));
-    const auto low = create<StrengthEffect>(Addition{9, 9}, 3, 3);
-    const auto high = create<GodcastEffect>(Addition{0, 2}, 3, 3);
+    const auto low = create<StrengthEffect>(StrengthenAdditionTemplateInfo{aura, 9}, 3, 3);
+    const auto high = create<GodcastEffect>(godcast, 3, 3);
     low->play();
     high->play();
     tick(10);
     EXPECT_EQ(high->position(), Point(109, 210));
     tick();
     EXPECT_EQ(std::pair(low->y(), high->y()), std::pair(210.0, 190.0));
-    EXPECT_FALSE(create<GodcastEffect>(Addition{0, 2}, 1, 1, false)->info());
+    EXPECT_FALSE(create<GodcastEffect>(godcast, 1, 1, false)->info());
 }
 
 TEST_F(Effects, OfTheCommonPoolsGoBackThere)
@@ -374,6 +375,35 @@ TEST_F(Effects, OfTheCommonPoolsGoBackThere)
     EXPECT_EQ(stage->count(), 0);
     EXPECT_EQ(pools.baseEffectManager->getItemCount(), 2);
     EXPECT_EQ(pools.baseCountEffectManager->getItemCount(), 1);
+}
+
+TEST_F(Effects, OfTheCommonPoolsHoldTheirPicturesUntilTheyGoBack)
+{
+    struct Pictures : FramePackages {
+        void getPngPackageFile(const std::string& file, int, std::string_view, int, DataDone done) override
+        {
+            holders[file] = std::move(done);
+        }
+        void removePngPackageFile(const std::string& file, const DataDone& done) override
+        {
+            if (holders[file] == done) holders.erase(file);
+        }
+        std::map<std::string, DataDone> holders;
+    };
+    const auto pictures = create<Pictures>();
+    api().loaderAPI = pictures;
+    CommonEffectPoolManager::setup();
+    const auto effect = CommonEffectPoolManager::inst().baseLoaderEffectManager->get<BaseLoadEffectPool>(list({movie}));
+    effect->play();
+    EXPECT_FALSE(ticks->inTick(effect.get()));
+    const auto arrive = pictures->holders.at("http://site/" + path);
+    arrive(create<DataFileInfo>(path));
+    EXPECT_TRUE(ticks->inTick(effect.get()));
+
+    effect->collect();
+    EXPECT_TRUE(pictures->holders.empty());
+    arrive(create<DataFileInfo>(path));
+    EXPECT_FALSE(ticks->inTick(effect.get()));
 }
 
 TEST_F(Effects, OfFacesPlayTheirOwnOrder)
@@ -437,4 +467,48 @@ TEST_F(Effects, OfTheGuildBobWhileThereIsSomethingToDo)
     NavigationEffect::removeEffect(button.get());
     EXPECT_FALSE(bobs());
     EXPECT_EQ(site->holds(), 0);
+}
+
+TEST_F(Effects, OfTheGuildPlayForAnybodyWithAFinishedTask)
+{
+    const auto button = create<Container>();
+    NavigationEffect::addClubEffect(button.get());
+    auto& task = *game().clubTaskInfo->list.emplace_back(create<ClubTaskInfoItem>());
+    for (const int finishTime : {0, 1}) {
+        task.finishTime = finishTime;
+        NavigationEffect::checkCanShowClubEffect();
+        tick(5);
+        EXPECT_EQ(button->filtered(), finishTime == 1);
+    }
+}
+
+TEST_F(Effects, OfBothKindsOnOneObjectLeaveNoTraceEither)
+{
+    for (const bool bobbing : {false, true}) {
+        const auto button = create<Container>();
+        NavigationEffect::addEffect(button.get(), bobbing);
+        tick(8);
+        NavigationEffect::addClubEffect(button.get(), bobbing);
+        tick(8);
+        NavigationEffect::stopClubEffects();
+        tick(20);
+        EXPECT_TRUE(bobbing ? button->y() < 0 : button->filtered());
+        NavigationEffect::removeEffect(button.get());
+        tick(5);
+        EXPECT_EQ(button->filters(), Filters{});
+        EXPECT_EQ(button->y(), 0);
+    }
+}
+
+TEST_F(Effects, OfHighlightsPlayAgainAfterTheirFramesHaveEnded)
+{
+    const auto button = create<Container>();
+    NavigationEffect::addEffect(button.get(), true);
+    site->deliver(path, package());
+    tick(5);
+    ASSERT_EQ(button->count(), 0);
+    NavigationEffect::startAllEffects();
+    site->deliver(path, package());
+    tick();
+    EXPECT_EQ(button->width(), 10);
 }

@@ -10,7 +10,7 @@
 
 // The sanitizer brings an allocator of its own.
 #ifndef __SANITIZE_ADDRESS__
-#include "../../../../bench/allocations.h"
+#include "support/allocations.h"
 #endif
 
 using namespace DirectType;
