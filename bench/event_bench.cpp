@@ -1,5 +1,5 @@
-#include "support/allocations.h"
 #include "runtime/display/Container.h"
+#include "support/allocations.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,7 @@
-#include "support/allocations.h"
 #include "game/core/net/Handler.h"
 #include "game/core/net/SocketManager.h"
 #include "runtime/net/Socket.h"
+#include "support/allocations.h"
 
 #include <benchmark/benchmark.h>
 

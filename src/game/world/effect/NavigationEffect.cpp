@@ -12,9 +12,14 @@
 
 namespace {
 
-constexpr int navigationMovie = 5003;
 constexpr int ticksPerBob = 10;
 constexpr int bobHeight = 10;
+
+Ref<BaseLoadEffect> navigationFrames()
+{
+    constexpr int movieId = 5003;
+    return create<BaseLoadEffect>(MovieTemplateList::getMovie(movieId));
+}
 
 bool isGlow(const Filter& filter)
 {
@@ -66,7 +71,7 @@ OneNavigationEffect::OneNavigationEffect(DisplayObject* target, bool isNavigatio
     : target_(target), restY_(toInt32(target->y())), count_(ticksPerBob)
 {
     if (isNavigation)
-        baseEffect_ = create<BaseLoadEffect>(MovieTemplateList::getMovie(navigationMovie));
+        baseEffect_ = navigationFrames();
     else
         glowEffect_ = create<GlowEffect>(target, 0.8, -1, color != 0 ? color : 0xFFC900U, 2.5);
 }
@@ -75,8 +80,11 @@ OneNavigationEffect::~OneNavigationEffect() = default;
 
 void OneNavigationEffect::play()
 {
+    playing_ = true;
     if (glowEffect_) glowEffect_->play();
     if (!baseEffect_) return;
+    // One that has come to its end has forgotten its template.
+    if (!baseEffect_->info()) std::exchange(baseEffect_, navigationFrames())->removeFromParent();
     baseEffect_->move(-22, -22);
     baseEffect_->play();
     if (auto* container = cast<Container>(target_)) container->addAt(baseEffect_, 0);
@@ -93,6 +101,7 @@ void OneNavigationEffect::update(int, double)
 
 void OneNavigationEffect::stop(bool resetTargetPos)
 {
+    playing_ = false;
     if (glowEffect_) glowEffect_->stop();
     if (!baseEffect_) return;
     baseEffect_->stop();
@@ -122,10 +131,15 @@ using Highlights = std::unordered_map<DisplayObject*, Ref<OneNavigationEffect>>;
 PerGame<Highlights> dict;
 PerGame<Highlights> clubDic;
 
-void add(Highlights& highlights, DisplayObject* target, bool isNavigation, uint32_t color)
+void add(Highlights& highlights, const Highlights& others, DisplayObject* target, bool isNavigation, uint32_t color)
 {
-    if (target && !highlights.contains(target))
-        highlights.emplace(target, create<OneNavigationEffect>(target, isNavigation, color));
+    if (!target || highlights.contains(target)) return;
+    // A new one notes the place and look to go back to, so the target's other highlight rests meanwhile.
+    const auto found = others.find(target);
+    const auto other = found != others.end() && found->second->playing() ? found->second : nullptr;
+    if (other) other->stop();
+    highlights.emplace(target, create<OneNavigationEffect>(target, isNavigation, color));
+    if (other) other->play();
 }
 
 void setPlaying(const Highlights& highlights, bool playing)
@@ -137,12 +151,12 @@ void setPlaying(const Highlights& highlights, bool playing)
 
 void addEffect(DisplayObject* target, bool isNavigation, uint32_t color)
 {
-    add(dict(), target, isNavigation, color);
+    add(dict(), clubDic(), target, isNavigation, color);
 }
 
 void addClubEffect(DisplayObject* target, bool isNavigation)
 {
-    add(clubDic(), target, isNavigation, 0);
+    add(clubDic(), dict(), target, isNavigation, 0);
 }
 
 void removeEffect(DisplayObject* target)

@@ -43,6 +43,7 @@ public:
 
     void play();
     void stop(bool resetTargetPos = true);
+    bool playing() const { return playing_; }
     void removeEffect();
     void update(int times, double dt) override;
 
@@ -54,6 +55,7 @@ private:
     int restY_;
     int count_;
     bool up_ = true;
+    bool playing_ = false;
 };
 
 // The highlights of the game: at most one general and one guild highlight for an object, which they hold until

@@ -15,7 +15,7 @@ void AuraEffect::setToPos()
     constexpr int risesAtStep = 10;
     const double rise = high_ && currentFrame_ >= risesAtStep ? 10 : 0;
     const Rect picture = getDataBD()->rect();
-    BaseEffect::setToPos();
+    BaseEffect::setToPos(); // NOLINT(bugprone-parent-virtual-call): an aura is never mirrored
     setX(x() + picture.width / 2 * (1 - scale_.x));
     setY(y() + (picture.height / 2 + rise) * (1 - scale_.y));
 }

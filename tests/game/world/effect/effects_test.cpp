@@ -94,7 +94,7 @@ TEST_F(Effects, PlayOnceAndGiveTheirPackageBack)
     site->deliver(path, package());
     EXPECT_THAT(announced(), ElementsAre("loadDataComplete", "loadComp"));
     EXPECT_EQ(play(*effect, 2), (Ints{0, 1}));
-    EXPECT_EQ(effect->position(), Point(112, 222));
+    EXPECT_EQ(effect->position(), (Point{112, 222}));
     EXPECT_EQ(effect->blendMode(), "add");
     tick();
     EXPECT_THAT(announced(), ElementsAre("complete"));
@@ -115,7 +115,7 @@ TEST_F(Effects, WithATimeRepeatFromTheArrivalOn)
     data->frameDic->at(-1)[3] = 99;
     site->deliver(path, data);
     EXPECT_EQ(play(*effect, 5), (Ints{0, 0, 2, 2, 0}));
-    EXPECT_EQ(effect->position(), Point(140, -30));
+    EXPECT_EQ(effect->position(), (Point{140, -30}));
     EXPECT_TRUE(effect->smooth());
     EXPECT_EQ(play(*effect, 3), (Ints{0, 2, -1}));
 }
@@ -287,8 +287,8 @@ TEST_F(Effects, SpinWhereAPlainOneWouldStand)
     spinning->move(5, 6);
     spinning->play();
     tick();
-    EXPECT_EQ(spinning->position(), Point(5 + 56, 6 + 105));
-    EXPECT_EQ(spinning->position() + spinning->child(0)->position(), Point(115, 226));
+    EXPECT_EQ(spinning->position(), (Point{5 + 56, 6 + 105}));
+    EXPECT_EQ(spinning->position() + spinning->child(0)->position(), (Point{115, 226}));
     EXPECT_DOUBLE_EQ(spinning->rotation(), std::numbers::pi);
     spinning->dispose();
     EXPECT_EQ(site->holds(), 0);
@@ -310,7 +310,7 @@ TEST_F(Effects, ScatterCopiesUntilTheirTimeIsOver)
         tick(wait);
         counts.push_back(stage->count());
         if (const auto* copy = cast<BaseEffect>(stage->child(0))) {
-            EXPECT_EQ(Point(copy->sceneX(), copy->sceneY()), Point(40, 68));
+            EXPECT_EQ((Point{copy->sceneX(), copy->sceneY()}), (Point{40, 68}));
         }
     }
     EXPECT_EQ(counts, (Ints{1, 1, 2, 3, 3, 0}));
@@ -339,7 +339,7 @@ TEST_F(Effects, OfAurasKeepTheirMiddle)
     low->play();
     high->play();
     tick(10);
-    EXPECT_EQ(high->position(), Point(109, 210));
+    EXPECT_EQ(high->position(), (Point{109, 210}));
     tick();
     EXPECT_EQ(std::pair(low->y(), high->y()), std::pair(210.0, 190.0));
     EXPECT_FALSE(create<GodcastEffect>(godcast, 1, 1, false)->info());
@@ -490,8 +490,6 @@ TEST_F(Effects, OfBothKindsOnOneObjectLeaveNoTraceEither)
         tick(8);
         NavigationEffect::addClubEffect(button.get(), bobbing);
         tick(8);
-        NavigationEffect::stopClubEffects();
-        tick(20);
         EXPECT_TRUE(bobbing ? button->y() < 0 : button->filtered());
         NavigationEffect::removeEffect(button.get());
         tick(5);

@@ -116,7 +116,7 @@ TEST_F(Shows, OfAParticleFollowPlaceAndLook)
         one.appendTo(*canvas);
         return canvas;
     };
-    EXPECT_EQ(drawn(*particle)->visibleBounds(), Rect(7, 7, 7, 7));
+    EXPECT_EQ(drawn(*particle)->visibleBounds(), (Rect{7, 7, 7, 7}));
     particle->setByTimePass(550);
     EXPECT_EQ(std::pair(particle->alpha(), particle->scale()), std::pair(0.5, 0.75));
     EXPECT_NEAR(drawn(*particle)->pixel(30, 10) >> 24, 128, 1);
@@ -124,7 +124,7 @@ TEST_F(Shows, OfAParticleFollowPlaceAndLook)
     particle->setByTimePass(250);
     EXPECT_TRUE(particle->over());
     particle->update(2, 1.5, 0);
-    EXPECT_EQ(drawn(*particle)->visibleBounds(), Rect(27, 7, 7, 7));
+    EXPECT_EQ(drawn(*particle)->visibleBounds(), (Rect{27, 7, 7, 7}));
     EXPECT_EQ(square->pixel(0, 0), 0xFFFF0000);
 
     // By a clock of its own.

@@ -345,7 +345,7 @@ TEST_F(Figures, FaceEightWaysWithFiveSets)
     turn(LEFT); // frame 2 reaches from 398 to the left
     EXPECT_FALSE(figure->getIsAlpha(390, 195));
     EXPECT_TRUE(figure->getIsAlpha(402, 195));
-    EXPECT_EQ(Point(figure->currentX(), figure->currentY()), Point(398, 193));
+    EXPECT_EQ(std::pair(figure->currentX(), figure->currentY()), std::pair(398, 193));
 }
 
 TEST_F(Figures, WalkFasterAndCarryTheStepOver)
@@ -502,14 +502,14 @@ TEST_F(Figures, OnMountsAreShiftedByTheirCard)
     deliver(FramePackages::Table{{STAND_TYPE, Ints(5, 0)}, {WALK_TYPE, Ints(5, 1)}});
     EXPECT_EQ(figure->dir(), RIGHT_BOTTOM);
     const auto places = [&] { return std::pair(layer(0).position(), layer(1).position()); };
-    EXPECT_EQ(places(), std::pair(Point(90, 198), Point(93, 168)));
+    EXPECT_EQ(places(), std::pair(Point{90, 198}, Point{93, 168}));
     turn(LEFT);
-    EXPECT_EQ(places(), std::pair(Point(720, 198), Point(717, 168)));
+    EXPECT_EQ(places(), std::pair(Point{720, 198}, Point{717, 168}));
 
     // A bird flies ahead, and straight down too.
     figure->doAction(Act::walk());
     turn(BOTTOM);
-    EXPECT_EQ(places(), std::pair(Point(91, 218), Point(94, 168)));
+    EXPECT_EQ(places(), std::pair(Point{91, 218}, Point{94, 168}));
     figure->doAction(Act::stand());
     EXPECT_EQ(figure->dir(), RIGHT_BOTTOM);
 
@@ -542,5 +542,5 @@ TEST_F(Figures, OfSomeKindsHaveRulesOfTheirOwn)
 
     make(&CharacterManager::createShowMountsCharacter);
     EXPECT_FALSE(figure->takesPointer());
-    EXPECT_EQ(layer(1).position(), Point(354, 258));
+    EXPECT_EQ(layer(1).position(), (Point{354, 258}));
 }

@@ -6,8 +6,6 @@
 #include "game/world/effect/particle/RangeSetter.h"
 #include "runtime/base/numbers.h"
 
-#include <ranges>
-
 namespace {
 
 using Geometry::getNextPoint;
@@ -95,14 +93,16 @@ void BattleFuryParticleEffect::update(int, double dt)
     const bool anyArrived = std::erase_if(particles_, isOver) > 0;
     std::erase_if(fixedParticles_, isOver);
 
-    for (const auto& particle : std::views::reverse(particles_)) {
+    for (size_t i = particles_.size(); i-- > 0;) {
+        const auto& particle = particles_[i];
         particle->setLocByTimePass(dt);
         draw(*particle);
         if (rt::random() <= 0.5) continue;
         const auto way = create<LinearMove>(particle->now(), somewhereAround(particle->now(), 50), 500);
         fixedParticles_.emplace_back(create<ParticleMoveWrapper>(picture_, way))->setScale(rangeRandom(0, 0.5));
     }
-    for (const auto& spark : std::views::reverse(fixedParticles_)) {
+    for (size_t i = fixedParticles_.size(); i-- > 0;) {
+        const auto& spark = fixedParticles_[i];
         spark->setLocByTimePass(dt);
         spark->setAlpha(1 - spark->pass() / spark->cost());
         draw(*spark);
@@ -218,8 +218,8 @@ void BlowInTriangleEffect::update(int, double dt)
     graphics().clear();
     timeCount_ += dt;
     if (timeCount_ < CALL_BACK_TIME) {
-        for (const auto& wedge : std::views::reverse(params_))
-            drawWedge(wedge.rotate, wedge.move->getLoc(dt).x, wedge.radian->getLoc(dt).x);
+        for (auto wedge = params_.rbegin(); wedge != params_.rend(); ++wedge)
+            drawWedge(wedge->rotate, wedge->move->getLoc(dt).x, wedge->radian->getLoc(dt).x);
         return;
     }
     const auto callBack = std::exchange(callBack_, nullptr);
