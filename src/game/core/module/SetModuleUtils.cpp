@@ -3,137 +3,275 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/later.h"
 #include "game/core/common/notice.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
+#include "game/core/module/busy.h"
+#include "game/core/net/SettingMessages.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/arena/JJCMessages.h"
+#include "game/features/friend/flowers.h"
 #include "game/features/guild/ClubMessages.h"
-#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/soul/SoulMessages.h"
 #include "game/features/tower/TowerMessages.h"
 
+using namespace ModuleType;
+
 namespace {
 
-void add(int moduleId, const Value& data = {}, bool showLoading = true)
+void add(int moduleId, const Value& data = {}, IModuleManager::AddOptions options = {})
 {
-    if (const auto& modules = api().moduleManager) modules->addModule(moduleId, data, {.showLoading = showLoading});
+    if (const auto& modules = api().moduleManager) modules->addModule(moduleId, data, std::move(options));
+}
+
+// That one package in place of the module's own; "" leaves it those.
+Texts art(std::string_view file)
+{
+    return file.empty() ? Texts() : Texts{api().pathManager->getUiPath(file)};
+}
+
+std::string_view artOfEquipPanel(int id)
+{
+    switch (id) {
+    case EquipPanel::FURNACE:
+        return "furnace.swf";
+    case EquipPanel::MIX:
+    case EquipPanel::GOD_CAST:
+    case EquipPanel::DIP:
+        return "mix.swf";
+    case EquipPanel::SHOP:
+        return "equipShop.swf";
+    case EquipPanel::UP:
+    case EquipPanel::UP_RING:
+    case EquipPanel::UP_RUYI:
+        return "up.swf";
+    case EquipPanel::GEM_REFINE:
+        return "gemRefine.swf";
+    case EquipPanel::MULTI_RANDOM:
+        return "mutiRandom.swf";
+    case EquipPanel::GEM_FORGE:
+        return "gemForge.swf";
+    case EquipPanel::SOUL:
+        return "equipSoul.swf";
+    default:
+        return {};
+    }
 }
 
 } // namespace
 
-void SetModuleUtils::addEverydayGuide(const Value& data, int indexPar)
+Value EquipPanel::with(int id, const Value& data)
 {
-    add(ModuleType::EVERYDAY_GUIDE, record({{"data", data}, {"index", indexPar}}));
+    return record({{"id", id}, {"data", data}});
 }
 
-void SetModuleUtils::addOperate()
+Value equipWork(std::initializer_list<std::pair<int, int>> materials, int reelId, int64_t itemId)
 {
-    add(ModuleType::OPERATE);
+    const auto counts = record();
+    for (const auto& [templateId, count] : materials) counts->set(std::to_string(templateId), count);
+    return record({{"meterials", counts}, {"reelTemplateId", reelId}, {"oldEquipId", itemId}});
 }
 
-void SetModuleUtils::addMysticShop(const Value& data)
+void SetModuleUtils::addModuleByID(int moduleID, const Value& data)
 {
-    add(ModuleType::MYSTIC_SHOP, data);
+    add(moduleID, data);
 }
 
-void SetModuleUtils::addCaishendao()
-{
-    add(ModuleType::CAISHENDAO);
-}
-
-void SetModuleUtils::addLoginReward()
-{
-    add(ModuleType::LOGIN_REWARD);
-}
-
-void SetModuleUtils::addTheEight()
-{
-    add(ModuleType::THE_EIGHT);
-}
-
-void SetModuleUtils::addJumpPoint(const Value& data)
-{
-    add(ModuleType::JUMP_POINT, data);
-}
-
-void SetModuleUtils::addFirstCharge(const Value& data)
-{
-    add(ModuleType::FIRST_CHARGE, data);
-}
-
-void SetModuleUtils::addAccCharge(const Value& data)
-{
-    add(ModuleType::ACC_CHARGE, data);
-}
-
-void SetModuleUtils::addYuYue(const ToYuYueData& toData)
-{
-    add(ModuleType::YUYUE, openData(toData));
-}
-
-void SetModuleUtils::addInvest()
-{
-    add(ModuleType::INVEST);
-}
-
-void SetModuleUtils::addMobileGift()
-{
-    add(ModuleType::MOBILE_GIFT);
-}
-
-void SetModuleUtils::addSeasonActivity(const Value& data, std::vector<std::string> list)
-{
-    if (const auto& modules = api().moduleManager)
-        modules->addModule(ModuleType::SEASON_ACTIVITY, data, {.assetNeeds = std::move(list)});
-}
+// --- The frame of the game ---
 
 void SetModuleUtils::setToScene(const ToSceneData& toScene)
 {
-    if (const auto& modules = api().moduleManager) modules->setModule(ModuleType::SCENE, openData(toScene), false);
+    if (const auto& modules = api().moduleManager) modules->setModule(SCENE, openData(toScene), false);
 }
 
-void SetModuleUtils::addMail(const Value& data)
+void SetModuleUtils::addNavigation()
 {
-    add(ModuleType::MAIL, data);
+    add(NAVIGATION, {}, {.showLoading = false});
+}
+
+void SetModuleUtils::addTask()
+{
+    add(TASK, {}, {.showLoading = false});
+}
+
+void SetModuleUtils::addChat()
+{
+    add(CHAT, {}, {.showLoading = false});
+}
+
+void SetModuleUtils::addRecentTarget()
+{
+    add(RECENT_TARGET, {}, {.showLoading = false});
+}
+
+void SetModuleUtils::addBattle()
+{
+    add(BATTLE);
 }
 
 void SetModuleUtils::addPlot(const Value& data)
 {
-    add(ModuleType::PLOT, data);
+    add(PLOT, data);
+}
+
+void SetModuleUtils::addCreateRole()
+{
+    const auto& paths = *api().pathManager;
+    Texts files = paths.getModuleUiPath(CREATE_ROLE);
+    files.push_back(paths.getUiPath(paths.getUiNameByPlatform("rc.swf")));
+    add(CREATE_ROLE, record({{"id", 0}}), {.assetNeeds = std::move(files)});
+}
+
+void SetModuleUtils::addSet()
+{
+    if (game().setting->list().empty()) return SettingInitSocketHandler::send(true);
+    add(SET);
+}
+
+void SetModuleUtils::addUnitTest(const Value& data)
+{
+    add(UNIT_TEST, data);
+}
+
+// --- The player and what the player owns ---
+
+void SetModuleUtils::addRole(const Value& data)
+{
+    add(ROLE, data);
+}
+
+void SetModuleUtils::addBag()
+{
+    add(BAG, openData(ToBagData{}));
+}
+
+void SetModuleUtils::addSkill(const Value& data)
+{
+    add(SKILL, data);
+}
+
+void SetModuleUtils::addTitle(const Value& data)
+{
+    add(TITLE, data);
+}
+
+void SetModuleUtils::addCulvitation(const Value& data)
+{
+    add(CULTIVATION, data);
+}
+
+void SetModuleUtils::addEquip(const Value& data)
+{
+    if (CommonConfig::isBanShuVersion) return;
+    const Value id = data["id"];
+    add(EQUIP, data, {.assetNeeds = art(id.isNothing() ? "" : artOfEquipPanel(id.toInt()))});
+}
+
+void SetModuleUtils::addImmortals(const Value& data)
+{
+    add(EQUIP, data, {.assetNeeds = art("immortals.swf")});
+}
+
+void SetModuleUtils::addRide(const Value& obj)
+{
+    if (!CommonConfig::isBanShuVersion) add(RIDE, obj);
+}
+
+void SetModuleUtils::addSoul(const ToSoulData& toData)
+{
+    if (CommonConfig::isBanShuVersion) return;
+    if (!game().soulInfo) return GetSoulInfoHandler::send(toData);
+    add(SOUL, openData(toData));
+}
+
+void SetModuleUtils::addSaintBeast(std::optional<ToSaintBeastData> data, std::vector<std::string> assetNeeds)
+{
+    add(SAINT_BEAST, data ? openData(*data) : Value(), {.assetNeeds = std::move(assetNeeds)});
+}
+
+void SetModuleUtils::addRecruitPartner()
+{
+    add(RECRUIT_PARTNER);
+}
+
+void SetModuleUtils::addMatrix(bool openExercise)
+{
+    add(MATRIX, openExercise);
+}
+
+void SetModuleUtils::addGarden(const Value& data, bool loadAsset)
+{
+    add(GARDEN, data, {.loadAssets = loadAsset, .showLoading = loadAsset});
+}
+
+// --- Other players ---
+
+void SetModuleUtils::addFriends()
+{
+    add(FRIENDS);
 }
 
 void SetModuleUtils::addFriendsRecommend()
 {
-    add(ModuleType::FRIENDS_RECOMMEND);
+    add(FRIENDS_RECOMMEND);
+}
+
+void SetModuleUtils::addMail(const Value& data)
+{
+    add(MAIL, data);
+}
+
+void SetModuleUtils::addRank(const ToRankData& toData)
+{
+    add(RANK, openData(toData));
+}
+
+void SetModuleUtils::addFlower(const Value& data)
+{
+    const int showType = data["showType"].toInt();
+    Texts files;
+    if (showType == FlowerStatic::SHOW_TYPE_FLOWER) files = art("flower.swf");
+    if (showType == FlowerStatic::SHOW_TYPE_QIXI) files = art("gift.swf");
+    add(FLOWER, data, {.assetNeeds = std::move(files), .showLoading = data["type"].toInt() == FlowerStatic::SEND});
+}
+
+void SetModuleUtils::addMarry(const ToMarryData& toData)
+{
+    add(MARRY, openData(toData));
 }
 
 void SetModuleUtils::addClub(const ToClubData& toData)
 {
     if (toData.panelType == ToClubData::PT_DETAIL_PANEL && toData.data.isNothing())
         return GetClubDetailHandler::send(toData.clubID);
-    add(ModuleType::CLUB, openData(toData));
+    add(CLUB, openData(toData));
 }
 
 void SetModuleUtils::addClubBattle(std::optional<ToClubBattleData> toData)
 {
-    add(ModuleType::CLUB_BATTLE, toData ? openData(*toData) : Value());
+    add(CLUB_BATTLE, toData ? openData(*toData) : Value());
 }
 
 void SetModuleUtils::addGuildBattle()
 {
-    add(ModuleType::GUILD_BATTLE);
+    add(GUILD_BATTLE);
 }
 
-void SetModuleUtils::addCulvitation(const Value&)
+// --- Instances and arenas ---
+
+void SetModuleUtils::addJumpPoint(const Value& data)
 {
-    later("SetModuleUtils::addCulvitation");
+    add(JUMP_POINT, data);
 }
 
-void SetModuleUtils::addVip(const Value& data)
+void SetModuleUtils::addMultiInstance(const Value& data)
 {
-    if (const auto& modules = api().moduleManager) modules->addModule(ModuleType::VIP, data);
+    add(MULTI_INSTANCE, data, {.loadAssets = !data["id"].same(-1)});
+}
+
+void SetModuleUtils::addMultiAthletics(const Value& data)
+{
+    add(MULTI_ATHLETICS, data);
 }
 
 void SetModuleUtils::addJJC()
@@ -141,69 +279,41 @@ void SetModuleUtils::addJJC()
     EnterJJCSocketHandler::send();
 }
 
+void SetModuleUtils::addTheEight()
+{
+    add(THE_EIGHT);
+}
+
 void SetModuleUtils::addGod(const Value& data)
 {
-    add(ModuleType::GOD, data);
+    add(GOD, data);
 }
 
 void SetModuleUtils::addBattleField(bool showLoading)
 {
-    add(ModuleType::BATTLE_FIELD, {}, showLoading);
+    add(BATTLE_FIELD, {}, {.showLoading = showLoading});
 }
 
 void SetModuleUtils::addGodsBf(const Ref<ToMultiPlayerBfData>& data)
 {
-    add(ModuleType::GODS_BATTLE_FIELD, data);
-}
-
-void SetModuleUtils::addBattle()
-{
-    add(ModuleType::BATTLE);
-}
-
-void SetModuleUtils::addMarry(const ToMarryData& toData)
-{
-    add(ModuleType::MARRY, openData(toData));
-}
-
-void SetModuleUtils::addMultiInstance(const Value& data)
-{
-    if (const auto& modules = api().moduleManager)
-        modules->addModule(ModuleType::MULTI_INSTANCE, data, {.loadAssets = !data["id"].same(-1)});
-}
-
-void SetModuleUtils::addMultiAthletics(const Value& data)
-{
-    add(ModuleType::MULTI_ATHLETICS, data);
-}
-
-void SetModuleUtils::addMatrix(bool openExercise)
-{
-    add(ModuleType::MATRIX, openExercise);
+    add(GODS_BATTLE_FIELD, data);
 }
 
 void SetModuleUtils::addFumozhen(bool showLoading)
 {
-    add(ModuleType::FUMOZHEN, {}, showLoading);
-}
-
-void SetModuleUtils::addSoul(const ToSoulData& toData)
-{
-    if (CommonConfig::isBanShuVersion) return;
-    if (!game().soulInfo) return GetSoulInfoHandler::send(toData);
-    add(ModuleType::SOUL, openData(toData));
+    add(FUMOZHEN, {}, {.showLoading = showLoading});
 }
 
 void SetModuleUtils::addTower(bool checkReborn, std::optional<ToTowerData> toData)
 {
     const auto open = [&] {
         if (!game().towerInfo()) return GetTowerInfoHandler::send();
-        add(ModuleType::TOWER, openData(toData.value_or(ToTowerData{.panelType = ToTowerData::TOWER})));
+        add(TOWER, openData(toData.value_or(ToTowerData{.panelType = ToTowerData::TOWER})));
     };
     if (toData && toData->panelType == ToTowerData::SHOP) return open();
 
     const auto& modules = api().moduleManager;
-    if (auto* jumpPoint = modules ? modules->getModule(ModuleType::JUMP_POINT) : nullptr) {
+    if (const Ref<IModule> jumpPoint = modules ? modules->getModule(JUMP_POINT) : nullptr) {
         if (jumpPoint->getModuleData()["isWipeOutOn"].truth()) return notice("qorv.core.utils.SetModuleUtils.lan0");
         jumpPoint->dispose();
     }
@@ -211,30 +321,79 @@ void SetModuleUtils::addTower(bool checkReborn, std::optional<ToTowerData> toDat
         if (!game().towerInfo()) GetTowerInfoHandler::send(true);
         return;
     }
-    if (selfPlayer().transportInfo.isTransporting()) return notice("tarne.tower.tip_cannotOpenTowerPanle1");
-    if (selfPlayer().dreamLakeInfo.isTransporting) return notice("qorv.scene.dreamLake.notAssetInTransport");
+    if (busy::escorting()) return notice("tarne.tower.tip_cannotOpenTowerPanle1");
+    if (busy::dreamLakeEscort()) return notice("qorv.scene.dreamLake.notAssetInTransport");
     open();
 }
 
-void SetModuleUtils::addEquip(const Value& data)
+void SetModuleUtils::addSkyPalace()
 {
-    // By panel. One that has none comes with the module's own.
-    constexpr std::string_view packages[]{
-        "furnace.swf",    "mix.swf", "mix.swf", "equipShop.swf", "up.swf",       "gemRefine.swf", "up.swf", "",
-        "mutiRandom.swf", "mix.swf", "up.swf",  "gemForge.swf",  "equipSoul.swf"};
-
-    const auto& modules = api().moduleManager;
-    if (CommonConfig::isBanShuVersion || !modules) return;
-    IModuleManager::AddOptions options;
-    const int panel = data["id"].isWhole() ? data["id"].toInt() : -1;
-    if (panel >= 0 && panel < std::ssize(packages) && !packages[panel].empty())
-        options.assetNeeds = {api().pathManager->getUiPath(packages[panel])};
-    modules->addModule(ModuleType::EQUIP, data, std::move(options));
+    add(SKY_PALACE);
 }
 
-Value equipWork(std::initializer_list<std::pair<int, int>> materials, int reelId, int64_t itemId)
+// --- Shops, top-up and rewards ---
+
+void SetModuleUtils::addStore(const Value& data)
 {
-    const auto needed = record();
-    for (const auto& [templateId, count] : materials) needed->set(std::to_string(templateId), count);
-    return record({{"meterials", needed}, {"reelTemplateId", reelId}, {"oldEquipId", itemId}});
+    add(STORE, data);
+}
+
+void SetModuleUtils::addMysticShop(const Value& data)
+{
+    add(MYSTIC_SHOP, data);
+}
+
+void SetModuleUtils::addVip(const Value& data)
+{
+    add(VIP, data);
+}
+
+void SetModuleUtils::addFirstCharge(const Value& data)
+{
+    add(FIRST_CHARGE, data);
+}
+
+void SetModuleUtils::addAccCharge(const Value& data)
+{
+    add(ACC_CHARGE, data);
+}
+
+void SetModuleUtils::addInvest()
+{
+    add(INVEST);
+}
+
+void SetModuleUtils::addYuYue(const ToYuYueData& toData)
+{
+    add(YUYUE, openData(toData));
+}
+
+void SetModuleUtils::addMobileGift()
+{
+    add(MOBILE_GIFT);
+}
+
+void SetModuleUtils::addOperate()
+{
+    add(OPERATE);
+}
+
+void SetModuleUtils::addEverydayGuide(const Value& data, int indexPar)
+{
+    add(EVERYDAY_GUIDE, record({{"data", data}, {"index", indexPar}}));
+}
+
+void SetModuleUtils::addLoginReward()
+{
+    add(LOGIN_REWARD);
+}
+
+void SetModuleUtils::addCaishendao()
+{
+    add(CAISHENDAO);
+}
+
+void SetModuleUtils::addSeasonActivity(const Value& data, std::vector<std::string> list)
+{
+    add(SEASON_ACTIVITY, data, {.assetNeeds = std::move(list)});
 }

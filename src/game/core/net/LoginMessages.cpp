@@ -7,7 +7,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/notice.h"
-#include "game/core/module/IModuleManager.h"
+#include "game/core/module/ModuleOpenUtil.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/net/MapMessages.h"
 #include "game/core/net/SocketDebugInfo.h"
@@ -112,5 +112,5 @@ void GMSendMessageSocketHandler::handlePackage(PackageIn& in)
 
 void GMSelectRoleSocketHandler::handlePackage(PackageIn&)
 {
-    if (const auto& modules = api().moduleManager) modules->addModule(ModuleType::CREATE_ROLE);
+    ModuleOpenUtil::open(ModuleType::CREATE_ROLE);
 }

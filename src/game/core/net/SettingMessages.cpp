@@ -6,8 +6,7 @@
 #include "game/core/loader/ICacheApi.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/WebserviceLoader.h"
-#include "game/core/module/IModuleManager.h"
-#include "game/core/module/ModuleType.h"
+#include "game/core/module/SetModuleUtils.h"
 #include "game/core/service/PathManager.h"
 #include "game/core/text/WordFilterUtils.h"
 #include "runtime/base/text.h"
@@ -49,8 +48,7 @@ void SettingInitSocketHandler::handlePackage(PackageIn& in)
         settings.addData(*setting);
     }
     // Once for a request: the server also sends settings unasked.
-    if (!settings.list().empty() && api().moduleManager && std::exchange(lastRequest->isOpen, false))
-        api().moduleManager->addModule(ModuleType::SET);
+    if (!settings.list().empty() && std::exchange(lastRequest->isOpen, false)) SetModuleUtils::addSet();
 }
 
 void SettingChangeSocketHandler::send(const std::vector<Ref<SettingInfo>>& settings)

@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/module/ModuleType.h"
 #include "game/core/net/ClockMessages.h"
 #include "game/core/net/EconomyMessages.h"
 #include "game/core/net/InfantMessages.h"
@@ -66,4 +67,6 @@ void registerNet(Registrar& add)
     add.handler<BuyVigorHandler>();
     add.handler<UpdateSelfZhaocaiNumSocketHandler>();
     add.handler<JuhunGetInfoSocketHandler>();
+    add.firstRequest(ModuleType::ZHAO_CAI, UpdateSelfZhaocaiNumSocketHandler::sendUpdate);
+    add.firstRequest(ModuleType::JU_HUN, JuhunGetInfoSocketHandler::send);
 }

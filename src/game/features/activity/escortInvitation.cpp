@@ -81,11 +81,8 @@ void teleportTo(int npcId)
         DeployEventManager::handle(lastSteps);
         return Value();
     });
-    const Value request = record({{"sceneId", npc->sceneId}, {"target", npc->getTransPoint()}, {"callBack", arrived}});
-    if (selfPlayer().canfly())
-        bus::scene().emit(SceneModuleEvent::USE_TRANSFER, request);
-    else
-        TransferBuyPanel::getInstance(request)->show({CategoryType::TRANSFER}, {.type = 103});
+    TransferBuyPanel::transferOrOffer(
+        record({{"sceneId", npc->sceneId}, {"target", npc->getTransPoint()}, {"callBack", arrived}}));
 }
 
 } // namespace

@@ -391,9 +391,9 @@ void BagInfo::promptMix()
     if (const int64_t equip = checkMixExtra()) PromptTipUtil::judgeMix(equip, PromptTipUtil::MIX_EXTRA);
 }
 
-int64_t BagInfo::checkMix()
+int64_t BagInfo::checkMix(Offer offer)
 {
-    return SystemOpenTemplateList::isOpen(ModuleType::TOWER) ? findMix(MIX_PLACES, false) : 0;
+    return SystemOpenTemplateList::isOpen(ModuleType::TOWER) ? findMix(MIX_PLACES, false, offer) : 0;
 }
 
 int64_t BagInfo::checkMixExtra()
@@ -403,7 +403,7 @@ int64_t BagInfo::checkMixExtra()
 }
 
 // The second material isn't asked for, nor is an id without a template: some rows have no reel.
-int64_t BagInfo::findMix(std::span<const int> places, bool honour)
+int64_t BagInfo::findMix(std::span<const int> places, bool honour, Offer offer)
 {
     const auto has = [this](int templateId, int count) {
         return !ItemTemplateList::getTemplate(templateId) || getItemCountById(templateId) >= count;
@@ -416,7 +416,7 @@ int64_t BagInfo::findMix(std::span<const int> places, bool honour)
             if (!has(row->reelId, 1) || !has(row->meterial1, row->meterialCount1)) continue;
             if (honour && prompted_.insert(equip->itemId).second) return equip->itemId;
             for (const auto& reel : getItemById(row->reelId))
-                if (prompted_.insert(reel->itemId).second) return equip->itemId;
+                if (offer == Offer::always || prompted_.insert(reel->itemId).second) return equip->itemId;
         }
     }
     return 0;

@@ -95,7 +95,8 @@ public:
 
     void promptMix();
     // The id of a piece to offer for combining, else 0. Once for each reel; honour equipment also once by itself.
-    int64_t checkMix();
+    enum class Offer { once, always };
+    int64_t checkMix(Offer offer = Offer::once);
     int64_t checkMixExtra();
     ItemInfo* getMixEquip(int templateId) const;
     ItemInfo* getGodcastEquip(int godcastLevel) const;
@@ -119,7 +120,7 @@ public:
     int bagY = 0;
 
 private:
-    int64_t findMix(std::span<const int> places, bool honour);
+    int64_t findMix(std::span<const int> places, bool honour, Offer offer = Offer::once);
 
     ItemList storage_;
     std::set<int64_t> prompted_; // item ids

@@ -15,6 +15,7 @@
 #include "game/features/mall/BuyItemView.h"
 #include "game/features/mall/MallMessages.h"
 #include "game/features/mall/topUp.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/widgets/ui/art.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/layout.h"
@@ -193,6 +194,15 @@ Ref<TransferBuyPanel> TransferBuyPanel::getInstance(Value transferData)
     auto panel = create<TransferBuyPanel>(std::move(transferData));
     makeCurrent(panel);
     return panel;
+}
+
+void TransferBuyPanel::transferOrOffer(const Value& transferData)
+{
+    constexpr int transferShop = 103;
+    if (selfPlayer().canfly())
+        bus::scene().emit(SceneModuleEvent::USE_TRANSFER, transferData);
+    else
+        getInstance(transferData)->show({CategoryType::TRANSFER}, {.type = transferShop});
 }
 
 void TransferBuyPanel::cancelTransfer()

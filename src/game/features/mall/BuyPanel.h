@@ -46,6 +46,8 @@ class TransferBuyPanel : public BuyPanel {
 public:
     // {sceneId, target, callBack}, as "useTransfer" carries them.
     static Ref<TransferBuyPanel> getInstance(Value transferData);
+    // Teleports at once who can; the others get this panel.
+    static void transferOrOffer(const Value& transferData);
     // No teleport follows the purchase that is on its way.
     static void cancelTransfer();
 

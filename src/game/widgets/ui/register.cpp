@@ -4,6 +4,7 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/widgets/ui/UIManager.h"
+#include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/panel/MAlert.h"
 #include "game/widgets/view/PanelCloseEffect.h"
 #include "game/widgets/view/UiPostionManager.h"
@@ -19,6 +20,15 @@ struct Alerts : IAlerts {
     }
 };
 
+// By name they take their type and their caption.
+template <class Button> void addCachedButton(const std::string& name)
+{
+    classes::add("vosk.ui.mcache.btns." + name, typeid(Button), [](const Class::Arguments& arguments) -> Ref<Object> {
+        const Value given = create<List>(arguments);
+        return create<Button>(given[0].toInt(), given[1].text());
+    });
+}
+
 void setup()
 {
     auto& services = api();
@@ -33,5 +43,8 @@ void registerUi(Registrar& add)
 {
     add.type<PanelCloseEffect>("qorv.core.view.PanelCloseEffect");
     add.type<UiPostionManager>("qorv.ui.UiPostionManager");
+    addCachedButton<ui::MCacheAsset1Btn>("MCacheAsset1Btn");
+    addCachedButton<ui::MCacheAsset4Btn>("MCacheAsset4Btn");
+    addCachedButton<ui::MCacheAsset13Btn>("MCacheAsset13Btn");
     add.at(Moment::init, setup);
 }

@@ -5,6 +5,7 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/SystemOpenTemplateList.h"
+#include "game/features/deploy/items/itemPanels.h"
 #include "game/features/equip/GodcastTables.h"
 #include "game/features/equip/HonourTables.h"
 #include "game/features/equip/RecipeTables.h"
@@ -15,8 +16,6 @@
 #include "game/features/player/SheetOwner.h"
 
 namespace {
-
-using SetModuleUtils::EquipPanel;
 
 constexpr Point bottomRight{39.5, 38.5};
 constexpr Point bottomLeft{3.5, 38.5};
@@ -58,17 +57,6 @@ template <class Recipe> bool bagHolds(int reelId, const Recipe& recipe)
            && bag.getItemCountById(recipe.meterial2) >= recipe.meterialCount2;
 }
 
-void openWorkshop(EquipPanel panel, const Value& work)
-{
-    SetModuleUtils::addEquip(record({{"id", panel}, {"data", work}}));
-}
-
-template <class Recipe> Value workOn(const ItemInfo& item, int reelId, const Recipe& recipe)
-{
-    return equipWork({{recipe.meterial1, recipe.meterialCount1}, {recipe.meterial2, recipe.meterialCount2}}, reelId,
-                     item.itemId);
-}
-
 // --- Combining ---
 
 bool canCombine(const ItemInfo& item)
@@ -91,7 +79,7 @@ void combine(const ItemInfo& item)
     if (isInHonourPlace(item))
         ModuleOpenUtil::open(ModuleType::FURNACE_HONOR_COMBINE, record({{"index", 6}, {"script", script(item)}}));
     else if (const auto* recipe = EquipCombineTemplateList::getTemplate(item.templateId))
-        openWorkshop(EquipPanel::mix, workOn(item, recipe->reelId, *recipe));
+        SetModuleUtils::addEquip(mixPanel(*recipe, item));
 }
 
 // --- God-casting ---
@@ -119,7 +107,7 @@ bool hasAllToGodcast(const ItemInfo& item)
 
 void godcast(const ItemInfo& item)
 {
-    if (const auto* step = nextCast(item)) openWorkshop(EquipPanel::godcast, workOn(item, step->godcastId, *step));
+    if (const auto* step = nextCast(item)) SetModuleUtils::addEquip(godcastPanel(*step, item));
 }
 
 // --- Souls, stars and dipping ---
@@ -153,9 +141,7 @@ bool canDip(const ItemInfo& item)
 void dip(const ItemInfo& item)
 {
     if (const auto* step = EquipDipTemplateList::getTemplateByDipLv(item.dipLv + 1))
-        openWorkshop(EquipPanel::dip,
-                     equipWork({{step->meterialId, step->meterialCount}, {step->meterialId1, step->meterialCount1}}, 0,
-                               item.itemId));
+        SetModuleUtils::addEquip(EquipPanel::with(EquipPanel::DIP, dipWork(*step, item)));
 }
 
 // --- Rings, wings and talismans ---

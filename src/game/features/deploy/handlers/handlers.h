@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/core/bus/SceneModuleEvent.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/Registrar.h"
+#include "game/features/deploy/DeployEventManager.h"
+#include "game/features/deploy/DeployEventType.h"
+#include "game/features/deploy/DeployItemInfo.h"
+#include "game/world/scene/MapTemplateList.h"
+#include "runtime/base/numbers.h"
+
+// The families of deploy actions, a file each.
+void addWalkDeploys(Registrar& add);
+void addGuideDeploys(Registrar& add);
+void addTipDeploys(Registrar& add);
+void addInviteDeploys(Registrar& add);
+void addShortcutDeploys(Registrar& add);
+
+// What they share.
+namespace deploys {
+
+inline void tellScene(std::string_view event, const Value& data = {})
+{
+    bus::scene().emit(event, data);
+}
+
+// The open world or the dream lake: from every other map no way leads on foot.
+inline bool inOpenCountry()
+{
+    return MapTemplateList::isInCommonScene() || MapTemplateList::isInDreamLakeMap();
+}
+
+// A parameter that names a player, an item or a guild.
+inline int64_t wideId(double parameter)
+{
+    return Value(parameter).toInt64();
+}
+
+} // namespace deploys

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/core/common/game.h"
+#include "runtime/base/Geometry.h"
+#include "runtime/base/text.h"
+
+// The statements that the layout tool writes.
+
+// As it was typed into the menu.
+struct CachedButtonSource {
+    std::string className;
+    std::string name;
+    std::string type;
+    std::string caption;
+    Texts events; // "click", "over", "out", "move"; any other ends the list
+    Point at;
+};
+
+namespace layoutCode {
+
+// As a string literal.
+std::string literal(std::string_view text);
+// A piece for BackgroundUtils::setBackground.
+std::string backgroundEntry(std::string_view construction, const Rect& area);
+// Members, creation, adding and removing the listeners, empty handlers. `Self` stands for the panel's class.
+std::string buttons(const std::vector<CachedButtonSource>& sources);
+
+} // namespace layoutCode

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/core/common/game.h"
+
+namespace rt {
+class Container;
+}
+
+// The five items of the layout tool's menu, to the left of the container's origin.
+void addLayoutMenu(Container& container);
