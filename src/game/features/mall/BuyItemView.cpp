@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/art/AssetUtil.h"
+#include "game/core/bus/bus.h"
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/MoneyType.h"
 #include "game/core/common/characters.h"
@@ -90,7 +91,9 @@ void BuyItemView::init()
     mallItem_ = goods;
     build(*goods->getTemplate());
     showGoods();
+    // The model tells of whole lists, the bus of single offers.
     game().cheapInfo->on(StoreEvent::DISCOUNT_UPDATE, this, &BuyItemView::refreshDiscount);
+    bus::mall().on(ShopModuleEvent::DISCOUNT_UPDATE, this, &BuyItemView::refreshDiscount);
     refreshDiscount();
 }
 
@@ -195,6 +198,7 @@ void BuyItemView::limitCount()
 void BuyItemView::dispose()
 {
     game().cheapInfo->off(StoreEvent::DISCOUNT_UPDATE, this, &BuyItemView::refreshDiscount);
+    bus::mall().off(ShopModuleEvent::DISCOUNT_UPDATE, this, &BuyItemView::refreshDiscount);
     ui::disposePart(cell_);
     ui::disposePart(count_);
     removeAll();

@@ -28,8 +28,17 @@ PerGame<Ref<BuyPanel>> current;
 struct Order {
     bool discounted = false;
     int id = 0; // of the discount, or of the mall's row
+    int templateId = 0;
+    int price = 0;
     int count = 0;
     bool useNow = false;
+
+    // A request names no price: the server charges what the offer says by then. One that has ended it refuses.
+    bool isOutdated() const
+    {
+        const auto* offer = discounted ? game().cheapInfo->getItemByUid(id) : nullptr;
+        return offer && (offer->shopInfo.price != price || offer->shopInfo.templateId != templateId);
+    }
 
     bool send() const
     {
@@ -152,12 +161,18 @@ bool BuyPanel::offer(const BuyItemView& row, bool last)
     const CheapItem* discount = row.cheapItem();
     const Order order{.discounted = discount != nullptr,
                       .id = discount ? discount->unique_id : goods.id,
+                      .templateId = goods.templateId,
+                      .price = goods.price,
                       .count = count,
                       .useNow = useNow_ && item.canUse == 1};
     const auto question =
         LanguageManager::getWord("qorv.common.buyWillCost", int64_t{goods.price} * count, goods.getPriceTypeString(),
                                  CategoryType::getQualityColorString(item.quality), item.name(), count);
     const auto buy = [order, last, weak = Weak<BuyPanel>(this)] {
+        if (order.isOutdated()) {
+            notice("qorv.common.cannotBuy");
+            return false;
+        }
         const bool sent = order.send();
         if (const auto panel = weak.lock(); last && panel && !panel->isDisposed()) panel->finish(sent);
         return sent;

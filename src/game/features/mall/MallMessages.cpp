@@ -103,7 +103,7 @@ struct ReturnItemBuyAndUseHandler : Handler<ProtocolType::PP_MALL_BUY_AND_USE_RE
     }
 };
 
-// Single offers have ended or changed. Who listens to the model sees that with the next whole list.
+// Single offers have ended or changed. That is told on the bus, not by the model.
 struct ItemDiscountUpdateSocketHandler : Handler<ProtocolType::PP_MALL_UPDATE_SNAP_INFO> {
     void handlePackage(PackageIn& in) override
     {

@@ -196,6 +196,44 @@ TEST_F(QuickBuy, FollowsTheDiscountsAndTheirLimits)
     EXPECT_THAT(sent(), ElementsAre(written(44002, 12, 3, i8(0))));
 }
 
+TEST_F(QuickBuy, FollowsASingleOfferAsItBeginsChangesAndEnds)
+{
+    askFirst();
+    show({rice});
+    const auto question = [&] { return press(), asked(); };
+    receive(44007, i16(0), i16(1), OfferRecord{.uid = 70, .item = rice, .price = 4}.fields());
+    type("5");
+    EXPECT_THAT(question(), ElementsAre(HasSubstr("(20,qorv.common.yuanBao2,")));
+
+    receive(44007, i16(0), i16(1), OfferRecord{.uid = 70, .item = rice, .price = 7, .left = 2}.fields());
+    EXPECT_THAT(ShownGame::textsIn(row()), IsSupersetOf({"7", "2"}));
+    EXPECT_THAT(question(), ElementsAre(HasSubstr("(14,qorv.common.yuanBao2,")));
+
+    receive(44007, i16(1), 70, i16(0));
+    EXPECT_THAT(question(), ElementsAre(HasSubstr("(200,tarne.elementInfo.copper,")));
+}
+
+TEST_F(QuickBuy, BuysNoOfferThatChangedBehindItsQuestion)
+{
+    askFirst();
+    const OfferRecord named{.uid = 70, .item = tea, .price = 4};
+    const auto answerAfter = [&](const OfferRecord& changed) {
+        offer({named});
+        show({tea});
+        press();
+        receive(44007, i16(0), i16(1), changed.fields());
+        alerts->answer(OK, false);
+        return bought();
+    };
+    EXPECT_THAT(answerAfter({.uid = 70, .item = tea, .price = 40}), IsEmpty());
+    EXPECT_THAT(answerAfter({.uid = 70, .item = rice, .price = 4}), IsEmpty());
+    EXPECT_EQ(noticed(), Texts(2, "qorv.common.cannotBuy"));
+    EXPECT_TRUE(isOpen());
+
+    EXPECT_THAT(answerAfter({.uid = 70, .item = tea, .price = 4, .left = 1}),
+                ElementsAre(written(44003, 70, 1, i8(1)), written(44004, i8(1))));
+}
+
 TEST_F(QuickBuy, SellsNothingAtTheMallsPriceThatWasOnlyOnOffer)
 {
     addItems({{.id = 3}, {.id = 4, .category = 6}});
