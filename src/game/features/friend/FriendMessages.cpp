@@ -4,6 +4,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
+#include "game/core/net/readList.h"
 #include "game/core/service/settings.h"
 #include "game/features/friend/FriendModuleEvent.h"
 #include "game/features/friend/FriendsRecommendInfo.h"
@@ -111,7 +112,7 @@ void FriendDeleteSocketHandler::sendDelete(const std::vector<int64_t>& userIds)
 void FriendDeleteSocketHandler::handlePackage(PackageIn& in)
 {
     if (in.readByte() != 0) return;
-    for (int left = in.readShort(); left > 0; --left) contacts().removePlayer(in.readNumber());
+    for (const int64_t userId : readList(in, &PackageIn::readNumber)) contacts().removePlayer(userId);
 }
 
 void FriendBlackListSocketHandler::addBlackList(const std::string& nick)

@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
+#include "game/core/net/readList.h"
 #include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/mail/MailInfo.h"
 
@@ -14,8 +15,7 @@ void MailGetListSocketHandler::send()
 
 void MailUpdateSocketHandler::handlePackage(PackageIn& in)
 {
-    MailInfo::Mails arrived;
-    for (int left = in.readShort(); left > 0; --left) arrived.push_back(create<MailItemInfo>(in));
+    const auto arrived = readList(in, [](PackageIn& mail) { return create<MailItemInfo>(mail); });
     const bool anyNew = std::ranges::any_of(arrived, &MailItemInfo::isNew);
     game().mailInfo->updates(arrived);
     if (anyNew && game().mailIcon) game().mailIcon->show(game().mailInfo->getUnReadCount());

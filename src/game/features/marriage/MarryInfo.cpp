@@ -1,6 +1,7 @@
 #include "game/features/marriage/MarryInfo.h"
 
 #include "game/core/bus/bus.h"
+#include "game/core/net/readList.h"
 #include "game/features/marriage/MarryMessages.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/numbers.h"
@@ -54,8 +55,7 @@ void MarrySelfInfo::guestData(PackageIn& in)
     MarrySelfInfo read = *this;
     readBooking(read, in);
     read.maxInviteNum = in.readShort();
-    read.guestList.clear();
-    for (int left = in.readShort(); left > 0; --left) read.guestList.push_back(in.readNumber());
+    read.guestList = readList(in, &PackageIn::readNumber);
     read.maxBuyInvitaion = in.readShort();
     read.hasBuyInvitaion = in.readShort();
     *this = std::move(read);

@@ -19,16 +19,18 @@ constexpr auto filtered = fields(condition, stamp);
 // Not on the wire.
 constexpr auto forAll = [](RankListData& list, PackageIn&) { list.condition = RankInfo::CONDITION_ALL; };
 
-// Sorts 1 and 2 are the layout's type and the next one; any other is unknown.
-void sortOfTwo(RankListData& list, int sort)
+// The sorts `first` to `last` are the layout's type and those after it. An unknown one mustn't take the place of a
+// ranking with other rows.
+void setSort(RankListData& list, int sort, int first, int last)
 {
-    list.rankType = sort == 1 || sort == 2 ? list.rankType + sort - 1 : 0;
+    list.rankType = sort >= first && sort <= last ? list.rankType + sort - first : 0;
 }
-constexpr auto spriteSort = [](RankListData& list, PackageIn& in) { sortOfTwo(list, in.readByte()); };
+constexpr auto spriteSort = [](RankListData& list, PackageIn& in) { setSort(list, in.readByte(), 1, 2); };
+constexpr auto flowerSort = [](RankListData& list, PackageIn& in) { setSort(list, in.readByte(), 0, 3); };
 constexpr auto guildSort = [](RankListData& list, PackageIn& in) {
-    sortOfTwo(list, list.clubRankType = in.readByte());
+    list.clubRankType = in.readByte();
+    setSort(list, list.clubRankType, 1, 2);
 };
-constexpr auto flowerSort = [](RankListData& list, PackageIn& in) { list.rankType += in.readByte(); };
 constexpr auto subType = [](RankListData& list, PackageIn& in) {
     list.subType = in.readByte();
     list.condition += static_cast<uint32_t>(list.subType) * RankInfo::perSubType;

@@ -1,4 +1,5 @@
 #include "game/core/module/ModuleType.h"
+#include "game/core/module/openData.h"
 #include "game/core/service/settings.h"
 #include "game/features/friend/FriendMessages.h"
 #include "game/features/friend/FriendsRecommendInfo.h"
@@ -348,4 +349,18 @@ TEST_F(Friends, FlowersAreAnsweredByTheLastRequest)
     EXPECT_THAT(noticed(), ElementsAre(text + "0", text + "1", text + "1"));
     EXPECT_THAT(announced(), ElementsAre("sendSuccess"));
     EXPECT_EQ(data.toInt(), 2);
+}
+
+TEST_F(Friends, FlowersAndGiftsThatComeOpenTheirModule)
+{
+    for (const auto& [code, showType] : {std::pair{16102, 1}, {16105, 2}}) {
+        receive(code, i64(5), "Eva", i8(40), i8(showType), i8(3), 441002, 9);
+        const auto opened = std::exchange(modules->opened, {});
+        ASSERT_THAT(opened, ElementsAre(Key(85)));
+        const auto* told = readOpenData<FlowerData>(opened[0].second);
+        ASSERT_TRUE(told);
+        EXPECT_THAT(*told, FieldsAre(2, showType, "", 0,
+                                     testing::Optional(FieldsAre(5, "Eva", 40, showType == 1, 3, 441002, 9))));
+    }
+    EXPECT_THAT(announced(), ElementsAre("play_flower")) << "a gift has no effect";
 }

@@ -166,6 +166,11 @@ TEST_F(Rankings, AreReadInTheLayoutOfTheirCode)
     receive(53005, i8(3), stamp, i16(2));
     EXPECT_EQ(ranks.getRankListData(0, 11)->clubRankType, 3);
     EXPECT_THAT(ranks.getRankListData(0, 11)->listData, IsEmpty());
+
+    const auto couples = ranks.getRankListData(55, 11);
+    receive(53070, i8(11), i8(4), stamp, i16(0));
+    EXPECT_EQ(data.as<RankListData>()->rankType, 0);
+    EXPECT_EQ(ranks.getRankListData(55, 11), couples);
 }
 
 TEST_F(Rankings, RequestsHaveTheirBytes)

@@ -3,6 +3,7 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/settings.h"
+#include "game/features/arena/GodInfo.h"
 #include "game/features/chat/ChatInfoII.h"
 #include "game/features/dungeon/DungeonTables.h"
 #include "game/features/dungeon/MultiDupType.h"
@@ -13,8 +14,10 @@
 #include "game/features/team/MultiDupMessages.h"
 #include "game/features/team/TeamMessages.h"
 #include "game/features/team/TeamRoom.h"
+#include "game/features/tower/TowerInfo.h"
 #include "game/widgets/ui/UIManager.h"
 #include "game/widgets/ui/panel/MAlert.h"
+#include "game/world/scene/objects/BaseSceneObj.h"
 #include "support/ShownGame.h"
 #include "support/socialRecords.h"
 #include "support/systemRows.h"
@@ -348,17 +351,40 @@ TEST_F(Teams, AcceptingEndsADoubleSitAfterAQuestion)
     EXPECT_THAT(announced(), ElementsAre("cancel_double_sit"));
 }
 
+TEST_F(Teams, OnlyWhoAgreesStopsWalking)
+{
+    struct Walker : BaseSceneObj {
+        Walker() : BaseSceneObj(nullptr) {}
+        void stopMoving() override { ++stops; }
+        int stops = 0;
+    };
+    const auto figure = create<Walker>();
+    game().selfScenePlayer = figure;
+    const std::pair<int, Fields> questions[]{
+        {12217, {i64(5), "Ana", 5, 1001, 777}}, {35017, {i64(5), "Ana", 5, i8(0)}}, {12223, {i8(0), 6, true, 888}}};
+    for (const auto& [code, fields] : questions) {
+        for (const int answer : {REFUSE, AGREE}) {
+            receive(code, fields);
+            press(answer);
+            EXPECT_EQ(std::exchange(figure->stops, 0), answer == AGREE ? 1 : 0) << code;
+        }
+    }
+}
+
 TEST_F(Teams, WhoIsBusyIsNotInvitedAndCannotAccept)
 {
     const auto whileOpen = [&](int module) {
         return [&, module](bool on) { modules->there = on ? std::set{module} : std::set<int>(); };
     };
     modules->module->data->set("isFairying", true);
+    game().setTowerInfo(create<TowerInfo>());
     const std::function<void(bool)> states[]{[](bool on) { game().setting->getById(1008)->setData(1008, on); },
                                              [](bool on) { game().setCurrentMapId(on ? 404 : 1); },
                                              [](bool on) { selfPlayer().transportInfo.quality = on; },
                                              [&](bool on) { dungeon.roomId = dungeon.playerNum = on; },
                                              [&](bool on) { arena.roomId = arena.playerNum = on; },
+                                             [](bool on) { game().towerInfo()->currSweepState = on ? 1 : 2; },
+                                             [](bool on) { game().godInfo->setIsInRoom(on); },
                                              whileOpen(171),
                                              whileOpen(170)};
     for (const auto& set : states) {
