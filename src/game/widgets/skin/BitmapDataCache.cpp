@@ -50,6 +50,17 @@ const Pieces& cut(const Ref<Bitmap>& picture, std::string_view link, const Inset
     return cache().pieces[key] = std::move(pieces);
 }
 
+// Tips come in ever new sizes. Those that nobody shows are dropped once they hold too many pixels together.
+void dropIdleSizes()
+{
+    constexpr int64_t idlePixels = 1'000'000;
+    const auto isIdle = [](const auto& entry) { return entry.second->references() == 1; };
+    int64_t pixels = 0;
+    for (const auto& entry : cache().scaled)
+        if (isIdle(entry)) pixels += int64_t{entry.second->width()} * entry.second->height();
+    if (pixels > idlePixels) std::erase_if(cache().scaled, isIdle);
+}
+
 } // namespace
 
 Ref<Bitmap> BitmapDataCache::getBitmapData(std::string_view link)
@@ -82,6 +93,7 @@ Ref<Bitmap> BitmapDataCache::getScaleBitmapData(std::string_view link, int width
         const Matrix matrix{part.width / pieces[i]->width(), 0, 0, part.height / pieces[i]->height(), part.x, part.y};
         scaled->draw(*pieces[i], {.matrix = matrix, .clip = part});
     });
+    dropIdleSizes();
     return cache().scaled[key] = scaled;
 }
 

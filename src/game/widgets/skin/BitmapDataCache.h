@@ -6,7 +6,7 @@
 namespace skin {
 
 // Pictures of the interface art, each made once. All users share them: don't draw into them, don't dispose them. They
-// stay until the game ends.
+// stay until the game ends, but for stretched ones that nobody holds.
 class BitmapDataCache {
 public:
     // None for missing art, which is looked for again each time. Throws Error before the domain of the art is set.

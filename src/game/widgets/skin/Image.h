@@ -32,7 +32,7 @@ private:
     Point room_;
 };
 
-// A picture that is stretched between its insets. Every size is drawn once and kept: don't let one grow frame by frame.
+// A picture that is stretched between its insets. Every new size is drawn anew: don't let one grow frame by frame.
 class ScaleImage : public Image {
 public:
     void setSize(double width, double height);

@@ -123,6 +123,13 @@ TEST_F(SkinTest, NineSlicesKeepTheirCorners)
     EXPECT_EQ(BitmapDataCache::getScaleBitmapData("t.frame", 100, 50, {1, 1, 1, 1}), wide);
     EXPECT_EQ(BitmapDataCache::getScaleBitmapData("t.frame", 10, 10, eight)->rect(), (Rect{0, 0, 16, 16}));
     EXPECT_THROW(BitmapDataCache::getScaleBitmapData("t.frame", 9, 9, {10, 1, 10, 1}), Error);
+
+    // Sizes that nobody holds don't pile up; one that is held stays the same picture.
+    const Weak<Bitmap> idle = BitmapDataCache::getScaleBitmapData("t.frame", 220, 100, eight);
+    EXPECT_TRUE(idle);
+    for (int height = 400; height < 420; ++height) BitmapDataCache::getScaleBitmapData("t.frame", 220, height, eight);
+    EXPECT_FALSE(idle);
+    EXPECT_EQ(BitmapDataCache::getScaleBitmapData("t.frame", 100, 50, eight), wide);
 }
 
 TEST_F(SkinTest, MissingArtIsLookedForAgain)
