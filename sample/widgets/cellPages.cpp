@@ -8,7 +8,7 @@
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/skill/SkillTemplateList.h"
 #include "game/features/tips/NewTipsUtil.h"
-#include "game/features/tips/simpleTips.h"
+#include "game/features/tips/kinds/simpleTips.h"
 #include "game/features/weapon/StweaponTables.h"
 #include "game/widgets/cell/ImmortalsCell.h"
 #include "game/widgets/cell/TimerEffect.h"

@@ -77,6 +77,12 @@ public:
     {
         return baseTips(tip, format, isHtml, Point{x, y});
     }
+    TextField& addPlain(std::string_view tip, uint32_t color) { return baseTips(tip, getTextFormat(color)); }
+    // What the tip is about, large and bold.
+    TextField& addPlainTitle(std::string_view tip, std::optional<Point> loc = {})
+    {
+        return baseTips(tip, getTextFormat(ColorType::YELLOW_FF, 14, Align::left, true), false, loc);
+    }
 
     // --- Marked up ---
     TextField& addMarkup(std::string_view tip) { return baseTips(tip, {}, true); }

@@ -4,7 +4,7 @@
 #include "game/features/item/ItemInfo.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/TipsPool.h"
-#include "game/features/tips/simpleTips.h"
+#include "game/features/tips/kinds/simpleTips.h"
 #include "game/features/tower/MysteryPlaceTemplate.h"
 #include "game/features/tower/TowerInfo.h"
 #include "game/widgets/cell/LoadingImg.h"

@@ -9,7 +9,7 @@
 #include "game/features/player/sheet/RoleCellEmpty.h"
 #include "game/features/player/sheet/sheetAuras.h"
 #include "game/features/tips/NewTipsUtil.h"
-#include "game/features/tips/suitTips.h"
+#include "game/features/tips/kinds/suitTips.h"
 #include "game/features/vip/VipBrennModel.h"
 #include "game/features/vip/VipIcon.h"
 #include "game/widgets/ui/label/BaseNumberPainter.h"

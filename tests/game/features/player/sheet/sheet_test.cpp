@@ -11,7 +11,7 @@
 #include "game/features/player/sheet/RoleCharacterPanel.h"
 #include "game/features/player/sheet/RolePropertyPanel.h"
 #include "game/features/tips/NewTipsUtil.h"
-#include "game/features/tips/suitTips.h"
+#include "game/features/tips/kinds/suitTips.h"
 #include "game/features/vip/VipBrennModel.h"
 #include "game/widgets/cell/DragManager.h"
 #include "game/widgets/ui/button/MBitmapButton.h"

@@ -1,4 +1,4 @@
-#include "game/features/tips/simpleTips.h"
+#include "game/features/tips/kinds/simpleTips.h"
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/service/LanguageManager.h"

@@ -2,6 +2,7 @@
 
 #include "game/features/tips/NewBaseTips.h"
 
+class NewTipsUtil;
 struct GemMixSum;
 struct GemSuitState;
 struct SuitLevel;
@@ -15,6 +16,9 @@ public:
 
 class EquipGodcastTip : public NewBaseDynamicTips {
 public:
+    // One for all who ask, until it has been hidden.
+    static EquipGodcastTip& getInstance();
+
     void setInfo(const SuitLevel& suit);
 };
 
@@ -37,3 +41,12 @@ class GemMixSuiteAdditionTip : public NewBaseDynamicTips {
 public:
     void setTip(const GemMixSum& sum);
 };
+
+// Of the player's saint beasts, as far as all four are awake.
+class SaBeastAwakeSuitTip : public NewBaseDynamicTips {
+public:
+    void setInfo();
+};
+
+// The last of these; the role sheet builds the others itself.
+void addSuitTips(NewTipsUtil& tips);
