@@ -4,8 +4,6 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/lists.h"
 
-#include <ranges>
-
 namespace {
 
 constexpr int speakerPanelLevel = 10;
@@ -73,8 +71,9 @@ void ChatInfoII::appendMessage(const Ref<ChatItemInfo>& line)
     });
 
     Ref<ChatItemInfo> removed;
-    for (const int channel : std::views::reverse(added->requoteChannels))
-        if (auto gone = makeRoomIn(channel)) removed = std::move(gone);
+    const auto& channels = added->requoteChannels;
+    for (auto channel = channels.rbegin(); channel != channels.rend(); ++channel)
+        if (auto gone = makeRoomIn(*channel)) removed = std::move(gone);
     lines_.push_back(added);
     if (!removed && lines_.size() > TOTAL_MAX) {
         removed = lines_.front();
