@@ -36,6 +36,7 @@ public:
     CheapItem* cheapItem() const { return cheapItem_.get(); }
     // The tab of the goods, −1 without them.
     int type() const { return shopItem() ? shopItem()->type : -1; }
+    using Container::type; // keyboard input, which only shares the name
     int rowHeight() const { return height_; }
     static int getSourceType() { return CellType::STORECELL; }
 

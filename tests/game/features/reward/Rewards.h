@@ -41,6 +41,7 @@ struct Rewards : LoggedInGame {
 template <class Rows, class Field> std::vector<int> column(const Rows& rows, Field field)
 {
     std::vector<int> values;
+    values.reserve(std::size(rows));
     for (const auto& row : rows) values.push_back(std::invoke(field, row));
     return values;
 }
