@@ -217,6 +217,18 @@ TEST_F(Beasts, LearnFromBooks)
     EXPECT_THAT(learnable(), ElementsAre(2, 3, 4));
 }
 
+TEST_F(Beasts, AreShownWithTheirNewSkills)
+{
+    update({{.id = 2}});
+    receive(60106, i8(3), i16(0));
+    EXPECT_THAT(modules->opened, IsEmpty());
+
+    receive(60106, i8(2), i16(0));
+    ASSERT_THAT(modules->opened, ElementsAre(FieldsAre(170, _)));
+    const Value& given = modules->opened[0].second;
+    EXPECT_EQ((Ints{given["panelId"].toInt(), given["data"].toInt()}), (Ints{1, 2}));
+}
+
 TEST_F(Beasts, OutcomesAreTold)
 {
     table("SkillTemplateList.txt", {skillRow(7, 2, "")});

@@ -72,6 +72,14 @@ struct Fashion : LoggedInGame {
 
 } // namespace
 
+TEST_F(Mounts, ACardOpensItsPage)
+{
+    receive(15010, 41);
+    ASSERT_THAT(modules->opened, ElementsAre(FieldsAre(132, testing::_)));
+    const Value& given = modules->opened[0].second;
+    EXPECT_EQ(std::pair(given["cardId"].toInt(), given["index"].toInt()), std::pair(41, 3));
+}
+
 TEST_F(Mounts, TheOwnOneIsFilledInPlace)
 {
     struct Module : FakeModules::Module {

@@ -282,11 +282,14 @@ TEST_F(SkillEffects, GrowApproachWaitAndLeave)
 
 TEST_F(SkillEffects, ReportAStackOnceForEachTarget)
 {
-    play<SkillP2pRotationStackEffect>(row("", {2}), Point{}, std::vector<Point>(2));
+    const auto twice = play<SkillP2pRotationStackEffect>(row("", {2}), Point{}, std::vector<Point>(2));
     frames(30);
     play<SkillP2pRotationStackEffect>(row("", {2}), Point{}, std::vector<Point>());
     frames(30);
     EXPECT_THAT(log, ElementsAre("2 false,7,1", "12 false,7,1", "20 end", "32 false,7,1", "40 end"));
+
+    twice->playEffect();
+    EXPECT_EQ(framesUntil([&] { return twice->hasFinish(); }), 20);
 }
 
 TEST_F(SkillEffects, RepeatInVolleysUntilTheirFinishEffectIsOver)
@@ -384,6 +387,16 @@ TEST_F(SkillEffects, PlayTheClipOfAPackage)
         std::invoke(answer, *site->loaders.back());
         EXPECT_THAT(news(), ElementsAre("4 true,7,2", "4 end"));
     }
+
+    struct Still : Clip {
+        Still() : Clip(std::make_shared<ClipFrames>(ClipFrames{.frames = 1})) {}
+    };
+    movies({3});
+    movie = MovieTemplateList::getMovie(3);
+    classes::add<Still>("3");
+    play<SkillMovieClipEffect>(row("", {0}));
+    site->loaders.back()->finish();
+    EXPECT_THAT(news(), ElementsAre("4 true,7,1", "4 end"));
     EXPECT_EQ(field->count(), 0);
 }
 

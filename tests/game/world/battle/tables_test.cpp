@@ -1,5 +1,6 @@
 #include "Battle.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/service/settings.h"
 #include "game/world/battle/BattleBackgroundTemplateList.h"
 #include "game/world/battle/SkillTables.h"
 #include "game/world/battle/SoundTables.h"
@@ -148,6 +149,11 @@ TEST_F(BattleTables, CheckThatASkillsEffectsExist)
         EXPECT_EQ(skill.effectIdList, each.movies);
         EXPECT_EQ(create<ActionViewInfo>(1)->hasEffect(), each.shown);
     }
+
+    row({.hit = 5});
+    EXPECT_TRUE(create<ActionViewInfo>(1)->hasEffect());
+    game().setting->getById(1004)->setParam(1);
+    EXPECT_FALSE(create<ActionViewInfo>(1)->hasEffect());
 }
 
 TEST_F(BattleTables, TellHowASkillMoves)

@@ -44,7 +44,7 @@ void SkillMovieClipEffect::loaded(ILoader* loader)
 {
     if (finished_ || clip_) return;
     clip_ = cast<Clip>(AssetUtil::getDomainAsset(movie_->picPath, loader->getDomain()));
-    if (!clip_) return skip();
+    if (!clip_ || clip_->frames() < 2) return skip(); // a still picture would never reach its end
     const int lastFrame = clip_->frames() - 1;
     clip_->move(movie_->xoffset, movie_->yoffset);
     for (const int frame : effectInfo_.callbackFrames)
@@ -52,7 +52,7 @@ void SkillMovieClipEffect::loaded(ILoader* loader)
     clip_->onFrame(lastFrame, Callback<>(this, &SkillMovieClipEffect::end));
     if (layer_) layer_->add(clip_);
     // A new clip has entered its first frame already.
-    if (lastFrame > 0 && holds(effectInfo_.callbackFrames, 0)) hit();
+    if (holds(effectInfo_.callbackFrames, 0)) hit();
 }
 
 void SkillMovieClipEffect::skip()

@@ -151,6 +151,12 @@ void SkillP2pRotaionEffect::setToPos()
     setPos(framePos() + Point{0, frameSize().y * (1 - yScale()) / 2 + drop_});
 }
 
+void SkillP2pRotationStackEffect::framesArrived()
+{
+    played_ = 0;
+    SkillP2pRotaionEffect::framesArrived();
+}
+
 void SkillP2pRotationStackEffect::checkEnd()
 {
     if (!passIsOver()) return;

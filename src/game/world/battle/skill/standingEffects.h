@@ -135,6 +135,7 @@ public:
     }
 
 protected:
+    void framesArrived() override;
     void checkEnd() override;
 
 private:
