@@ -133,6 +133,7 @@ struct Battle : LoggedInGame {
     static void movies(const std::vector<int>& ids)
     {
         std::vector<Fields> rows;
+        rows.reserve(ids.size());
         for (const int id : ids) rows.push_back({id, 3, 5, id, 0, 0, -1, 0, false, 0, false, i8(1), 0});
         table("MovieTemplateList.txt", rows);
     }
