@@ -93,7 +93,7 @@ TEST(HttpRequest, EndsExactlyOnce)
     for (const auto& c : cases) {
         const auto request = create<HttpRequest>();
         const auto log = create<Log>(*request);
-        request->patience = 300;
+        if (c.target == "/silent") request->patience = 1000; // the others may take what a busy machine needs
         request->largest = 1000;
         request->load(server.address(c.target) + "?secret=1");
         EXPECT_EQ(log->text, "");

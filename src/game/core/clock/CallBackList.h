@@ -18,7 +18,7 @@ public:
         if (callBacks.empty()) return;
         const auto next = std::move(callBacks.front());
         callBacks.pop_front();
-        next();
+        if (next) next();
     }
 
     std::deque<std::function<void()>> callBacks;

@@ -98,12 +98,16 @@ void PanelGroupUtils::init()
 
 void PanelGroupUtils::play()
 {
-    if (viewOf(panel1) && viewOf(panel2)) viewOf(panel1)->on(ev::frame, this, &PanelGroupUtils::placePair);
+    if (!viewOf(panel1) || !viewOf(panel2)) return;
+    stopWaiting();
+    waitingOn_ = viewOf(panel1);
+    waitingOn_->on(ev::frame, this, &PanelGroupUtils::placePair);
 }
 
 void PanelGroupUtils::stopWaiting()
 {
-    if (auto* view = viewOf(panel1)) view->off(ev::frame, this, &PanelGroupUtils::placePair);
+    if (const auto view = std::exchange(waitingOn_, nullptr).lock())
+        view->off(ev::frame, this, &PanelGroupUtils::placePair);
 }
 
 void PanelGroupUtils::placePair()

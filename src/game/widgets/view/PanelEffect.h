@@ -45,5 +45,6 @@ private:
     void arrived() { cbComplete(); }
 
     int gap_;
+    Weak<DisplayObject> waitingOn_; // for its next frame; `panel1` may be another by then
     Ref<Timeline> timeline_;
 };

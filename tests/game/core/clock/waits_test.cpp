@@ -62,13 +62,14 @@ TEST_F(Waits, CallBackList)
 {
     std::string log;
     const auto list = create<CallBackList>();
+    list->callBacks.emplace_back(); // takes its turn like any other
     list->callBacks.emplace_back([&] { log += "b"; });
     list->callBacks.emplace_front([&] {
         log += "a";
         list->callBacks.emplace_front([&] { log += "+"; });
     });
-    for (const char* expected : {"a", "a+", "a+b", "a+b"}) {
-        list->emit(CallBackEvent::GO_TO_NEXT);
+    for (const char* expected : {"a", "a+", "a+", "a+b", "a+b"}) {
+        EXPECT_NO_THROW(list->emit(CallBackEvent::GO_TO_NEXT));
         EXPECT_EQ(log, expected);
     }
 }

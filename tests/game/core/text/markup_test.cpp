@@ -224,7 +224,9 @@ TEST_F(RichText, NamesAndColoursWhatTheTablesKnow)
     table("MountBeadStageTemplateList.txt", {{5, 2, 1, "", 0, 0}, {5, 3, 2, "", 0, 0}});
     table("StweaponTemplateList.txt",
           {{6, "Frost", 0, 0, "", counting(0, 8), i8(0), i8(0), i8(0), i8(0), i8(0), "", "", 0}});
+    table("PartnerTemplateList.txt", {{1, "Mei", 3, false, counting(0, 27), "", counting(1, 7)}});
     for (const auto& [markup, description, colour] : {std::tuple{"{h7-3}", "Tiger|118@0 7 3", 0xFFAE00U},
+                                                      {"{p1}", " Mei |132@1 1", 0xFFCC00U},
                                                       {"{u5-2-3}", " Pearl |130@1 5 2 3", 0x02A9FFU},
                                                       {"{B9-8-6}", " Frost |127@1 9 8 6", 0x00E900U},
                                                       {"{b6}", " Frost |128@1 - - 6", 0x00E900U}}) {

@@ -1,6 +1,7 @@
 #include "game/core/common/display.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tips/NewTipsUtil.h"
+#include "game/features/tips/menus/itemMenus.h"
 #include "game/widgets/cell/BaseCell.h"
 #include "game/widgets/cell/DragManager.h"
 #include "runtime/host/app.h"
@@ -151,13 +152,8 @@ TEST_F(Drag, ByClicksThePickingClickDropsNothing)
 
 // A menu begins by asking for the cell's kind.
 struct TouchedCell : BaseCell {
-    int getSourceType() const override
-    {
-        ++asked;
-        return kind;
-    }
+    int getSourceType() const override { return kind; }
     int kind = CellType::BAGCELL;
-    mutable int asked = 0;
 };
 
 struct Touch : ShownGame {
@@ -176,6 +172,7 @@ struct Touch : ShownGame {
         stage.pass(thenWait);
     }
     static std::string tip() { return textAt(textsIn(tipLayer()), 0); }
+    static bool menuIsOpen() { return ItemUseTip::getInstance().parent() != nullptr; }
 
     platform::Restore restore;
     std::vector<Ref<TouchedCell>> cells;
@@ -186,10 +183,10 @@ TEST_F(Touch, ATapShowsTheTipAndASecondOneTheMenu)
 {
     tap(20, 800);
     EXPECT_EQ(tip(), "item 1");
-    EXPECT_EQ(cells[0]->asked, 0);
+    EXPECT_FALSE(menuIsOpen());
     tap(20, 1000);
     EXPECT_EQ(tip(), "");
-    EXPECT_EQ(cells[0]->asked, 1);
+    EXPECT_TRUE(menuIsOpen());
     EXPECT_EQ(clicks, 1);
 }
 
@@ -199,8 +196,8 @@ TEST_F(Touch, SlowTapsAlternatingTapsAndShopCellsOpenNoMenu)
     for (const auto& [x, wait] : {std::pair{20, 1000}, {20, 500}, {120, 500}, {20, 500}, {120, 500}, {120, 500}}) {
         tap(x, wait);
         EXPECT_EQ(tip(), x == 20 ? "item 1" : "item 2");
+        EXPECT_FALSE(menuIsOpen());
     }
-    EXPECT_EQ(cells[0]->asked, 0);
     EXPECT_EQ(clicks, 6);
 }
 
@@ -212,9 +209,10 @@ TEST_F(Touch, AHeldPressOpensTheMenuAndItsReleaseDoesNothing)
         stage.pass(700);
         stage->input().touchEnd(1, {10.0 + way, 20});
         stage.pass(1000);
-        EXPECT_EQ(cells[0]->asked, 1);
+        EXPECT_EQ(menuIsOpen(), way == 14);
         EXPECT_EQ(clicks, way == 14 ? 0 : 1);
         EXPECT_EQ(tip(), way == 14 ? "" : "item 1");
+        ItemUseTip::getInstance().dispose(); // it lies over the cell
     }
 }
 
@@ -223,7 +221,7 @@ TEST_F(Touch, ASecondFingerTapsWithoutAClick)
     stage->input().touchBegin(7, {500, 400});
     tap(20, 400);
     EXPECT_EQ(tip(), "item 1");
-    EXPECT_EQ(cells[0]->asked, 0); // its end and its tap were one
+    EXPECT_FALSE(menuIsOpen()); // its end and its tap were one
     stage->input().touchEnd(7, {900, 400});
 
     const int before = clicks;
@@ -236,10 +234,11 @@ TEST_F(Touch, EmptyAndDisposedCellsDoNothing)
     cells[1]->setInfo(nullptr);
     tap(120, 300);
     tap(120, 300);
+    EXPECT_FALSE(menuIsOpen());
     stage->input().touchBegin(1, {20, 20});
     cells[0]->dispose();
     stage.pass(1000);
-    EXPECT_EQ(cells[0]->asked + cells[1]->asked, 0);
+    EXPECT_FALSE(menuIsOpen());
     EXPECT_EQ(tip(), "");
 }
 

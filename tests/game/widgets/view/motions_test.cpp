@@ -101,6 +101,21 @@ TEST_F(Motions, PairTwoPanelsAndPartThem)
     EXPECT_EQ(calls, 2);
 }
 
+TEST_F(Motions, PlaceAPairOnceAlsoWhenItsFirstPanelIsReplaced)
+{
+    const auto first = create<Box>(100, 100);
+    const auto left = create<Box>(300, 101);
+    const auto pair = create<PanelGroupUtils>();
+    pair->cbComplete = [&] { ++calls; };
+    pair->panel1 = first;
+    pair->panel2 = create<Box>(200, 200);
+    pair->play();
+    pair->panel1 = left;
+    stage.pass(700);
+    EXPECT_EQ(left->position(), (Point{247, 199}));
+    EXPECT_EQ(calls, 1);
+}
+
 TEST_F(Motions, GlowSoManyTimesWithoutAnOwner)
 {
     for (const bool isStop : {false, true}) {
