@@ -21,7 +21,11 @@ struct FakeModules : IModuleManager {
         opened.emplace_back(moduleId, data);
         changes += showChange;
     }
-    void addModule(int moduleId, const Value& data, AddOptions) override { opened.emplace_back(moduleId, data); }
+    void addModule(int moduleId, const Value& data, AddOptions options) override
+    {
+        opened.emplace_back(moduleId, data);
+        failLast = std::move(options.failed);
+    }
     IModule* getCurrentModule() const override { return nullptr; }
     void removeModule(int) override {}
     IModule* getModule(int moduleId) const override { return there.contains(moduleId) ? module.get() : nullptr; }
@@ -38,4 +42,5 @@ struct FakeModules : IModuleManager {
     std::set<int> there;
     Ref<Module> module = create<Module>();
     std::function<void()> onSet;
+    Fn failLast; // what the last caller wants done when its module can't be opened
 };

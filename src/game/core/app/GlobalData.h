@@ -49,7 +49,6 @@ class GodInfo;
 class GodsBfState;
 class GuildBattleModel;
 class ISceneObj;
-class ITaskItemList;
 class ImPlayerList;
 class ImmortalsBagInfo;
 class InvestModel;
@@ -87,6 +86,7 @@ class SoulInfo;
 class SpiritrootInfo;
 class SystemDateInfo;
 class TaskAwardInfo;
+class TaskItemList;
 class TheEightInfo;
 class TitleInfo;
 class TowerInfo;
@@ -229,7 +229,7 @@ public:
     ModelSlot<SpiritrootInfo> spiritrootInfo;
 
     // --- Quests ---
-    ModelSlot<ITaskItemList> taskInfo;
+    LazySlot<TaskItemList> taskInfo;
     LazySlot<TaskAwardInfo> awardTaskInfo;
 
     // --- Skills, gems and loot ---

@@ -14,12 +14,14 @@ bool readHead(ByteReader& in, AlertTitle title)
     return ok;
 }
 
-void readRows(ByteReader& in, int32_t count, const RowReader& row)
+bool readRows(ByteReader& in, int32_t count, const RowReader& row)
 {
     try {
         for (; count > 0; --count) row(in);
+        return true;
     } catch (const Error& error) {
         trace(error.what());
+        return false;
     }
 }
 
@@ -42,7 +44,7 @@ bool readVersionedTable(ByteReader& in, const RowReader& row)
         const bool wanted = version == 0 || version == game().clientVersion;
         if (static_cast<size_t>(length) > in.available() && !wanted) break;
         ByteReader block(in.bytes(static_cast<size_t>(length)));
-        if (wanted) readRows(block, count, row);
+        if (wanted && !readRows(block, count, row)) break;
     }
     return true;
 }

@@ -16,6 +16,7 @@ public:
         bool loadAssets = true;              // the module's own art
         std::vector<std::string> assetNeeds; // in its place when not empty
         bool showLoading = true;
+        Fn failed = {}; // once, when a file or its class can't be had, or the player cancels
     };
 
     virtual void setup(ILayerManager* layers, PathManager* paths, ILoaderApi* loaders, IWaitLoading* waiting) = 0;

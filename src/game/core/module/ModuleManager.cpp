@@ -22,9 +22,9 @@ constexpr int needed[] = {BATTLE, SCENE, NAVIGATION, CHAT, FRIENDS, MULTI_INSTAN
 // alone holds it: loaders, their callbacks and the waiting panel know it weakly.
 class ModuleManager::Request : public Object {
 public:
-    Request(ModuleManager& manager, int moduleId, Value data, Texts art)
+    Request(ModuleManager& manager, int moduleId, Value data, Texts art, Fn failed)
         : manager_(manager), moduleId_(moduleId), data_(std::move(data)), art_(std::move(art)),
-          mainClass_(manager.paths_->getModuleClassPath(moduleId))
+          mainClass_(manager.paths_->getModuleClassPath(moduleId)), failed_(std::move(failed))
     {
     }
 
@@ -47,7 +47,14 @@ private:
 
     void keep(Ref<ILoader> loader)
     {
-        if (loader) loading_.push_back(std::move(loader));
+        if (!loader) return;
+        loader->on(LoaderEvent::LOAD_ERROR, this, &Request::fail);
+        loading_.push_back(std::move(loader));
+    }
+
+    void fail()
+    {
+        if (const Fn failed = std::exchange(failed_, {})) failed();
     }
 
     void check()
@@ -58,7 +65,7 @@ private:
             return;
         if (manager_.waiting_) manager_.waiting_->hide();
         end();
-        manager_.addModuleImmediately(moduleId_, data_);
+        if (!manager_.addModuleImmediately(moduleId_, data_)) fail();
     }
 
     void showProgress()
@@ -77,6 +84,7 @@ private:
     {
         end();
         manager_.creator_->cancelLoad(moduleId_);
+        fail();
     }
 
     void end()
@@ -93,6 +101,7 @@ private:
     Value data_;
     Texts art_;
     std::string mainClass_;
+    Fn failed_;
     std::vector<Ref<ILoader>> loading_;
     Ref<ResourceLoadProgress> progress_;
     bool ended_ = false;
@@ -144,22 +153,26 @@ void ModuleManager::addModule(int moduleId, const Value& data, AddOptions option
     Texts& art = options.assetNeeds;
     if (art.empty() && getLoadAssets(options.loadAssets)) art = paths_->getModuleUiPath(moduleId);
     std::erase(art, "");
-    const auto request = create<Request>(*this, moduleId, data, std::move(art));
+    const auto request = create<Request>(*this, moduleId, data, std::move(art), std::move(options.failed));
     requests_.push_back(request);
     request->start(options.showLoading);
 }
 
-void ModuleManager::addModuleImmediately(int moduleId, const Value& data)
+bool ModuleManager::addModuleImmediately(int moduleId, const Value& data)
 {
-    if (auto* open = getModule(moduleId)) return open->configure(data);
+    if (auto* open = getModule(moduleId)) {
+        open->configure(data);
+        return true;
+    }
     const auto module = newModule(moduleId);
-    if (!module) return;
+    if (!module) return false;
 
     module->on(ModuleEvent::MODULE_DISPOSE, this, &ModuleManager::moduleDisposed);
     modules_[moduleId] = module;
     layerOf(moduleId).add(module);
     moduleSetup(*module, nullptr, data);
     bus::module().emit(ModuleEvent::MODULE_SETUP, moduleId);
+    return true;
 }
 
 Ref<IModule> ModuleManager::newModule(int moduleId) const

@@ -26,7 +26,8 @@ private:
     class Request;
 
     void setModuleImmediately(int moduleId, const Value& data);
-    void addModuleImmediately(int moduleId, const Value& data);
+    // False when its class makes no module.
+    bool addModuleImmediately(int moduleId, const Value& data);
     Ref<IModule> newModule(int moduleId) const;
     void moduleDisposed(Event& event);
     Container& layerOf(int moduleId) const;

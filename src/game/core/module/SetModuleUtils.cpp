@@ -109,9 +109,9 @@ void SetModuleUtils::addBattle()
     add(BATTLE);
 }
 
-void SetModuleUtils::addPlot(const Value& data)
+void SetModuleUtils::addPlot(const Value& data, Fn failed)
 {
-    add(PLOT, data);
+    add(PLOT, data, {.failed = std::move(failed)});
 }
 
 void SetModuleUtils::addCreateRole()

@@ -48,8 +48,8 @@ void addChat();
 void addRecentTarget();
 
 void addBattle();
-// The story {plotId}.
-void addPlot(const Value& data);
+// The story {plotId}. `failed`: the module that plays it can't be opened.
+void addPlot(const Value& data, Fn failed = {});
 void addCreateRole();
 // Asks the server first when it has no settings yet.
 void addSet();

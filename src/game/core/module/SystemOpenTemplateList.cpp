@@ -9,7 +9,7 @@
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/quest/ITaskItemList.h"
+#include "game/features/quest/TaskItemList.h"
 #include "game/features/tower/TowerInfo.h"
 #include "runtime/base/text.h"
 
@@ -44,7 +44,7 @@ void open(int id)
     features().sendFirstRequests(id);
 }
 
-bool hasTask(const ITaskItemList::Tasks& tasks, int64_t id)
+bool hasTask(const TaskItemList::Tasks& tasks, int64_t id)
 {
     return std::ranges::find(tasks, id, [](const auto& task) { return task->taskId; }) != tasks.end();
 }
@@ -135,14 +135,8 @@ SystemOpenTemplateList::Templates SystemOpenTemplateList::getOpenSystems(int kin
 
 void SystemOpenTemplateList::checkOpenSystems()
 {
-    constexpr int mainLine = 1;
-    constexpr int submitted = 5;
-    ITaskItemList::Tasks done;
-    ITaskItemList::Tasks accepted;
-    if (const auto& tasks = game().taskInfo) {
-        done = tasks->getTasksByTypeAndState(mainLine, submitted);
-        accepted = tasks->getAcceptedTasksByType(mainLine);
-    }
+    const auto done = game().taskInfo->getTasksByTypeAndStateEx({TaskType::MAINLINE}, {TaskStateType::SUBMITED});
+    const auto accepted = game().taskInfo->getAcceptedTasksByType(TaskType::MAINLINE);
     std::vector<int> ids;
     for (const auto& [id, row] : state().byId) {
         const int condition = row->openConditionType;
@@ -161,7 +155,7 @@ void SystemOpenTemplateList::checkBetweenLevelSystems(int oldLevel, int nowLevel
     });
 }
 
-void SystemOpenTemplateList::checkTaskRelatedSystems(const ITaskItemInfo& task)
+void SystemOpenTemplateList::checkTaskRelatedSystems(const TaskItemInfo& task)
 {
     openWhere([&](const auto& row) {
         return row.openValue == task.taskId

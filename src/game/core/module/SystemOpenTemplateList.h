@@ -3,7 +3,7 @@
 #include "game/core/common/tables.h"
 
 class DeployItemInfo;
-class ITaskItemInfo;
+class TaskItemInfo;
 
 namespace SystemOpenConditionType {
 
@@ -61,6 +61,6 @@ Templates getOpenSystems(int kind);
 void checkOpenSystems();
 void checkBetweenLevelSystems(int oldLevel, int nowLevel);
 // By a quest that has just been accepted or finished.
-void checkTaskRelatedSystems(const ITaskItemInfo& task);
+void checkTaskRelatedSystems(const TaskItemInfo& task);
 
 } // namespace SystemOpenTemplateList

@@ -30,7 +30,7 @@ void MapEnterSocketHandler::handlePackage(PackageIn& in)
     SetModuleUtils::setToScene(scene);
     if (!MapTemplateList::isDupTypeMap(scene.id)) game().curDupId = -1;
     game().setCurrentMapId(scene.id);
-    game().recentTargetModel->mapId = scene.id;
+    game().recentTargetModel->setMapId(scene.id);
     bus::task().emit(TaskModuleEvent::CLOSE_NPCTASKPANEL);
 }
 

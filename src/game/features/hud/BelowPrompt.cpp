@@ -13,8 +13,8 @@
 #include "game/features/partner/PartnerTables.h"
 #include "game/features/player/PlayerEvents.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/quest/ITaskItemList.h"
-#include "game/features/quest/PlotTemplateInfo.h"
+#include "game/features/quest/PlotTables.h"
+#include "game/features/quest/TaskItemList.h"
 #include "runtime/base/numbers.h"
 
 namespace {
@@ -74,7 +74,7 @@ private:
 
     void questChanged(DataEvent& event)
     {
-        const auto quest = game().taskInfo ? game().taskInfo->getTask(event.data.toInt64()) : nullptr;
+        const auto quest = game().taskInfo->getTask(event.data.toInt64());
         if (quest && quest->state() == TaskStateType::FINISHNOTSUBMIT) say(Row::FINISH_TASK, event.data.toInt());
     }
 

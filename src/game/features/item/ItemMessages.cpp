@@ -14,7 +14,7 @@
 #include "game/features/mall/topUp.h"
 #include "game/features/player/PackageUtil.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/quest/ITaskItemList.h"
+#include "game/features/quest/TaskItemList.h"
 #include "game/features/quest/TaskMessages.h"
 #include "game/features/tower/EnumSkyPalace.h"
 #include "game/features/weapon/StweaponTables.h"
@@ -47,9 +47,9 @@ struct ItemPlaceUpdateSocketHandler : Handler<ProtocolType::ITEM_PLACE_UPDATE> {
     // The server leaves it to the client to see that the beginners' quest is done.
     static void reportStrengthening()
     {
-        constexpr int id = ITaskItemList::EQUIP_STRENGHT_TASK;
-        const auto quest = game().taskInfo ? game().taskInfo->getTask(id) : nullptr;
-        if (quest && quest->isExist && !quest->isFinish) TaskClientSocketHandler::send(id, 0);
+        constexpr int id = TaskItemList::EQUIP_STRENGHT_TASK;
+        const auto quest = game().taskInfo->getTaskExist(id);
+        if (quest && !quest->isFinish()) TaskClientSocketHandler::send(id, 0);
     }
 };
 

@@ -9,7 +9,7 @@
 #include "game/features/deploy/PromptTipUtil.h"
 #include "game/features/dungeon/MultiDupType.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/quest/ITaskItemList.h"
+#include "game/features/quest/TaskItemList.h"
 #include "game/features/skill/SkillItemList.h"
 #include "game/world/scene/objects/sceneObjEvents.h"
 #include "runtime/base/lists.h"
@@ -145,11 +145,9 @@ void SelfPlayerInfo::updateLevel(int value)
     bus::task().emit(TaskModuleEvent::TASK_SETSTATE);
     bus::task().emit(TaskModuleEvent::TASK_CHECKSTATE);
     if (before != 0) {
-        if (const Ref<ITaskItemList> quests = game().taskInfo) {
-            quests->autoReceiveDailyTask();
-            quests->autoReceiveBranchTask();
-            quests->autoReceiveActivityTask();
-        }
+        game().taskInfo->autoReceiveDailyTask();
+        game().taskInfo->autoReceiveBranchTask();
+        game().taskInfo->autoReceiveActivityTask();
         PromptTipUtil::judgeLv(value);
     }
     bus::common().emit(CommonModuleEvent::UPGRADE);

@@ -123,7 +123,7 @@ public:
     // Reports a start from the launcher or the box to the quest that asks for it.
     void checkSpecialTask() const;
     // Sets a new role on its way, in that version of the client.
-    void checkFirstLogin(int version = 2);
+    void checkFirstLogin(int version = 2) const;
 
 private:
     using Test = std::function<bool(const TaskItemInfo&, const TaskTemplateInfo&)>;
@@ -137,13 +137,14 @@ private:
     void playBattleStory();
     void openStory(const Value& data);
     void applyWaiting();
-    void storyEnded();
+    void storyFailed();
+    void walkOnInDungeon();
 
-    void apply(const TaskRecord& record);
-    Ref<TaskItemInfo> take(const TaskRecord& record);
-    void change(TaskItemInfo& task, const TaskRecord& record);
+    void apply(const TaskRecord& news);
+    Ref<TaskItemInfo> take(const TaskRecord& news);
+    void begin(TaskItemInfo& task);
+    void change(TaskItemInfo& task, const TaskRecord& news);
     int64_t followUp(TaskItemInfo& task) const;
-    void walkToMainLine();
 
     std::map<int64_t, Ref<TaskItemInfo>> tasks_;
     Tasks collecting_;

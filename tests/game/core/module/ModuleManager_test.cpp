@@ -93,6 +93,25 @@ TEST_F(Modules, ShareOneDownloadThatMayFail)
     EXPECT_EQ(FakeModule::story, "setup third; ");
 }
 
+TEST_F(Modules, TellOnceThatTheyCouldNotBeOpened)
+{
+    int failures = 0;
+    const IModuleManager::AddOptions options{.failed = [&] { ++failures; }};
+    manager->addModule(EQUIP, {}, options);
+    EXPECT_EQ(failures, 0);
+
+    needsPackage(BAG);
+    manager->addModule(BAG, {}, options);
+    waiting->cancel();
+    EXPECT_EQ(failures, 1);
+
+    manager->addModule(BAG, {}, options);
+    loaders->loaders.back()->fail();
+    EXPECT_EQ(failures, 2);
+    waiting->cancel();
+    EXPECT_EQ(failures, 2);
+}
+
 TEST_F(Modules, StandOnTheirLayers)
 {
     game().isInBattleScene = true;

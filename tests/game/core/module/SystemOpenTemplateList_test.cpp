@@ -11,9 +11,10 @@
 #include "game/core/net/ProtocolType.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/quest/ITaskItemList.h"
+#include "game/features/quest/TaskItemList.h"
 #include "game/features/tower/TowerInfo.h"
 #include "support/FakeConnection.h"
+#include "support/questRows.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -21,24 +22,6 @@
 using namespace SystemOpenTemplateList;
 
 namespace {
-
-// Main quest 501 is done, 502 is accepted.
-struct Quests : ITaskItemList {
-    std::pair<Tasks, Tasks> getTaskNotSubmitByNpcId(int) const override { return {}; }
-    std::vector<Ref<TaskTemplateInfo>> getCanAcceptTaskByNpcId(int) const override { return {}; }
-    static Tasks quest(int64_t id)
-    {
-        auto task = create<ITaskItemInfo>();
-        task->taskId = id;
-        return {task};
-    }
-    Ref<ITaskItemInfo> getTask(int64_t) const override { return nullptr; }
-    Tasks getTasksByTypeAndState(int type, int state) const override
-    {
-        return type == 1 && state == 5 ? quest(501) : Tasks();
-    }
-    Tasks getAcceptedTasksByType(int type) const override { return type == 1 ? quest(502) : Tasks(); }
-};
 
 struct Row {
     int id, type, condition, value;
@@ -163,7 +146,8 @@ TEST_F(OpenSystems, CanBeWorkedOutHere)
     game().selfPlayer->setLevel(10);
     checkOpenSystems();
     EXPECT_EQ(openSystems(), (Ids{8, 1, 2}));
-    game().taskInfo = create<Quests>();
+    questTable({{.id = 501}, {.id = 502}});
+    game().taskInfo->restore({{501, TaskStateType::SUBMITED, {}, {}}, {502, TaskStateType::ACCEPTNOTFINISH, {}, {}}});
     checkOpenSystems();
     EXPECT_EQ(openSystems(), (Ids{8, 1, 2, 4, 5, 6}));
 
@@ -172,7 +156,7 @@ TEST_F(OpenSystems, CanBeWorkedOutHere)
     EXPECT_TRUE(opened.empty());
     checkBetweenLevelSystems(9, 10);
     EXPECT_EQ(opened, Ids{2});
-    const auto quest = Quests::quest(502).front();
+    const auto quest = game().taskInfo->getTask(502);
     quest->isNewFinish = true;
     checkTaskRelatedSystems(*quest);
     EXPECT_EQ(opened, (Ids{2, 7}));

@@ -269,7 +269,7 @@ TEST_F(Messages, OpenTheSceneOnItsMap)
     EXPECT_EQ(modules->changes, 0);
     EXPECT_EQ(mapBefore, 400);
     EXPECT_EQ(game().currentMapId(), 500);
-    EXPECT_EQ(game().recentTargetModel->mapId, 500);
+    EXPECT_EQ(game().recentTargetModel->mapId(), 500);
     EXPECT_EQ(game().curDupId, 3);
 
     connection->receive(ProtocolType::MAP_ENTER, 600, 10, 20, i16(0));

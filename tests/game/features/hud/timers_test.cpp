@@ -11,7 +11,7 @@
 #include "game/features/partner/PartnerEvents.h"
 #include "game/features/partner/PartnerInfo.h"
 #include "game/features/partner/PartnerTables.h"
-#include "game/features/quest/PlotTemplateInfo.h"
+#include "game/features/quest/PlotTables.h"
 #include "game/features/skill/buffs.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tower/MysteryPlaceModel.h"

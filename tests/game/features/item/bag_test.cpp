@@ -5,10 +5,10 @@
 #include "game/features/mount/RideSkillInfo.h"
 #include "game/features/partner/PartnerInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/quest/ITaskItemList.h"
 #include "runtime/base/Json.h"
 #include "support/LoggedInGame.h"
 #include "support/itemRecords.h"
+#include "support/questRows.h"
 #include "support/systemRows.h"
 
 using testing::ElementsAre;
@@ -344,29 +344,18 @@ TEST_F(Bag, TheServerHasItemsPutOn)
     EXPECT_THAT(noticed(), ElementsAre("qorv.core.socketHandlers.bag.ItemNeedWearHandler.lan0"));
 }
 
-struct Quests : ITaskItemList {
-    Ref<ITaskItemInfo> getTask(int64_t id) const override { return id == 520006 ? quest : nullptr; }
-    Tasks getTasksByTypeAndState(int, int) const override { return {}; }
-    Tasks getAcceptedTasksByType(int) const override { return {}; }
-    std::pair<Tasks, Tasks> getTaskNotSubmitByNpcId(int) const override { return {}; }
-    std::vector<Ref<TaskTemplateInfo>> getCanAcceptTaskByNpcId(int) const override { return {}; }
-
-    Ref<ITaskItemInfo> quest = create<ITaskItemInfo>();
-};
-
 TEST_F(Bag, AStrengthenedPieceFinishesTheBeginnersQuest)
 {
-    const auto quests = create<Quests>();
-    game().taskInfo = quests;
+    questTable({{.id = 520006}});
     const auto move = [&] {
         update({ItemRecord{1, sword, 1, 3}.at(worn, 2), ItemRecord{2, sword}.at(worn, 3),
                 ItemRecord{3, ore, 1, 3}.at(inBag, 0)});
         return sent();
     };
     EXPECT_THAT(move(), IsEmpty());
-    quests->quest->isExist = true;
+    receive(24006, questRecord(520006, 3));
     EXPECT_THAT(move(), ElementsAre(written(24015, 520006, i8(0))));
-    quests->quest->isFinish = true;
+    receive(24006, questRecord(520006, 5));
     EXPECT_THAT(move(), IsEmpty());
 }
 

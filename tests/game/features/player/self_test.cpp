@@ -4,11 +4,11 @@
 #include "game/features/item/BagInfo.h"
 #include "game/features/mount/RideInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/quest/ITaskItemList.h"
 #include "game/features/skill/SkillItemList.h"
 #include "game/world/scene/objects/BaseSceneObj.h"
 #include "support/LoggedInGame.h"
 #include "support/playerRecords.h"
+#include "support/questRows.h"
 
 namespace {
 
@@ -136,33 +136,26 @@ TEST_F(Self, HandsOnWhatOthersKeep)
 
 TEST_F(Self, RisesBeforeItsAttributesDo)
 {
-    struct Quests : ITaskItemList {
-        Ref<ITaskItemInfo> getTask(int64_t) const override { return {}; }
-        Tasks getTasksByTypeAndState(int, int) const override { return {}; }
-        Tasks getAcceptedTasksByType(int) const override { return {}; }
-        std::pair<Tasks, Tasks> getTaskNotSubmitByNpcId(int) const override { return {}; }
-        std::vector<Ref<TaskTemplateInfo>> getCanAcceptTaskByNpcId(int) const override { return {}; }
-        void autoReceiveDailyTask() override { bus::task().emit("daily"); }
-        void autoReceiveBranchTask() override { bus::task().emit("branch"); }
-        void autoReceiveActivityTask() override { bus::task().emit("activity"); }
-    };
-    game().taskInfo = create<Quests>();
+    questTable({{.id = 1, .type = 5}, {.id = 2, .type = 2}, {.id = 3, .type = 3}});
     watch(self, {"player_level_changed", "upgrade", "selfPlayer_exp_update", "selfPlayer_HP_update", "teamFightUpdate",
                  "selfPlayer_property_update"});
-    watch(bus::task(), {"taskSetState", "taskCheckState", "daily", "branch", "activity"});
+    watch(bus::task(), {"taskSetState", "taskCheckState"});
     watch(bus::common(), {"upgrade"});
 
     field(5, 30);
     field(5, 30);
     EXPECT_THAT(announced(), ElementsAre("upgrade", "taskSetState", "taskCheckState", "upgrade"));
+    EXPECT_THAT(sent(), ElementsAre(written(24009, i8(0))));
 
     int strengthThen = -1;
     bus::common().on("upgrade", [&] { strengthThen = self.str; });
     receive(20004, i8(2), 31, i64(9), counting(1, 17));
-    EXPECT_THAT(announced(), ElementsAre("player_level_changed", "upgrade", "taskSetState", "taskCheckState", "daily",
-                                         "branch", "activity", "upgrade", "selfPlayer_exp_update",
-                                         "selfPlayer_HP_update", "teamFightUpdate", "selfPlayer_property_update"));
+    EXPECT_THAT(announced(), ElementsAre("player_level_changed", "upgrade", "taskSetState", "taskCheckState", "upgrade",
+                                         "selfPlayer_exp_update", "selfPlayer_HP_update", "teamFightUpdate",
+                                         "selfPlayer_property_update"));
     EXPECT_EQ(strengthThen, 0);
+    // Daily, side and activity quests are asked for, then the bounty board.
+    EXPECT_THAT(sent(), ElementsAre(written(24001, 3), written(24001, 2), written(24001, 1), written(24009, i8(0))));
 }
 
 TEST_F(Self, AnnouncesSomeWritesEveryTime)

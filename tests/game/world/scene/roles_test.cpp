@@ -3,7 +3,6 @@
 #include "game/features/battlefield/BattleFieldInfo.h"
 #include "game/features/marriage/MarryInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/quest/ITaskItemList.h"
 #include "game/features/skill/buffs.h"
 #include "game/world/battle/BaseCharacterAction.h"
 #include "game/world/figure/ICharacter.h"
@@ -13,6 +12,7 @@
 #include "game/world/scene/objects/roleInfos.h"
 #include "game/world/scene/objects/walking.h"
 #include "runtime/text/TextField.h"
+#include "support/questRows.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -330,30 +330,25 @@ TEST_F(Roles, ANameTellsServerAndOperatorWhereTheyMeet)
 
 TEST_F(Roles, AnNpcShowsItsMostUrgentQuest)
 {
-    struct Quests : ITaskItemList {
-        Ref<ITaskItemInfo> getTask(int64_t) const override { return {}; }
-        Tasks getTasksByTypeAndState(int, int) const override { return {}; }
-        Tasks getAcceptedTasksByType(int) const override { return {}; }
-        std::pair<Tasks, Tasks> getTaskNotSubmitByNpcId(int) const override { return {Tasks(done), Tasks(begun)}; }
-        std::vector<Ref<TaskTemplateInfo>> getCanAcceptTaskByNpcId(int) const override
-        {
-            std::vector<Ref<TaskTemplateInfo>> rows;
-            for (const int type : offered) rows.emplace_back(create<TaskTemplateInfo>())->type = type;
-            return rows;
-        }
-        size_t done = 0;
-        size_t begun = 0;
-        std::vector<int> offered;
-    };
-    const auto quests = create<Quests>();
-    game().taskInfo = quests;
+    // 1 and 2 are handed in there; 5 and 6 are offered there, after 3 and after 4.
+    questTable({{.id = 1, .to = 1},
+                {.id = 2, .to = 1},
+                {.id = 3},
+                {.id = 4},
+                {.id = 5, .type = 2, .from = 1, .after = 3},
+                {.id = 6, .from = 1, .after = 4}});
     table("NpcTemplateList.txt", {npcRow(1, 100, 0, 0)});
     const auto npc = create<NpcRoleInfo>(NpcTemplateList::getNpc(1));
 
-    const std::tuple<size_t, size_t, std::vector<int>, int> cases[] = {
-        {1, 1, {1}, 1}, {0, 1, {}, 3}, {0, 1, {2}, 2}, {0, 1, {2, 1, 3}, 4}, {0, 0, {1}, 0}};
-    for (const auto& [done, begun, offered, mark] : cases) {
-        std::tie(quests->done, quests->begun, quests->offered) = std::tie(done, begun, offered);
+    const Fields done = questRecord(1, 4), begun = questRecord(2, 3), side = questRecord(3, 5),
+                 main = questRecord(4, 5);
+    const std::pair<Fields, int> cases[] = {{{i16(3), done, begun, main}, 1},
+                                            {{i16(1), begun}, 3},
+                                            {{i16(2), begun, side}, 2},
+                                            {{i16(3), begun, side, main}, 4},
+                                            {{i16(1), main}, 0}};
+    for (const auto& [quests, mark] : cases) {
+        receive(24007, quests);
         npc->checkNotSubmitTask();
         EXPECT_EQ(npc->taskState(), mark);
     }

@@ -12,7 +12,7 @@
 #include "game/features/hud/SetIconBar.h"
 #include "game/features/hud/notices/FriendAddPanel.h"
 #include "game/features/marriage/MarryMessages.h"
-#include "game/features/quest/ITaskItemList.h"
+#include "game/features/quest/TaskItemList.h"
 #include "game/widgets/skin/HoverTip.h"
 #include "game/widgets/ui/LanguageUI.h"
 #include "game/widgets/ui/panel/MAlert.h"
@@ -144,6 +144,6 @@ TransportIcon::~TransportIcon() = default;
 
 void TransportIcon::onClickIcon()
 {
-    const auto quest = game().taskInfo ? game().taskInfo->getTransportTask() : nullptr;
-    if (quest && quest->getTemplate()) bus::scene().emit(SceneModuleEvent::WALKTONPC, quest->getTemplate()->submitNpc);
+    const auto quest = game().taskInfo->getTransportTask();
+    if (quest) bus::scene().emit(SceneModuleEvent::WALKTONPC, quest->getTemplate()->submitNpc);
 }

@@ -8,7 +8,7 @@
 #include "game/features/guild/crossServer/GuildBattleModel.h"
 #include "game/features/guild/war/ClubBattleInfo.h"
 #include "game/features/player/FigurePlayerInfo.h"
-#include "game/features/quest/ITaskItemList.h"
+#include "game/features/quest/TaskItemList.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "game/world/scene/NpcTemplateList.h"
 #include "game/world/scene/objects/walking.h"
@@ -214,9 +214,7 @@ void NpcRoleInfo::setTaskState(int mark)
 
 void NpcRoleInfo::checkNotSubmitTask()
 {
-    const auto& quests = game().taskInfo;
-    if (!quests) return setTaskState(NO_TASK);
-    const auto [finished, unfinished] = quests->getTaskNotSubmitByNpcId(npcTemplate->templateId);
+    const auto [finished, unfinished] = game().taskInfo->getTaskNotSubmitByNpcId(npcTemplate->templateId);
     if (!finished.empty())
         setTaskState(CAN_SUBMIT);
     else if (unfinished.empty())
@@ -228,9 +226,8 @@ void NpcRoleInfo::checkNotSubmitTask()
 bool NpcRoleInfo::checkCanAcceptTask()
 {
     int mark = NO_TASK;
-    if (const auto& quests = game().taskInfo)
-        for (const auto& quest : quests->getCanAcceptTaskByNpcId(npcTemplate->templateId))
-            mark = std::max<int>(mark, quest->type == TaskType::MAINLINE ? CAN_ACCEPT_MAINLINE : CAN_ACCEPT);
+    for (const auto& quest : game().taskInfo->getCanAcceptTaskByNpcId(npcTemplate->templateId))
+        mark = std::max<int>(mark, quest->type == TaskType::MAINLINE ? CAN_ACCEPT_MAINLINE : CAN_ACCEPT);
     setTaskState(mark);
     return mark != NO_TASK;
 }

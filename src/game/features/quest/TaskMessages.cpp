@@ -1,0 +1,61 @@
+#include "game/features/quest/TaskMessages.h"
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/clock/GameTime.h"
+#include "game/core/net/readList.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/quest/RecentTargetModel.h"
+#include "game/features/quest/TaskAwardInfo.h"
+#include "game/features/quest/TaskItemList.h"
+#include "game/features/vip/VipPlayerInfo.h"
+
+void TaskUpdateSocketHandler::handlePackage(PackageIn& in)
+{
+    game().taskInfo->updateSocketTask(in);
+}
+
+void TaskUpdateAllSocketHandler::handlePackage(PackageIn& in)
+{
+    game().taskInfo->restore(readList(in, TaskRecord::read));
+}
+
+void RecentTargetHandler::handlePackage(PackageIn& in)
+{
+    game().recentTargetModel->setTargetId(in.readInt());
+}
+
+// --- The bounty board ---
+
+void TaskAwardFlushSocketHandler::init()
+{
+    constexpr auto ask = &TaskAwardFlushSocketHandler::refresh;
+    if (const auto& ticks = api().tickManager) ticks->addTick(this);
+    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), {this, ask});
+    bus::common().on(CommonModuleEvent::UPGRADE, this, ask);
+    selfPlayer().on(VipCommonEvent::VIPSTATECHANGE, this, ask);
+}
+
+void TaskAwardFlushSocketHandler::handlePackage(PackageIn& in)
+{
+    game().awardTaskInfo->parseData(in);
+    bus::task().emit(TaskModuleEvent::UPDATE_AWARD_TASK, true);
+    bus::task().emit(TaskModuleEvent::TASK_STATE_UPDATE);
+}
+
+void TaskAwardFlushSocketHandler::update(int, double dt)
+{
+    passed_ += toInt32(dt);
+    if (passed_ <= FLUSH_TIME) return;
+    passed_ = 0;
+    send();
+}
+
+// The clock and the dispatchers know it only weakly.
+void TaskAwardFlushSocketHandler::dispose()
+{
+    if (const auto& ticks = api().tickManager) ticks->removeTick(this);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "game/features/deploy/DeployItemInfo.h"
+#include "runtime/base/text.h"
+
+// One item of a quest's award.
+struct TaskAwardTemplateInfo {
+    void parseData(ByteReader& row);
+
+    int awardId = 0;
+    int career = 0; // 0 is any, as with `sex`
+    int count = 0;
+    bool isBind = false;
+    int sex = 0;
+    int templateId = 0;
+    int validDate = 0;
+};
+
+// One stage of a quest. The quest table has none: modules make their own.
+struct TaskStateTemplateInfo {
+    // One text, "1001,3|1002,5", which is added to `data`.
+    void parseData(ByteReader& row);
+    // Those for the player's career and sex.
+    std::vector<TaskAwardTemplateInfo> getSelfAwardList() const;
+    // The monster or NPC of that entry of `data`; 0 when there is none.
+    int getObjId(size_t index) const;
+    // 0 unless the stage is about killing monsters.
+    int getMonsterScene(size_t index) const;
+    Point getMonsterPos(size_t index) const;
+
+    int awardCopper = 0;
+    int awardExp = 0;
+    int awardYuanBao = 0;
+    int awardLifeExp = 0;
+    int awardBindYuanBao = 0;
+    int awardBindCopper = 0;
+    int contribution = 0;
+    int money = 0;
+    int active = 0;
+    int exploit = 0;
+    std::vector<TaskAwardTemplateInfo> awardList;
+
+    int condition = 0; // a TaskConditionType
+    int npc = 0;
+    Texts content;
+    std::string target;
+    bool canTransfer = false;
+    DeployList finish1Deploys;
+    DeployList finish2Deploys;
+    DeployList notFinishDeploys;
+    std::vector<Texts> data;
+};

@@ -1,0 +1,360 @@
+// How the list of quests takes the server's records, and what the client then does by itself.
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/SceneModuleEvent.h"
+#include "game/core/bus/bus.h"
+#include "game/core/clock/CallBackList.h"
+#include "game/core/module/SetModuleUtils.h"
+#include "game/core/net/readList.h"
+#include "game/features/deploy/DeployEventManager.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/quest/PlotTables.h"
+#include "game/features/quest/TaskAwardInfo.h"
+#include "game/features/quest/TaskItemList.h"
+#include "game/features/quest/TaskMessages.h"
+#include "game/features/quest/questDeploy.h"
+#include "game/world/scene/MapTemplateList.h"
+#include "game/world/scene/NpcTemplateList.h"
+#include "runtime/base/Callback.h"
+#include "runtime/base/lists.h"
+#include "runtime/host/errors.h"
+
+using namespace TaskStateType;
+
+namespace {
+
+enum ClientType : int { launcher = 1, box = 2 };
+
+bool inDungeon()
+{
+    return game().curDupId != -1;
+}
+
+void outsideBattle(Fn act)
+{
+    if (game().isInBattleScene)
+        bus::battle().once(BattleModuleEvent::BATTLE_SCENE_EXIT, std::move(act));
+    else
+        act();
+}
+
+void lead(int deployType, double target)
+{
+    DeployEventManager::handle(questDeploy(deployType, target));
+}
+
+void leadToSubmitNpc(const TaskTemplateInfo& quest)
+{
+    lead(DeployEventType::TASK_NPC, static_cast<double>(quest.submitNpc));
+}
+
+void leadToTarget(const TaskRequireTemplateInfo& require)
+{
+    using namespace DeployEventType;
+    const int type = require.requireType;
+    if (TaskConditionType::isKillMonster(type))
+        lead(game().clientVersion == CommonConfig::CLIENT_VERSION_3 ? TASK_DUP_MONSTER_QUICK_OPEN : TASK_DUP_MONSTER,
+             require.requireMapID);
+    else if (TaskConditionType::isCollectItemTask(type))
+        lead(TASK_COLLECT, require.unitId);
+    else if (TaskConditionType::isFindNpc(type))
+        lead(TASK_NPC, require.unitId);
+    else if (TaskConditionType::isKillNpc(type))
+        lead(TASK_NPC, require.requireMapID);
+}
+
+// The escort, else the main line, else a daily quest that came from an NPC.
+Ref<TaskItemInfo> mostUrgent(const TaskItemList& tasks)
+{
+    if (auto escort = tasks.getTransportTask()) return escort;
+    if (const auto main = tasks.getAcceptedTasksByType(TaskType::MAINLINE); !main.empty()) return main.front();
+    for (const auto& daily : tasks.getAcceptedTasksByType(TaskType::DAILY))
+        if (daily->getTemplate()->acceptNpc != 0) return daily;
+    return nullptr;
+}
+
+void walkToMainLine()
+{
+    outsideBattle([] {
+        const auto task = mostUrgent(*game().taskInfo);
+        if (!task) return;
+        if (task->state() == FINISHNOTSUBMIT)
+            leadToSubmitNpc(*task->getTemplate());
+        else if (!task->requirements().empty())
+            leadToTarget(task->requirements().front());
+    });
+}
+
+enum class Walk { never, now, afterSceneChange };
+
+Walk whenToHandIn(const TaskTemplateInfo& quest)
+{
+    if (quest.type == TaskType::REWARD) return Walk::never;
+    if (quest.isKillMonsterTask()) {
+        if (quest.submitNpc == 0) return Walk::never;
+        const auto* npc = NpcTemplateList::getNpc(toInt32(quest.submitNpc));
+        const bool here = npc && npc->sceneId == game().currentMapId();
+        return here || TaskAcceptEventType::startsAtOnce(quest.acceptEventType) ? Walk::now : Walk::afterSceneChange;
+    }
+    const bool toXiaoShiMei = quest.submitNpc == TaskItemList::XIAO_SHI_MEI;
+    if (toXiaoShiMei && inDungeon()) return Walk::afterSceneChange;
+    if (quest.type == TaskType::MAINLINE && !toXiaoShiMei) return Walk::now;
+    return quest.isCollectItemTask() || quest.isKillNpc() ? Walk::now : Walk::never;
+}
+
+void walkToHandIn(const Ref<TaskTemplateInfo>& quest)
+{
+    const auto walk = [quest] { outsideBattle([quest] { leadToSubmitNpc(*quest); }); };
+    const Walk when = whenToHandIn(*quest);
+    if (when == Walk::now) walk();
+    if (when == Walk::afterSceneChange) selfPlayer().sceneChangeCallBack->callBacks.emplace_back(walk);
+}
+
+int storyOf(const TaskTemplateInfo& quest, int state, bool known)
+{
+    if (state == ACCEPTNOTFINISH) return known ? 0 : quest.acceptStoryID;
+    if (state == FINISHNOTSUBMIT) return quest.finishStoryID;
+    return state == SUBMITED ? quest.submitStoryID : 0;
+}
+
+bool finishesByItself(const TaskTemplateInfo* quest)
+{
+    return quest && quest->canAutoFinish && quest->submitNpc == 0;
+}
+
+} // namespace
+
+TaskRecord TaskRecord::read(PackageIn& in)
+{
+    TaskRecord record;
+    record.taskId = in.readInt();
+    record.state = in.readByte();
+    record.counters = readList(in, &PackageIn::readShort);
+    record.acceptDate = in.readDate();
+    return record;
+}
+
+// --- Records and their stories ---
+
+void TaskItemList::init()
+{
+    // Whoever else hears of a story's end finds the records applied.
+    bus::plot().on(PlotModuleEvent::PLOT_PLAY_END, this, &TaskItemList::applyWaiting, {.priority = 1});
+    bus::plot().on(PlotModuleEvent::PLOT_PLAY_END, this, &TaskItemList::walkOnInDungeon);
+}
+
+void TaskItemList::updateSocketTask(PackageIn& in)
+{
+    const auto news = TaskRecord::read(in);
+    const auto* quest = TaskTemplateList::getTaskTemplate(news.taskId);
+    if (!quest) return;
+    const bool queued = std::ranges::find(waiting_, news.taskId, &TaskRecord::taskId) != waiting_.end();
+    const int story = storyOf(*quest, news.state, queued || getTask(news.taskId));
+    if (story == 0 && !queued) return apply(news);
+    waiting_.push_back(news);
+    if (story != 0) playStory(news.taskId, story);
+}
+
+void TaskItemList::playStory(int taskId, int plotId)
+{
+    if (DupPlotTemplateList::getTypeByTaskAndPlot(taskId, plotId) == DupPlotTemplateInfo::TYPE_IN_BATTLE) {
+        battleStory_ = plotId;
+        bus::battle().on(BattleModuleEvent::NEXT_PLOT, this, &TaskItemList::playBattleStory);
+    } else {
+        outsideBattle([plotId] { game().taskInfo->openStory(record({{"plotId", plotId}})); });
+    }
+}
+
+void TaskItemList::playBattleStory()
+{
+    bus::battle().off(BattleModuleEvent::NEXT_PLOT, this, &TaskItemList::playBattleStory);
+    openStory(record({{"plotId", battleStory_}, {"type", DupPlotTemplateInfo::TYPE_IN_BATTLE}}));
+}
+
+void TaskItemList::openStory(const Value& data)
+{
+    SetModuleUtils::addPlot(data, Callback<>(this, &TaskItemList::storyFailed));
+}
+
+// A story that can't be shown counts as ended.
+void TaskItemList::storyFailed()
+{
+    applyWaiting();
+    walkOnInDungeon();
+}
+
+void TaskItemList::applyWaiting()
+{
+    while (!waiting_.empty()) {
+        const TaskRecord next = std::move(waiting_.front());
+        waiting_.pop_front();
+        guarded([&] { apply(next); });
+    }
+}
+
+void TaskItemList::walkOnInDungeon()
+{
+    if (inDungeon()) walkToMainLine();
+}
+
+// --- Applying a record ---
+
+void TaskItemList::apply(const TaskRecord& news)
+{
+    const Ref<TaskItemList> alive = this;
+    auto task = getTask(news.taskId);
+    if (task)
+        change(*task, news);
+    else
+        task = take(news);
+    const Ref<TaskTemplateInfo> quest = task->getTemplate();
+    if (quest->type == TaskType::REWARD && game().awardTaskInfo->setTaskState(news.taskId, news.state))
+        bus::task().emit(TaskModuleEvent::UPDATE_AWARD_TASK, false);
+
+    const int64_t npc = followUp(*task);
+    bus::task().emit(TaskModuleEvent::TASK_SETSTATE);
+    bus::task().emit(TaskModuleEvent::TASK_CHECKSTATE, npc);
+    bus::common().emit(CommonModuleEvent::GOTO_NEXT_DEPLOY, DeployEventType::ACCEPT_TASK);
+
+    if (news.state == FINISHNOTSUBMIT) walkToHandIn(quest);
+    const bool doneThere =
+        npc != 0 && getTaskNotSubmitByNpcId(npc).first.empty() && getCanAcceptTaskByNpcId(npc).empty();
+    const auto& targets = quest->requireList;
+    if (doneThere || MapTemplateList::isInFirstMap())
+        walkToMainLine();
+    else if (news.state == ACCEPTNOTFINISH && !targets.empty()
+             && TaskConditionType::isCollectItemTask(targets.front().requireType))
+        leadToTarget(targets.front());
+}
+
+// A quest that is heard of for the first time counts as just taken, whatever its state.
+Ref<TaskItemInfo> TaskItemList::take(const TaskRecord& news)
+{
+    auto task = create<TaskItemInfo>(news.taskId);
+    task->requireCount = news.counters;
+    task->setState(news.state);
+    begin(*task);
+    task->acceptDate = news.acceptDate;
+    addTask(task);
+    return task;
+}
+
+void TaskItemList::begin(TaskItemInfo& task)
+{
+    task.acceptIndex = currentAcceptIndex++;
+    task.isNew = true;
+    task.setExist(true);
+}
+
+void TaskItemList::change(TaskItemInfo& task, const TaskRecord& news)
+{
+    task.setState(news.state);
+    if (isAcceptNoSubmit(news.state)) {
+        if (!task.isExist()) begin(task);
+        task.setFinish(false);
+        aotoSubmitSpecialMainTask(task);
+    } else if (news.state == SUBMITED) {
+        task.isNewFinish = true;
+        task.setExist(false);
+        task.setFinish(true);
+        if (holds(LEVEL_UP_GUIDE_TASK, task.taskId) && !hasCanAcceptTasksByType(TaskType::MAINLINE))
+            bus::scene().emit(SceneModuleEvent::OPEN_LEVELUP_GUIDE_PANEL);
+    } else if (news.state == CANACCEPT) {
+        task.setExist(false);
+    }
+
+    // Counters that the record leaves out stay.
+    auto counters = task.requireCount;
+    counters.resize(std::max(counters.size(), news.counters.size()));
+    std::ranges::copy(news.counters, counters.begin());
+    if (changed(task.requireCount, std::move(counters))) task.update();
+    task.acceptDate = news.acceptDate;
+}
+
+// Acts on the quest's news, and gives the NPC at which they happened; 0 is none.
+int64_t TaskItemList::followUp(TaskItemInfo& task) const
+{
+    const auto* quest = task.getTemplate();
+    if (task.isNew) {
+        const bool battle = TaskAcceptEventType::startsAtOnce(quest->acceptEventType);
+        if (battle) TaskAcceptEventType::triggerEvent(quest);
+        task.isNew = false;
+        return battle ? 0 : quest->acceptNpc;
+    }
+    if (!std::exchange(task.isNewFinish, false)) return 0;
+    autoReceiveBranchTask();
+    autoReceiveDailyTask();
+    autoReceiveActivityTask();
+    autoReceiveSpecialMainTask(task);
+    return quest->submitNpc;
+}
+
+// --- The whole list ---
+
+void TaskItemList::restore(const std::vector<TaskRecord>& records)
+{
+    const Ref<TaskItemList> alive = this;
+    clearTasks();
+    for (const auto& held : records) {
+        const auto task = create<TaskItemInfo>(held.taskId);
+        task->setState(held.state);
+        task->acceptIndex = currentAcceptIndex++;
+        // The guide of the very first quest begins again at every login.
+        task->isNew = held.taskId == FIRST_TASK && held.state == ACCEPTNOTFINISH && task->getTemplate();
+        task->setExist(isAcceptNoSubmit(held.state));
+        task->setFinish(held.state == SUBMITED);
+        task->requireCount = held.counters;
+        task->acceptDate = held.acceptDate;
+        addTask(task);
+        aotoSubmitSpecialMainTask(*task);
+        autoReceiveSpecialMainTask(*task);
+    }
+    bus::task().emit(TaskModuleEvent::TASK_SETSTATE);
+    autoReceiveDailyTask();
+    autoReceiveBranchTask();
+    autoReceiveActivityTask();
+    checkSpecialTask();
+    checkFirstLogin();
+}
+
+// --- What the client does by itself ---
+
+void TaskItemList::aotoSubmitSpecialMainTask(const TaskItemInfo& task) const
+{
+    const auto* quest = task.getTemplate();
+    if (finishesByItself(quest) && quest->type == TaskType::MAINLINE && task.state() == FINISHNOTSUBMIT)
+        TaskSubmitSocketHandler::sendSubmit(task.taskId);
+}
+
+void TaskItemList::autoReceiveSpecialMainTask(const TaskItemInfo& task) const
+{
+    const auto* quest = task.getTemplate();
+    if (finishesByItself(quest) && task.state() == SUBMITED && quest->nextTaskId != 0)
+        TaskAcceptSocketHandler::sendAccept(quest->nextTaskId);
+}
+
+void TaskItemList::autoReceive(int type) const
+{
+    for (const auto& quest : TaskTemplateList::getTaskByType(type))
+        if (quest->acceptNpc == 0 && !quest->isTransportTask() && taskStateChecker.checkCanAccept(*quest))
+            TaskAcceptSocketHandler::sendAccept(quest->taskId);
+}
+
+void TaskItemList::checkSpecialTask() const
+{
+    const int client = game().clientType;
+    if (client != launcher && client != box) return;
+    const int requireType = client == launcher ? TaskConditionType::LAUNCHER : TaskConditionType::BOX;
+    if (const auto task = inProgressFor(requireType))
+        TaskUpdateSocketHandler::sendUpdateTask(task->taskId, requireType, 0);
+}
+
+void TaskItemList::checkFirstLogin(int version) const
+{
+    if (game().clientVersion != version) return;
+    if ((version == CommonConfig::CLIENT_VERSION_2 && game().isFirstLogin && MapTemplateList::isInFirstMap())
+        || (version == CommonConfig::CLIENT_VERSION_3 && MapTemplateList::isInFirstMap3()))
+        walkToMainLine();
+}
