@@ -81,9 +81,10 @@ int ExerciseInfo::exp() const
 void ExerciseInfo::update(int, double)
 {
     if (state_ > GameTime::currServerTime()) return;
+    const Ref<ExerciseInfo> held(this); // the frame clock may be its only owner
+    api().tickManager->removeTick(this);
     setNewState(free);
     ExerciseList::inst().freeOpen();
-    api().tickManager->removeTick(this); // last: the frame clock may be its only owner
 }
 
 // --- The rooms ---

@@ -1,5 +1,4 @@
 #include "game/features/tower/TowerMessages.h"
-#include "game/features/arena/JJCModuleEvent.h"
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"

@@ -3,8 +3,10 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/LayerManager.h"
 #include "game/core/service/settings.h"
+#include "game/features/activity/SetActivityIcon.h"
 #include "game/features/arena/DuelMessages.h"
 #include "game/features/arena/GodInfo.h"
 #include "game/features/arena/JJCMessages.h"
@@ -16,6 +18,7 @@
 #include "game/features/tower/TowerInfo.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/panel/MAlert.h"
+#include "game/world/scene/MapTemplateList.h"
 #include "runtime/base/dates.h"
 #include "support/FramePackages.h"
 #include "support/playerRecords.h"
@@ -153,6 +156,22 @@ TEST_F(Arena, OpensOnlyWhenTheLatestRequestWantedIt)
     state(0, 20);
     EXPECT_EQ(modules->opened.size(), 1U);
     EXPECT_THAT(announced(), ElementsAre("enterJJC", "enterJJC", "enterJJC"));
+}
+
+TEST_F(Arena, ItsLineLeadsInsideThroughItsIcon)
+{
+    versionedTable("SystemOpenTemplateList.txt", {{181, "Arena", 4, 0, 0, 0, i64(1), 0, "", ""}});
+    SystemOpenTemplateList::addOpenSystem(181);
+    MapTemplateList::list().add(900, {.mapId = 900, .type = MapTemplateInfo::MAP_COMMON});
+    game().setCurrentMapId(900);
+    SetActivityIcon::inst().setup();
+    state(0, 20);
+    sent();
+    Fn(line()->clickHandler)();
+    EXPECT_THAT(sent(), ElementsAre(written(13201)));
+    state(0, 20);
+    ASSERT_EQ(modules->opened.size(), 1U);
+    EXPECT_EQ(modules->opened[0].first, 181);
 }
 
 TEST_F(Arena, MidnightBringsTheChallengesBack)

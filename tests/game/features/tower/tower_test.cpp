@@ -308,6 +308,20 @@ TEST_F(Tower, AnEscortOpensOnlyTheShop)
     EXPECT_THAT(opened(), ElementsAre(2));
 }
 
+TEST_F(Tower, StaysShutDuringASweepOfDungeonsAndAtTheDreamLake)
+{
+    inform();
+    modules->there = {ModuleType::JUMP_POINT};
+    modules->module->data->set("isWipeOutOn", true);
+    SetModuleUtils::addTower();
+    modules->there.clear();
+    selfPlayer().updateDreamLake(true, false);
+    SetModuleUtils::addTower();
+    EXPECT_THAT(noticed(),
+                ElementsAre("qorv.core.utils.SetModuleUtils.lan0", "qorv.scene.dreamLake.notAssetInTransport"));
+    EXPECT_THAT(opened(), IsEmpty());
+}
+
 TEST_F(Tower, TheArenasRewardTimeIsAnnouncedWhenItChanges)
 {
     watch(bus::arena(), {"updateJJCgetRewardTime"});

@@ -25,11 +25,6 @@ using LanguageManager::getWord;
 
 namespace {
 
-bool isHonourPlace(int place)
-{
-    return place == CategoryType::EQUIP_PLACE_MARK || place == CategoryType::EQUIP_PLACE_COMMAND;
-}
-
 // Wings, rings and talismans are raised through levels of their own; 0 for all else.
 int advancement(const ItemInfo& item)
 {

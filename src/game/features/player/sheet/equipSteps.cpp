@@ -32,11 +32,6 @@ int placeOf(const ItemInfo& item)
     return PlaceCategoryTemaplteList::categoryToPlace(subCategory(item));
 }
 
-bool isInHonourPlace(const ItemInfo& item)
-{
-    return placeOf(item) == CategoryType::EQUIP_PLACE_MARK || placeOf(item) == CategoryType::EQUIP_PLACE_COMMAND;
-}
-
 bool isOfHonourKind(const ItemInfo& item)
 {
     const int kind = subCategory(item);
@@ -64,8 +59,8 @@ bool canCombine(const ItemInfo& item)
     const auto* recipe = EquipCombineTemplateList::getTemplate(item.templateId);
     const auto wearer = sheetOwner(game().ownerId);
     return recipe && wearer && recipe->fitsLevel(wearer->level)
-           && SystemOpenTemplateList::isOpen(isInHonourPlace(item) ? ModuleType::FURNACE_HONOR_COMBINE
-                                                                   : ModuleType::TOWER);
+           && SystemOpenTemplateList::isOpen(isHonourPlace(placeOf(item)) ? ModuleType::FURNACE_HONOR_COMBINE
+                                                                          : ModuleType::TOWER);
 }
 
 bool hasAllToCombine(const ItemInfo& item)
@@ -76,7 +71,7 @@ bool hasAllToCombine(const ItemInfo& item)
 
 void combine(const ItemInfo& item)
 {
-    if (isInHonourPlace(item))
+    if (isHonourPlace(placeOf(item)))
         ModuleOpenUtil::open(ModuleType::FURNACE_HONOR_COMBINE, record({{"index", 6}, {"script", script(item)}}));
     else if (const auto* recipe = EquipCombineTemplateList::getTemplate(item.templateId))
         SetModuleUtils::addEquip(mixPanel(*recipe, item));
@@ -226,6 +221,11 @@ constexpr EquipStep steps[]{
 };
 
 } // namespace
+
+bool isHonourPlace(int place)
+{
+    return place == CategoryType::EQUIP_PLACE_MARK || place == CategoryType::EQUIP_PLACE_COMMAND;
+}
 
 std::span<const EquipStep> equipSteps()
 {

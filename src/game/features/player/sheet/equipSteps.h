@@ -20,5 +20,8 @@ struct EquipStep {
     void (*open)(const ItemInfo&) = nullptr;
 };
 
+// That of the mark or of the command.
+bool isHonourPlace(int place);
+
 // Of two in one corner, the later lies on top.
 std::span<const EquipStep> equipSteps();

@@ -289,6 +289,42 @@ TEST_F(Cell, EveryOtherStepHasItsCorner)
     }
 }
 
+TEST_F(Cell, ASystemOpensWithThePieceChosen)
+{
+    const auto furnaceTab = [](int id, int tab) { return Fields(id, "Tab", 10, 0, tab, 0, i64(99), 0, "", ""); };
+    versionedTable("SystemOpenTemplateList.txt", {furnaceTab(1037, 4), furnaceTab(1038, 5)});
+    for (const int id : {1037, 1038}) SystemOpenTemplateList::addOpenSystem(id);
+    table("EquipCombineList.txt", {{mark, better, reel, ore, 2, wood, 3}});
+    table("EquipStrengthenList.txt", {{0, 0, 0, 0, 2}});
+    table("RingLevelUpList.txt", {{ring, counting(1, 4), i8(0)}});
+    table("WingLevelUpList.txt", {{wing, counting(1, 3), i8(0), 0, 0}});
+    table("TaliLevelUpList.txt", {{ruyi, counting(1, 4), i8(0), 0}});
+    showPartner(60);
+
+    // With the panel of the equipment module, and its data.
+    const std::tuple<int, Point, int, std::set<std::string>> cases[]{
+        {weapon, topRight, 12, {"itemId=5103"}},
+        {mark, bottomRight, 0, {"index=4", "script=1001,8"}},
+        {mark, bottomLeft, 0, {"index=5", "script=1001,8"}},
+        {ring, bottomRight, 6, {"index=3", "id=1001"}},
+        {wing, bottomRight, 4, {"index=0"}},
+        {ruyi, bottomRight, 10, {"index=4", "id=1001"}}};
+    for (const auto& [templateId, corner, panel, expected] : cases) {
+        const auto item = own(templateId, 61, 0);
+        item->owner_id = partnerId;
+        item->strengthenLevel = 0;
+        cell->setItemInfo(item);
+        modules->opened.clear();
+        stage.click(corner.x, corner.y);
+        ASSERT_EQ(modules->opened.size(), 1U) << templateId;
+        const auto& [module, given] = modules->opened[0];
+        EXPECT_EQ(std::pair(module, given["id"].toInt()), std::pair(7, panel));
+        std::set<std::string> fields;
+        for (const auto& [key, value] : *given["data"].record()) fields.insert(key + '=' + value.text());
+        EXPECT_EQ(fields, expected);
+    }
+}
+
 TEST_F(Cell, EmptyItTellsHowToFillIt)
 {
     const std::string key = "qorv.core.view.role.RoleCell.lan";
