@@ -1,11 +1,10 @@
 // One frame of the game, against what the bare pixel library needs to composite the same pictures on one thread.
+#include "bare.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Stage.h"
 #include "runtime/text/TextField.h"
 
 #include <benchmark/benchmark.h>
-#include <chrono>
-#include <pixman.h>
 #include <random>
 
 using namespace rt;
@@ -65,36 +64,17 @@ struct Scene {
     uint32_t background = 0;
 };
 
-void compositeBare(const Scene& scene, Pixels& target)
+void compositeBare(const Scene& scene, BareCanvas& target)
 {
-    const auto image = [](const Pixels& pixels) {
-        return pixman_image_create_bits_no_clear(pixels.opaque ? PIXMAN_x8r8g8b8 : PIXMAN_a8r8g8b8, pixels.width(),
-                                                 pixels.height(), const_cast<uint32_t*>(pixels.row(0)),
-                                                 pixels.stride() * 4);
-    };
-    auto* to = image(target);
-    for (const auto& child : scene.world->children()) {
-        const auto pixels = cast<BitmapView>(child)->bitmap()->shown();
-        auto* from = image(*pixels);
-        pixman_image_composite32(PIXMAN_OP_OVER, from, nullptr, to, 0, 0, 0, 0, static_cast<int>(child->x()),
-                                 static_cast<int>(child->y()), pixels->width(), pixels->height());
-        pixman_image_unref(from);
-    }
-    pixman_image_unref(to);
-}
-
-template <class F> double seconds(F call)
-{
-    const auto begin = std::chrono::steady_clock::now();
-    call();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+    for (const auto& child : scene.world->children())
+        target.draw(*cast<BitmapView>(child)->bitmap()->shown(), child->position());
 }
 
 // Taken in turns, so that whatever else the machine does weighs on both.
 void wholeFrame(benchmark::State& state)
 {
     Scene scene;
-    Pixels bare(width, height);
+    BareCanvas bare(width, height);
     double ours = 0;
     double theirs = 0;
     for (auto _ : state) {

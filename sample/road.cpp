@@ -72,6 +72,12 @@ void fight(Visitor& v)
 {
     v.click("Javali Sombrio");
     v.wait("the battle", [] { return game().isInBattleScene; });
+    v.wait("a wound", [&] { return v.find("damage") != nullptr; });
+    v.pass(120);
+}
+
+void win(Visitor& v)
+{
     v.wait("Clique para fechar");
     v.pass(1500); // the title arrives
 }
@@ -109,7 +115,8 @@ constexpr struct {
     {"purchase", buy},        //
     {"npc", talk},            //
     {"walk", walkRoundPond},  //
-    {"victory", fight},       //
+    {"fight", fight}, //
+    {"victory", win}, //
     {"woods", goThroughDoor}, //
     {"home", followCommand},  //
 };

@@ -108,6 +108,7 @@ void Fighter::suffer(const Blow& blow, const SkillActionTemplateInfo& skill)
     const int kind = blow.critical ? AttackTargetResultType::CRITICAL : AttackTargetResultType::HIT;
     const auto number =
         ScenePoolManager::bloodMovieManager()->get<BloodMoviePool>(list({blow.damage, kind, "", side_}));
+    number->setName("damage");
     number->move(sceneX(), sceneY() - 100);
     scene()->addEffect(number.get());
 

@@ -65,7 +65,10 @@ void Scene::init()
 
 void Scene::dispose()
 {
-    depopulate();
+    game().selfScenePlayer = nullptr;
+    game().selfScenePlayerInfo = nullptr;
+    player_ = nullptr;
+    for (const auto& actor : std::exchange(actors_, {})) actor->dispose();
     MapView::dispose();
 }
 
@@ -80,8 +83,10 @@ void Scene::enter(const ToSceneData& place)
 
 void Scene::populate(Point birthplace)
 {
-    depopulate();
+    // The player's new figure comes before the old one goes, so that its art stays loaded.
+    const auto earlier = std::exchange(actors_, {});
     addPlayer(birthplace);
+    for (const auto& actor : earlier) actor->dispose();
     for (const auto& npc : grid().showNpcList()) {
         npc->dir = npc->npcTemplate->defaultDir;
         place(create<Npc>(npc)).clicked = [this, id = npc->npcTemplate->templateId] { visitNpc(id); };
@@ -100,14 +105,6 @@ void Scene::populate(Point birthplace)
     if (const auto* map = grid().mapTemplate()) SoundManager::instance().playBackgroup(map->music);
     bus::scene().emit(SceneModuleEvent::CHANGE_SCENE_COMPLETE);
     if (const auto errand = std::exchange(errand_, {})) travel(*errand);
-}
-
-void Scene::depopulate()
-{
-    game().selfScenePlayer = nullptr;
-    game().selfScenePlayerInfo = nullptr;
-    player_ = nullptr;
-    for (const auto& actor : std::exchange(actors_, {})) actor->dispose();
 }
 
 Actor& Scene::place(const Ref<Actor>& actor)

@@ -28,7 +28,6 @@ private:
     };
 
     void populate(Point birthplace);
-    void depopulate();
     Actor& place(const Ref<Actor>& actor);
     void addPlayer(Point at);
     void addDoor(const DoorTemplateInfo& door);

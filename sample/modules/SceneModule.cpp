@@ -25,7 +25,11 @@ public:
         addShop(88);
         resized();
         // The loading screen stays until there is land to see.
-        bus::scene().once(SceneModuleEvent::CHANGE_SCENE_COMPLETE, [] { game().enterGameDispose(); });
+        setVisible(false);
+        bus::scene().once(SceneModuleEvent::CHANGE_SCENE_COMPLETE, [self = Weak<SceneModule>(this)] {
+            if (self) self->setVisible(true);
+            game().enterGameDispose();
+        });
         configure(data);
     }
     void configure(const Value& data) override

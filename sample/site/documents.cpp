@@ -141,14 +141,14 @@ ByteWriter systems()
     return versionedTable(count, rows);
 }
 
-// One row: the map's preview comes before the game is entered.
+// One row: the map's preview and the battle's art come before the game is entered.
 ByteWriter preloads()
 {
     ByteWriter row;
     row.i32(1);
     row.text("1");                                                // when entering the game
     row.i16(0);                                                   // for everybody
-    for (const auto* text : {"", "", "", "1001"}) row.text(text); // operators, art, modules, maps
+    for (const auto* text : {"", "battleBar.swf,battleUI.swf,battleResult.swf", "", "1001"}) row.text(text); // operators, art, modules, maps
     constexpr int others = 12;                                    // battle maps, effects, figures
     for (int i = 0; i < others; ++i) row.text("");
     return versionedTable(1, row);

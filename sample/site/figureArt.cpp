@@ -65,6 +65,7 @@ public:
     // From up to down; the game mirrors them for the left.
     Figure& onMap()
     {
+        add(READY_TYPE, 45, 1, 1, standing); // a figure shows its first frame for a moment, whatever it does
         for (const double facing : {-90, -45, 0, 45, 90}) {
             add(STAND_TYPE, facing, 4, 7, standing);
             add(WALK_TYPE, facing, 8, 2, walking);

@@ -70,7 +70,7 @@ public:
     {
         package_.picture("Board", *picture(760, 480, drawBoard));
         int career = 1;
-        for (const auto* title : {"Guerreiro", "Arqueira", "Mago"}) {
+        for (const auto* title : {"Guerreiro", "Lanceira", "Mago"}) {
             const auto draw = [&](Container& c) {
                 board(shape(c), {0, 0, 170, 170}, lightWood, 14);
                 portrait(c, {30, 10}, 110, career, career != 2);

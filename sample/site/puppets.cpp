@@ -144,7 +144,9 @@ void weaponOf(Puppet& p, int career)
     // A pole is carried upright, and levelled for the blow.
     const double pole = p.pose.arm < 20 ? 98 : 155 + p.pose.arm * 0.35;
     const double angle = career == 1 ? p.pose.arm + 85 : pole;
-    const auto along = [&](double length) { return swung({hand.forward + 2, hand.up - 2, hand.right}, angle, length); };
+    const auto along = [&](double length) {
+        return swung({hand.forward + 2, hand.up - 2, hand.right + length * (career == 1 ? 0.35 : 0.15)}, angle, length);
+    };
     if (career == 1) {
         p.rod(along(-6), 1.8, along(6), 1.8, wood);
         p.rod(along(7), 3.2, along(48), 1.2, 0xDDE6EE);

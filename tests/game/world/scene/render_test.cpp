@@ -176,6 +176,32 @@ TEST_F(Objects, OnlyCellsInViewAreOnTheStage)
               std::tuple(Point{1000, 600}, Point{1500, 600}, Point{2000, 1200}));
 }
 
+TEST_F(Objects, WhatReachesIntoAViewThatStandsStillIsShownWhenItComes)
+{
+    show(0, 0);
+    const auto small = put({1010, 10});
+    const auto added = create<Thing>(Point{10, 610});
+    added->large = true;
+    scene->addChild(added.get());
+    const auto walker = put({1510, 310});
+    walker->large = true;
+    scene->move(walker.get(), {2010, 310});
+    EXPECT_FALSE(walker->stage());
+    scene->move(walker.get(), {1010, 310});
+    stage.pass(1000);
+    EXPECT_TRUE(added->stage());
+    EXPECT_TRUE(walker->stage());
+    EXPECT_FALSE(small->stage());
+}
+
+TEST_F(Objects, FightersAreShownWhereverTheViewIs)
+{
+    renderer = create<BattleSceneObjRender>(scene, nullptr, viewport);
+    show(1100, 700);
+    put({1500, 900});
+    EXPECT_EQ(stage.pixel(400, 200), 0xFFFF0000);
+}
+
 TEST_F(Objects, AGrowingViewShowsMoreThoughItHasNotMoved)
 {
     const auto beside = put({1010, 10});

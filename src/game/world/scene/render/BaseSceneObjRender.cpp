@@ -6,6 +6,8 @@
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 
+#include <span>
+
 using SceneConfig::BROST_HEIGHT;
 using SceneConfig::BROST_WIDTH;
 
@@ -110,6 +112,11 @@ constexpr std::pair<std::string_view, int> displayLayers[] = {{SceneEvent::ADD_E
                                                               {SceneEvent::ADD_CONTROL, LayerIndex::CONTROLLER},
                                                               {SceneEvent::ADD_TO_FOGMAP, LayerIndex::FOG_MAP_LAYER}};
 
+MapCellRange withNeighbours(const MapCellRange& view)
+{
+    return {std::max(view.startRow - 1, 0), std::max(view.startCol - 1, 0), view.endRow + 1, view.endCol + 1};
+}
+
 bool nearlySame(const Rect& a, const Rect& b)
 {
     return std::abs(std::trunc(a.x - b.x)) <= placeAgainDistance
@@ -165,7 +172,7 @@ void BaseSceneObjRender::objectAdded(SceneEvent& event)
     const Point at = event.sceneObj->scenePos();
     Cell& cell = cellAt(cellOf(at));
     event.sceneObj->move(at - cell.box->position());
-    cell.box->add(event.sceneObj);
+    enterCell(*event.sceneObj, cellOf(at));
     sortSoon(cell);
 }
 
@@ -175,8 +182,18 @@ void BaseSceneObjRender::objectMoved(SceneEvent& event)
     Cell& cell = cellAt(cellOf(to));
     const Point inside = to - cell.box->position();
     event.sceneObj->move(std::floor(inside.x), std::floor(inside.y));
-    if (cell.box != event.sceneObj->parent()) cell.box->add(event.sceneObj);
+    if (cell.box != event.sceneObj->parent()) enterCell(*event.sceneObj, cellOf(to));
     sortSoon(cell);
+}
+
+// What reaches into the view from a cell beside it is seen at once, not only when the view has moved on.
+void BaseSceneObjRender::enterCell(ISceneObj& object, MapCell at)
+{
+    Container* box = cellAt(at).box.get();
+    box->add(&object);
+    if (!placedFor_ || !object.overBrost() || holds(std::span(attached_).first(inView_), box)) return;
+    const auto view = MapCellRange::inView(viewPort->maxRect(), *placedFor_, BROST_WIDTH, BROST_HEIGHT);
+    if (withNeighbours(view).holds(at)) placeCells(*placedFor_);
 }
 
 void BaseSceneObjRender::objectRemoved(SceneEvent& event)
@@ -203,10 +220,8 @@ std::vector<MapCell> BaseSceneObjRender::getViewTiles(const Rect& maxRect, const
                                                       int tileHeight) const
 {
     const auto view = MapCellRange::inView(maxRect, viewRect, tileWidth, tileHeight);
-    const MapCellRange around{std::max(view.startRow - 1, 0), std::max(view.startCol - 1, 0), view.endRow + 1,
-                              view.endCol + 1};
     std::vector<MapCell> cells;
-    around.each([&](MapCell at) {
+    withNeighbours(view).each([&](MapCell at) {
         if (view.holds(at) || reachesOut(at)) cells.push_back(at);
     });
     return cells;
@@ -217,7 +232,11 @@ void BaseSceneObjRender::render()
     const Rect view = viewPort->viewRect();
     if (placedFor_ && nearlySame(*placedFor_, view)) return;
     placedFor_ = view;
+    placeCells(view);
+}
 
+void BaseSceneObjRender::placeCells(const Rect& view)
+{
     std::vector<Container*> shown;
     for (const MapCell at : getViewTiles(viewPort->maxRect(), view, BROST_WIDTH, BROST_HEIGHT)) {
         Container* box = cellAt(at).box.get();

@@ -47,7 +47,7 @@ public:
     // Made if it isn't there.
     Container* getContainer(int row, int col) { return cellAt({row, col}).box.get(); }
     // In drawing order: those in view, and those around it that hold something which reaches beyond its cell.
-    std::vector<MapCell> getViewTiles(const Rect& maxRect, const Rect& viewRect, int tileWidth, int tileHeight) const;
+    virtual std::vector<MapCell> getViewTiles(const Rect& maxRect, const Rect& viewRect, int tileWidth, int tileHeight) const;
 
 protected:
     struct Cell {
@@ -69,6 +69,8 @@ private:
     void objectRemoved(SceneEvent& event);
     void displayAdded(SceneEvent& event);
     bool reachesOut(MapCell at) const;
+    void placeCells(const Rect& view);
+    void enterCell(ISceneObj& object, MapCell at);
     void detachLeftCells();
 
     Ref<Container> layer_;
@@ -88,6 +90,8 @@ public:
     using BaseSceneObjRender::BaseSceneObjRender;
     void init() override;
     ISceneObj* getMouseOverObject() override { return pick({}); }
+    // Their cell, wherever the view is.
+    std::vector<MapCell> getViewTiles(const Rect&, const Rect&, int, int) const override { return {MapCell{}}; }
 
 protected:
     MapCell cellOf(Point) const override { return {}; }

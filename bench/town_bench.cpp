@@ -1,0 +1,339 @@
+// The world as a player has it, on one core: the real scene, roles, figures and loaders, on a site in a folder.
+#include "bare.h"
+#include "map/Actor.h"
+#include "map/MapView.h"
+#include "site/frames.h"
+
+#include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/TickManager.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/display.h"
+#include "game/core/loader/ICacheApi.h"
+#include "game/core/loader/LoaderManager.h"
+#include "game/core/service/PathManager.h"
+#include "game/world/effect/BaseLoadEffect.h"
+#include "game/world/figure/CharacterManager.h"
+#include "game/world/scene/MapTemplateList.h"
+#include "game/world/scene/MonsterTables.h"
+#include "runtime/host/TestStage.h"
+#include "runtime/package/Package.h"
+#include "runtime/package/pictures.h"
+#include "runtime/storage/AppFiles.h"
+#include "runtime/text/TextField.h"
+
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+#include <sched.h>
+#include <unistd.h>
+
+namespace {
+
+constexpr int width = 1200;
+constexpr int height = 675;
+constexpr int mapSide = 8192;
+constexpr int maps = 2; // the second has fog
+constexpr int models = 6;
+constexpr int sparkle = 1;
+
+// --- The site ---
+
+// Solid in the middle, soft at the rim.
+void blob(Container& parent, const Rect& area, uint32_t color)
+{
+    auto& g = parent.graphics();
+    g.fillRadial({0xFFFFFF, color, color}, {1, 1, 0}, {0, 204, 255}, area);
+    g.ellipse(area.x, area.y, area.width, area.height);
+    g.endFill();
+}
+
+// So that it takes as long to unpack as a painted one.
+Bytes grainyPicture(int side)
+{
+    std::mt19937 chance(1);
+    const auto picture = Bitmap::make(side, side, {.opaque = true});
+    for (int y = 0; y < side; ++y)
+        for (int x = 0; x < side; ++x) picture->setPixel(x, y, 0xFF406020 | (chance() & 0x1F1F1F));
+    return pictures::writeJpeg(*picture->shown());
+}
+
+struct Site : Folder {
+    Site() : Folder{std::filesystem::temp_directory_path() / ("tarne-town-" + std::to_string(getpid()))}
+    {
+        for (int map = 1; map <= maps; ++map) writeMap("artResources/map/" + std::to_string(map) + "/");
+        write("artResources/map/fog.png", pictures::writePng(*Bitmap::make(512, 512, {.fill = 0x80101828})->shown()));
+        for (int model = 1; model <= models; ++model) writeFigure(model);
+
+        FrameWriter effect({}, {-64, -64, 128, 128});
+        effect.add(-1, 12, 1, [](Container& c, double) { blob(c, {-64, -64, 128, 128}, 0x60C0FF); });
+        write("artResources/fx/other/1.swf", effect.take("EffectSourceData_1"));
+        AppFiles::setFolder(path);
+    }
+    ~Site() { std::filesystem::remove_all(path); }
+
+    void writeMap(const std::string& folder) const
+    {
+        constexpr int16_t cells = mapSide / CommonConfig::GRID_SIZE;
+        ByteWriter grid;
+        writeRow(grid, 0, "", mapSide, mapSide, cells, cells);
+        grid.raw(std::string(size_t{cells} * cells, MapDataType::FULL));
+        write(folder + "client1.txt", deflate(grid.view(), Packing::raw));
+        write(folder + "pre.jpg", grainyPicture(mapSide / 16));
+        const Bytes tile = grainyPicture(SceneConfig::TILE_SIZE);
+        constexpr int tiles = mapSide / SceneConfig::TILE_SIZE;
+        MapCellRange{0, 0, tiles, tiles}.each(
+            [&](MapCell at) { write(folder + std::to_string(at.row) + "_" + std::to_string(at.col) + ".jpg", tile); });
+    }
+    void writeFigure(int model) const
+    {
+        constexpr Rect area{-60, -160, 120, 160};
+        FrameWriter figure({250, 257}, area);
+        for (int direction = 0; direction < 5; ++direction)
+            for (const int action : {CharacterType::STAND_TYPE, CharacterType::WALK_TYPE})
+                figure.add(action, 4, 2, [&](Container& c, double) { blob(c, area, 0x2A1307U * model); });
+        const std::string number = std::to_string(model);
+        write("artResources/model/npc/" + number + "/scenePlayer.swf", figure.take("MonsterSourceData_" + number));
+    }
+};
+
+// --- The game ---
+
+class Town {
+public:
+    Town()
+    {
+        // Before the first thread begins: they all stay on this core.
+        cpu_set_t core{};
+        CPU_SET(sched_getcpu(), &core);
+        sched_setaffinity(0, sizeof core, &core);
+        static const Site site;
+
+        auto& services = api();
+        services.tickManager = create<TickManager>();
+        services.pathManager = create<PathManager>(Xml::read(R"(<root><config><SITE value="files:/"/></config></root>)"));
+        services.loaderAPI = create<LoaderManager>();
+        services.loaderAPI->setup(withShadow(), nullptr);
+        services.loaderAPI->setTickManager(services.tickManager.get());
+        services.characterManager = create<CharacterManager>();
+        config().setGameSize(width, height);
+        for (int map = 1; map <= maps; ++map)
+            MapTemplateList::list().add(map, {.mapId = map, .mapPath = std::to_string(map), .hasFogLayer = map == 2});
+        view = create<MapView>(MapView::land);
+        stage_->add(view);
+    }
+    ~Town()
+    {
+        clear();
+        std::exchange(view, nullptr)->dispose();
+        pergame::end();
+    }
+
+    Ref<MapView> view;
+
+    void enter(int map, Point focus)
+    {
+        clear();
+        bool arrived = false;
+        view->enter(map, focus, list(), [&] { arrived = true; });
+        while (!arrived) frame(1);
+    }
+    // They walk from place to place inside the area.
+    void addRoles(int count, const Rect& area)
+    {
+        while (count-- > 0) wander(addRole(anywhereIn(area)), area);
+    }
+    Actor& addRole(Point at)
+    {
+        const auto number = std::ssize(roles_) + 1;
+        const auto row = create<MonsterBattleTemplateInfo>();
+        row->picPath = std::to_string(number % models + 1);
+        const auto info = create<CreatureInfo>(MapElementType::MONSTER, number, "Viajante " + std::to_string(number));
+        info->setScenePos(at.x, at.y);
+        const auto role = create<Actor>(info, Actor::Look{api().characterManager->createSceneMonsterCharacter(row)});
+        view->scene().addChild(role.get());
+        return *roles_.emplace_back(role);
+    }
+    void addEffects(int count, const Rect& area)
+    {
+        const auto movie = create<MovieTemplateInfo>(sparkle, std::vector<int>(), INT32_MAX);
+        movie->picPath = std::to_string(sparkle);
+        movie->effectType = 4;
+        while (count-- > 0) {
+            const auto& effect = effects_.emplace_back(create<BaseLoadEffect>(movie));
+            effect->move(anywhereIn(area));
+            view->scene().addEffect(effect.get());
+            effect->play();
+        }
+    }
+
+    void frame(int waitMilliseconds = 0)
+    {
+        loop::turn(waitMilliseconds);
+        stage_.frame();
+    }
+    // Until all that was asked for is in.
+    void settle()
+    {
+        const auto& loaders = *api().loaderAPI;
+        for (int quiet = 0; quiet < 20; ++quiet) {
+            frame(1);
+            if (!loaders.getLoadingPic().empty() || !loaders.getLoadingPackage().empty()) quiet = 0;
+        }
+    }
+
+    struct Shown {
+        PixelsRef picture;
+        Point at;
+    };
+    // The pictures that lie on the stage, from the bottom up; a name counts as one.
+    std::vector<Shown> shown()
+    {
+        std::vector<Shown> all;
+        collect(*view, all);
+        return all;
+    }
+
+private:
+    static Ref<Domain> withShadow()
+    {
+        const auto drawing = create<Container>();
+        blob(*drawing, {0, 0, 64, 24}, 0);
+        PackageWriter package;
+        package.picture("qorv.scene.ShadowAsset", *snapshot(*drawing).picture->shown());
+        auto domain = Domain::child();
+        domain->add(*Package::read(package.take()));
+        return domain;
+    }
+
+    Point anywhereIn(const Rect& area)
+    {
+        const auto below = [this](double limit) { return std::floor(std::uniform_real_distribution(0.0, limit)(chance_)); };
+        return {area.x + below(area.width), area.y + below(area.height)};
+    }
+    void wander(Actor& role, const Rect& area)
+    {
+        role.walk({anywhereIn(area)}, [this, &role, area] { wander(role, area); });
+    }
+    void clear()
+    {
+        names_.clear();
+        for (const auto& role : std::exchange(roles_, {})) role->dispose();
+        for (const auto& effect : std::exchange(effects_, {})) effect->dispose();
+    }
+
+    void collect(const Container& parent, std::vector<Shown>& all)
+    {
+        for (const auto& child : parent.children()) {
+            const Rect area = child->bounds(&*stage_);
+            if (!child->visible() || !area.intersects({0, 0, width, height})) continue;
+            if (const auto* inner = cast<Container>(child)) {
+                collect(*inner, all);
+            } else if (const auto* picture = cast<BitmapView>(child)) {
+                all.push_back({picture->bitmap()->shown(), {area.x, area.y}});
+            } else if (cast<TextField>(child)) {
+                auto& name = names_[child.get()];
+                if (!name) name = snapshot(*child).picture->shown();
+                all.push_back({name, {area.x, area.y}});
+            }
+        }
+    }
+
+    TestStage stage_{width, height};
+    std::mt19937 chance_{1};
+    std::vector<Ref<Actor>> roles_;
+    std::vector<Ref<BaseLoadEffect>> effects_;
+    std::map<const DisplayObject*, PixelsRef> names_;
+};
+
+// --- What is measured ---
+
+constexpr Point square{2000, 2000};
+constexpr Rect inView{square.x - 540, square.y - 170, 1080, 500};
+constexpr Rect outOfView{4000, 4000, 4000, 4000};
+
+// 300 walking roles and 30 effects under a scrolling view, and that many more roles out of it. Ticks and drawing
+// together, in turns with the bare library on the same pictures.
+void busyTown(benchmark::State& state)
+{
+    Town town;
+    town.enter(1, square);
+    town.addRoles(300, inView);
+    town.addRoles(static_cast<int>(state.range(0)), outOfView);
+    town.addEffects(30, inView);
+    town.settle();
+
+    BareCanvas bare(width, height);
+    double ours = 0;
+    double theirs = 0;
+    double pictures = 0;
+    int frame = 0;
+    for (auto _ : state) {
+        const double spent = seconds([&] {
+            town.view->centre(square + Point{4.0 * std::abs(++frame % 40 - 20) - 40, 0});
+            town.frame();
+        });
+        const auto shown = town.shown();
+        theirs += seconds([&] {
+            for (const auto& [picture, at] : shown) bare.draw(*picture, at);
+        });
+        ours += spent;
+        pictures += static_cast<double>(shown.size());
+        state.SetIterationTime(spent);
+    }
+    state.counters["ratio"] = ours / theirs;
+    state.counters["bare ms"] = {1000 * theirs, benchmark::Counter::kAvgIterations};
+    state.counters["pictures"] = {pictures, benchmark::Counter::kAvgIterations};
+}
+BENCHMARK(busyTown)->Arg(0)->Arg(1000)->Iterations(400)->Unit(benchmark::kMillisecond)->UseManualTime();
+
+// From corner to corner, with the tiles loaded on the way. Between two frames the loaders have a moment.
+void walkAcrossMap(benchmark::State& state)
+{
+    constexpr Point from{300, 300};
+    constexpr Point to{mapSide - 300, mapSide - 300};
+    Town town;
+    double longest = 0;
+    for (auto _ : state) {
+        town.enter(1, from);
+        Actor& walker = town.addRole(from);
+        walker.getBaseRoleInfo()->setSpeed(12);
+        for (walker.walk({to}); walker.scenePos() != to; usleep(2000))
+            longest = std::max(longest, seconds([&] {
+                                   town.view->follow(walker.scenePos());
+                                   town.frame();
+                               }));
+    }
+    state.counters["longest frame ms"] = 1000 * longest;
+    state.counters["tiles at the end"] = static_cast<double>(std::ranges::count(
+        town.shown(), SceneConfig::TILE_SIZE, [](const auto& shown) { return shown.picture->width(); }));
+}
+BENCHMARK(walkAcrossMap)->Iterations(1)->Unit(benchmark::kSecond)->UseRealTime();
+
+double heapMegabytes()
+{
+    const auto heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
+}
+
+// On each map a crowd, and a look at another place of it.
+void fiftyChangesOfMap(benchmark::State& state)
+{
+    Town town;
+    double afterSecond = 0;
+    for (auto _ : state)
+        for (int change = 1; change <= 50; ++change) {
+            town.enter(2 - change % 2, {700.0 + 512 * (change % 12), 6000});
+            town.settle();
+            town.view->centre(square);
+            town.addRoles(60, inView);
+            town.addEffects(6, inView);
+            town.settle();
+            if (change == 2) afterSecond = heapMegabytes();
+        }
+    state.counters["MB after 2"] = afterSecond;
+    state.counters["MB after 50"] = heapMegabytes();
+    state.counters["ratio"] = heapMegabytes() / afterSecond;
+}
+BENCHMARK(fiftyChangesOfMap)->Iterations(1)->Unit(benchmark::kSecond)->UseRealTime();
+
+} // namespace
