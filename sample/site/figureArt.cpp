@@ -85,7 +85,7 @@ public:
     }
     Figure& onShow()
     {
-        add(STAND_TYPE, 68, 6, 5, standing);
+        add(STAND_TYPE, 108, 6, 5, standing);
         return *this;
     }
     Bytes take(const std::string& name) { return frames_.take(name); }
