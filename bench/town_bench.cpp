@@ -16,6 +16,7 @@
 #include "game/world/figure/CharacterManager.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "game/world/scene/MonsterTables.h"
+#include "runtime/event/types.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/package/Package.h"
 #include "runtime/package/pictures.h"
@@ -109,7 +110,9 @@ public:
         static const Site site;
 
         auto& services = api();
-        services.tickManager = create<TickManager>();
+        const auto ticks = create<TickManager>();
+        stage_->on(ev::frame, ticks.get(), &TickManager::pass);
+        services.tickManager = ticks;
         services.pathManager = create<PathManager>(Xml::read(R"(<root><config><SITE value="files:/"/></config></root>)"));
         services.loaderAPI = create<LoaderManager>();
         services.loaderAPI->setup(withShadow(), nullptr);
@@ -135,7 +138,8 @@ public:
         clear();
         bool arrived = false;
         view->enter(map, focus, list(), [&] { arrived = true; });
-        while (!arrived) frame(1);
+        settle();
+        if (!arrived) throw Error("the map doesn't load");
     }
     // They walk from place to place inside the area.
     void addRoles(int count, const Rect& area)
@@ -168,8 +172,9 @@ public:
 
     void frame(int waitMilliseconds = 0)
     {
+        stage_.time.advance(CommonConfig::tick);
         loop::turn(waitMilliseconds);
-        stage_.frame();
+        loop::frame();
     }
     // Until all that was asked for is in.
     void settle()
@@ -323,7 +328,6 @@ void fiftyChangesOfMap(benchmark::State& state)
     for (auto _ : state)
         for (int change = 1; change <= 50; ++change) {
             town.enter(2 - change % 2, {700.0 + 512 * (change % 12), 6000});
-            town.settle();
             town.view->centre(square);
             town.addRoles(60, inView);
             town.addEffects(6, inView);
