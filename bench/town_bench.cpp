@@ -111,7 +111,7 @@ public:
 
         auto& services = api();
         const auto ticks = create<TickManager>();
-        stage_->on(ev::frame, ticks.get(), &TickManager::pass);
+        stage_->on(ev::frame, [this, ticks] { ticking += seconds([&] { ticks->pass(); }); });
         services.tickManager = ticks;
         services.pathManager = create<PathManager>(Xml::read(R"(<root><config><SITE value="files:/"/></config></root>)"));
         services.loaderAPI = create<LoaderManager>();
@@ -132,14 +132,18 @@ public:
     }
 
     Ref<MapView> view;
+    double ticking = 0; // seconds on the frame clock: walking and animation
 
     void enter(int map, Point focus)
     {
         clear();
         bool arrived = false;
         view->enter(map, focus, list(), [&] { arrived = true; });
+        for (int waited = 0; !arrived; ++waited) {
+            if (waited > 5000) throw Error("the map doesn't load");
+            idle();
+        }
         settle();
-        if (!arrived) throw Error("the map doesn't load");
     }
     // They walk from place to place inside the area.
     void addRoles(int count, const Rect& area)
@@ -170,18 +174,24 @@ public:
         }
     }
 
-    void frame(int waitMilliseconds = 0)
+    void frame()
     {
         stage_.time.advance(CommonConfig::tick);
-        loop::turn(waitMilliseconds);
+        loop::turn();
         loop::frame();
+    }
+    // The loaders' threads have a moment first.
+    void idle()
+    {
+        usleep(1000);
+        frame();
     }
     // Until all that was asked for is in.
     void settle()
     {
         const auto& loaders = *api().loaderAPI;
         for (int quiet = 0; quiet < 20; ++quiet) {
-            frame(1);
+            idle();
             if (!loaders.getLoadingPic().empty() || !loaders.getLoadingPackage().empty()) quiet = 0;
         }
     }
@@ -272,6 +282,7 @@ void busyTown(benchmark::State& state)
     double theirs = 0;
     double pictures = 0;
     int frame = 0;
+    town.ticking = 0;
     for (auto _ : state) {
         const double spent = seconds([&] {
             town.view->centre(square + Point{4.0 * std::abs(++frame % 40 - 20) - 40, 0});
@@ -286,6 +297,7 @@ void busyTown(benchmark::State& state)
         state.SetIterationTime(spent);
     }
     state.counters["ratio"] = ours / theirs;
+    state.counters["tick ms"] = {1000 * town.ticking, benchmark::Counter::kAvgIterations};
     state.counters["bare ms"] = {1000 * theirs, benchmark::Counter::kAvgIterations};
     state.counters["pictures"] = {pictures, benchmark::Counter::kAvgIterations};
 }

@@ -80,7 +80,7 @@ public:
         add(HIT_TYPE, facing, 8, 2, striking);
         add(BEHIT_TYPE, facing, 1, 1, [](double) { return Pose{.stride = 0.6, .lean = -0.25, .arm = 70}; });
         add(HITDOWN_TYPE, facing, 4, 2, [](double part) { return Pose{.lift = -16 * part, .lean = part, .arm = 0}; });
-        add(VICTOR_TYPE, facing, 6, 3, [](double part) { return Pose{.lift = 3 * part, .arm = 35 + 70 * part}; });
+        add(VICTOR_TYPE, facing, 6, 3, [](double part) { return Pose{.lift = 3 * part, .arm = 35 + 45 * part}; });
         return *this;
     }
     Figure& onShow()

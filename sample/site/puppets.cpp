@@ -145,7 +145,7 @@ void weaponOf(Puppet& p, int career)
     const double pole = p.pose.arm < 20 ? 98 : 155 + p.pose.arm * 0.35;
     const double angle = career == 1 ? p.pose.arm + 85 : pole;
     const auto along = [&](double length) {
-        return swung({hand.forward + 2, hand.up - 2, hand.right + length * (career == 1 ? 0.35 : 0.15)}, angle, length);
+        return swung({hand.forward + 2, hand.up - 2, hand.right + length * (career == 1 ? 0 : 0.15)}, angle, length);
     };
     if (career == 1) {
         p.rod(along(-6), 1.8, along(6), 1.8, wood);

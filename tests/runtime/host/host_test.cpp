@@ -1,6 +1,7 @@
 #include "runtime/base/clock.h"
 #include "runtime/host/Page.h"
 #include "runtime/host/app.h"
+#include "runtime/host/errorCount.h"
 #include "runtime/host/errors.h"
 #include "runtime/host/loop.h"
 #include "runtime/storage/files.h"
@@ -89,8 +90,10 @@ TEST(Errors, AskTheNewestHookFirst)
         log += "third ";
         return false;
     });
+    const uint64_t errors = errorsSoFar();
     EXPECT_FALSE(guarded([] { throw Error("x"); }));
     EXPECT_EQ(log, "third second first x ");
+    EXPECT_EQ(errorsSoFar(), errors + 1) << "though a hook has ended it";
     for (const auto hook : {first, second, third}) removeUncaught(hook);
 }
 
