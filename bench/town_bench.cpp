@@ -113,7 +113,8 @@ public:
         const auto ticks = create<TickManager>();
         stage_->on(ev::frame, [this, ticks] { ticking += seconds([&] { ticks->pass(); }); });
         services.tickManager = ticks;
-        services.pathManager = create<PathManager>(Xml::read(R"(<root><config><SITE value="files:/"/></config></root>)"));
+        services.pathManager =
+            create<PathManager>(Xml::read(R"(<root><config><SITE value="files:/"/></config></root>)"));
         services.loaderAPI = create<LoaderManager>();
         services.loaderAPI->setup(withShadow(), nullptr);
         services.loaderAPI->setTickManager(services.tickManager.get());
@@ -222,7 +223,9 @@ private:
 
     Point anywhereIn(const Rect& area)
     {
-        const auto below = [this](double limit) { return std::floor(std::uniform_real_distribution(0.0, limit)(chance_)); };
+        const auto below = [this](double limit) {
+            return std::floor(std::uniform_real_distribution(0.0, limit)(chance_));
+        };
         return {area.x + below(area.width), area.y + below(area.height)};
     }
     void wander(Actor& role, const Rect& area)

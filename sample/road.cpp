@@ -115,8 +115,8 @@ constexpr struct {
     {"purchase", buy},        //
     {"npc", talk},            //
     {"walk", walkRoundPond},  //
-    {"fight", fight}, //
-    {"victory", win}, //
+    {"fight", fight},         //
+    {"victory", win},         //
     {"woods", goThroughDoor}, //
     {"home", followCommand},  //
 };

@@ -146,10 +146,11 @@ ByteWriter preloads()
 {
     ByteWriter row;
     row.i32(1);
-    row.text("1");                                                // when entering the game
-    row.i16(0);                                                   // for everybody
-    for (const auto* text : {"", "battleBar.swf,battleUI.swf,battleResult.swf", "", "1001"}) row.text(text); // operators, art, modules, maps
-    constexpr int others = 12;                                    // battle maps, effects, figures
+    row.text("1"); // when entering the game
+    row.i16(0);    // for everybody
+    for (const auto* text : {"", "battleBar.swf,battleUI.swf,battleResult.swf", "", "1001"})
+        row.text(text);        // operators, art, modules, maps
+    constexpr int others = 12; // battle maps, effects, figures
     for (int i = 0; i < others; ++i) row.text("");
     return versionedTable(1, row);
 }

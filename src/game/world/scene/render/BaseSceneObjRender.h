@@ -47,7 +47,8 @@ public:
     // Made if it isn't there.
     Container* getContainer(int row, int col) { return cellAt({row, col}).box.get(); }
     // In drawing order: those in view, and those around it that hold something which reaches beyond its cell.
-    virtual std::vector<MapCell> getViewTiles(const Rect& maxRect, const Rect& viewRect, int tileWidth, int tileHeight) const;
+    virtual std::vector<MapCell> getViewTiles(const Rect& maxRect, const Rect& viewRect, int tileWidth,
+                                              int tileHeight) const;
 
 protected:
     struct Cell {
