@@ -1,8 +1,10 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/module/ModuleType.h"
 #include "game/core/net/LoginMessages.h"
 #include "game/core/net/LoginSocketProxy.h"
 #include "game/core/net/SetSocketHandler.h"
@@ -10,6 +12,7 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/host/loop.h"
 #include "support/FakeConnection.h"
+#include "support/FakeModules.h"
 #include "support/FakeNotices.h"
 #include "support/TickingGame.h"
 #include "support/playerRecords.h"
@@ -80,6 +83,23 @@ TEST_F(Login, SetsTheClockAndThePlayer)
     EXPECT_EQ(config().MERGE_SERVER_TIME, 1.65e12);
     EXPECT_TRUE(connection->sent.empty());
     EXPECT_EQ(logins, 2);
+}
+
+TEST_F(Login, TellsOfFullStaminaOnceTheVipStateHasCome)
+{
+    const auto modules = create<FakeModules>();
+    modules->there.insert(ModuleType::SCENE);
+    api().moduleManager = modules;
+    std::vector<int> prompts;
+    bus::scene().on(SceneModuleEvent::PROMPT_TIP,
+                    [&](DataEvent& event) { prompts.push_back(event.data["id"].toInt()); });
+
+    connection->receive(ProtocolType::LOGIN, 0, 0, i8(0), i64(77), "", selfRecord());
+    ASSERT_GE(player->level(), 20);
+    player->currentPhysical = player->getMaxPhysical();
+    EXPECT_TRUE(prompts.empty());
+    for (int times = 0; times < 2; ++times) player->emit("vipStateChange");
+    EXPECT_THAT(prompts, ElementsAre(20));
 }
 
 TEST_F(Login, BeatsByTheMachinesClock)

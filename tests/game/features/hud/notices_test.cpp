@@ -11,10 +11,12 @@
 #include "game/features/hud/notices/FriendAddPanel.h"
 #include "game/features/hud/notices/noticeIcons.h"
 #include "game/features/mail/MailInfo.h"
+#include "game/features/tips/menus/playerMenus.h"
 #include "game/widgets/ui/button/MBitmapButton.h"
 #include "game/widgets/view/PanelCloseEffect.h"
 
 using namespace MAlertFlag;
+#include "support/questRows.h"
 
 namespace {
 
@@ -194,6 +196,20 @@ TEST_F(NoticeBar, ShowsTheEscortOnceAndWithoutANumber)
     }
 }
 
+TEST_F(NoticeBar, TheEscortsIconWalksToWhereItIsHandedIn)
+{
+    selfPlayer().transportInfo.quality = 1;
+    selfPlayer().emit(TransportEvents::TRANSPORT_UPDATE);
+    click(*bar().getIcon<TransportIcon>()); // without its quest
+
+    questTable({{.id = 30000, .type = 3, .needs = "{6,0,8,1}", .from = 7, .to = 8}});
+    connection->receive(24006, questRecord(30000, 3, {0}));
+    auto& walks = watch(bus::scene(), SceneModuleEvent::WALKTONPC);
+    click(*bar().getIcon<TransportIcon>());
+    ASSERT_EQ(walks.size(), 1U);
+    EXPECT_EQ(walks[0].toInt(), 8);
+}
+
 TEST_F(NoticeBar, RecommendsFriendsOutsideStories)
 {
     auto& button = *the<ui::MBitmapButton>();
@@ -248,6 +264,16 @@ TEST_F(NoticeBar, ThePanelOfRequestsFollowsTheBar)
     press("[agree]");
     EXPECT_THAT(sent(), ElementsAre(answer(6, false), answer(7, true)));
     EXPECT_EQ(the<FriendAddPanel>(), nullptr);
+}
+
+TEST_F(NoticeBar, ARequestersNameOpensThePlayersMenu)
+{
+    befriend(5);
+    openRequests();
+    EXPECT_EQ(PlayerTip::getInstance().parent(), nullptr);
+    the<FriendAddItem>()->childByName("EXPname")->emit(TextEvent(ev::link, "clickName"));
+    stage.pass(200);
+    EXPECT_NE(PlayerTip::getInstance().parent(), nullptr);
 }
 
 TEST_F(NoticeBar, NoPanelOpensForRequestsThatWentWhileItsArtLoaded)

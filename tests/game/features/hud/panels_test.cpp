@@ -4,6 +4,7 @@
 #include "game/core/net/EconomyMessages.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/chat/ChatModuleEvent.h"
+#include "game/features/deploy/JSUtils.h"
 #include "game/features/hud/offers/BuyVigourPanel.h"
 #include "game/features/hud/offers/GetAndUsePanel.h"
 #include "game/features/hud/playtime/CmInfoPanel.h"
@@ -278,6 +279,26 @@ TEST_F(PlayTime, TheEndOfPlayLeadsOutOfTheGameOnce)
     EXPECT_EQ(alerts->shown.back().text, "[downLineLess5]");
     alerts->answer(MAlertFlag::OK, false);
     EXPECT_EQ(page.opened.size(), 3U);
+}
+
+TEST_F(HudGame, WithoutAPageTheEndOfPlayLeadsBackToTheLogin)
+{
+    int left = 0;
+    JSUtils::onRefresh([&left] { ++left; });
+    connection->receive(26004, i8(2));
+    connection->receive(26003, i8(1));
+    alerts->answer(MAlertFlag::OK, false);
+    connection->receive(26003, i8(2));
+    leap(59'000);
+    EXPECT_EQ(left, 0);
+    stage.pass(1200);
+    EXPECT_EQ(left, 1);
+
+    game().isEnthralPanel = false;
+    connection->receive(26003, i8(2));
+    press("OK");
+    stage.pass(100);
+    EXPECT_EQ(left, 2);
 }
 
 TEST_F(PlayTime, TheTimeOnlineCountsFromTheLastReport)

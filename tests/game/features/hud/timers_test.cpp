@@ -17,6 +17,7 @@
 #include "game/features/tower/MysteryPlaceModel.h"
 #include "game/widgets/skin/Button.h"
 #include "support/playerRecords.h"
+#include "support/questRows.h"
 #include "support/systemRows.h"
 
 namespace {
@@ -33,7 +34,8 @@ struct Prompts : HudGame {
                                                           {7, 101, 8, "", "12"},
                                                           {8, 7, 1203, "step", ""},
                                                           {9, 201, 400, "山水|é", ""},
-                                                          {10, 102, 1, "", "7"}});
+                                                          {10, 102, 1, "", "7"},
+                                                          {11, 3, 50, "done", ""}});
     }
     Texts read() { return textsIn(*root); }
 };
@@ -149,6 +151,16 @@ TEST_F(Prompts, FollowThePlayersProgressFromTheSetUpOn)
     EXPECT_EQ(modules->opened[0].first, ModuleType::PLOT);
     EXPECT_EQ(modules->opened[0].second["plotId"].toInt(), 12);
     EXPECT_EQ(BelowTexttemplateList::getById(1)->state, 1);
+}
+
+TEST_F(Prompts, FollowAQuestThroughItsStates)
+{
+    questTable({{.id = 50, .type = 2, .needs = "{2,0,8,1}", .from = 7, .to = 7}});
+    BelowPrompt::setup();
+    for (const auto& [state, line] : {std::pair{3, "accepted"}, {4, "done"}, {5, "handed in"}}) {
+        connection->receive(24006, questRecord(50, state, {0}));
+        EXPECT_THAT(read(), ElementsAre(line));
+    }
 }
 
 TEST_F(Prompts, ANewPartnersStoryClosesTheRecruiting)

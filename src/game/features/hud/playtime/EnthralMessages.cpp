@@ -34,7 +34,7 @@ struct EnthralNoticeSocketHandler : Handler<ProtocolType::ENTHRAL_NOTICE> {
     }
 };
 
-// The play time is nearly over, or over. Both boxes lead out of the game.
+// The play time is nearly over, or over. Without a page around the game the mere warning lets it go on.
 struct EnthralOffLineSocketHandler : Handler<ProtocolType::ENTHRAL_OFF_LINE> {
     void handlePackage(PackageIn& in) override
     {
@@ -43,18 +43,18 @@ struct EnthralOffLineSocketHandler : Handler<ProtocolType::ENTHRAL_OFF_LINE> {
         const int warning = in.readByte();
         if (game().enthralType == playTime::unregulated) return;
         if (warning == fiveMinutesLeft) {
-            const auto box = alert(leaving("qorv.core.downLineLess5"));
+            const auto box = alert(warningBox("qorv.core.downLineLess5", [] { JSUtils::gotoOffical(true); }));
             if (auto* panel = cast<ui::MPanel>(box)) panel->setEscHandler(nullptr);
         } else if (warning == unhealthy && !std::exchange(game().isEnthralPanel, true)) {
-            EAlert::show(leaving("qorv.core.inUnHealthTime"));
+            EAlert::show(warningBox("qorv.core.inUnHealthTime", JSUtils::leaveGame));
         }
     }
 
-    static AlertOptions leaving(std::string_view key)
+    static AlertOptions warningBox(std::string_view key, void (*leave)())
     {
         return {.text = getWord(key),
                 .title = getAlertTitle(),
-                .close = [](CloseResult) { JSUtils::gotoOffical(true); },
+                .close = [leave](CloseResult) { leave(); },
                 .closeAble = false};
     }
 };

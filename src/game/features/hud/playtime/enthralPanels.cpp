@@ -206,7 +206,7 @@ void EAlert::init()
 void EAlert::update(int, double)
 {
     if (clock::millis() - made_ < 60'000) return;
-    JSUtils::gotoOffical(true);
+    JSUtils::leaveGame();
     dispose();
 }
 

@@ -61,7 +61,7 @@ private:
     void underAge();
 };
 
-// The box that ends the play: a minute after it was made it goes to the operator's page by itself.
+// The box that ends the play: a minute after it was made it leaves the game by itself.
 class EAlert : public ui::MAlert, public ITick {
 public:
     // At once, past the queue.
