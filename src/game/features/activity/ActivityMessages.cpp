@@ -155,8 +155,8 @@ struct ActivityStopSocketHandler : Handler<ProtocolType::PP_ACTIVITY_STOP> {
             bus::season().emit(SeasonActivityModuleEvent::SUMMER_QUELLOR_CLOSE);
             break;
         case GOD:
-            showIcon(GOD);
-            break; // the tournament can be looked at between its rounds
+            showIcon(GOD); // the tournament can be looked at between its rounds
+            break;
         case LUCK_SCROLL:
         case CHRISTMAS_SCROLL:
             bus::season().emit(SeasonActivityModuleEvent::SCROLL_ACT_CLOSE, timer->timer_id);

@@ -159,15 +159,19 @@ double RewardsPanel::addContentText()
     return label->y() + label->height();
 }
 
+void RewardsPanel::tellItems(RewardContent reward)
+{
+    // The count of a weapon is its id.
+    std::erase_if(reward.rewardItems, isWeapon);
+    const std::string told = ShowRewardAlert::describeItems(reward, word("lan2"), word("lan1"));
+    if (!told.empty()) noticeText(told);
+}
+
 void RewardsPanel::doClose()
 {
     if (std::exchange(answered_, true)) return;
     const Ref<RewardsPanel> held(this);
-    // The count of a weapon is its id.
-    RewardContent counted = reward_;
-    std::erase_if(counted.rewardItems, isWeapon);
-    const std::string told = ShowRewardAlert::describeItems(counted, word("lan2"), word("lan1"));
-    if (!told.empty()) noticeText(told);
+    tellItems(reward_);
     if (cbConfirm_) cbConfirm_();
     dispose();
 }

@@ -34,6 +34,8 @@ public:
     RewardsPanel(RewardContent reward, Fn cbConfirm, bool hasReward, double mode = 0.5, bool toCenter = true);
     void init() override;
 
+    // The notice with which it closes.
+    static void tellItems(RewardContent reward);
     void doClose() override;
 
 private:

@@ -64,7 +64,7 @@ bool pressIcon(int id)
 {
     const Ref<OneActivityIcon> icon(iconOnBar(id));
     if (!icon) return false;
-    Callback(icon->handler.click)(*icon); // a copy: the click may dispose its icon
+    icon->handler.click(*icon);
     return true;
 }
 

@@ -45,8 +45,15 @@ void ShowRewardAlert::showRewardPanel(const std::vector<RewardContent>& contents
     const Fn next = [rest = std::vector(contents.begin() + 1, contents.end())] { showRewardPanel(rest); };
     const bool hasReward = getRestRewardNum() > 1;
     if (isRank(first.rewardType)) return showRewardAlert(first, next, hasReward);
-    api().loaderAPI->loadUiSwf(api().pathManager->getUiPath("rewardsPanel.swf"), [first, next, hasReward](ILoader*) {
+    const auto show = [first, next, hasReward](ILoader*) {
         api().layerManager->addScenePanel(create<RewardsPanel>(first, next, hasReward).get());
+    };
+    const auto loader = api().loaderAPI->loadUiSwf(api().pathManager->getUiPath("rewardsPanel.swf"), show);
+    if (!loader) return;
+    // The rewards are the player's by now, so they are told without the panel too.
+    loader->once(LoaderEvent::LOAD_ERROR, [first, next] {
+        RewardsPanel::tellItems(first);
+        next();
     });
 }
 

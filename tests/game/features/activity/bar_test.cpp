@@ -8,6 +8,7 @@
 #include "game/features/quest/TaskAwardInfo.h"
 #include "game/features/reward/InvestModel.h"
 #include "game/features/reward/gifts.h"
+#include "game/features/tips/GuideTip.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
 #include "game/widgets/view/IPanelCloseEffect.h"
 #include "runtime/package/Clip.h"
@@ -211,12 +212,12 @@ TEST_F(Bar, StandingIconsFollowTheirModels)
     systems({{FUMOZHEN}, {INVESTMENT}, {MOBILE_GIFT}, {GODS_BATTLE_FIELD}, {VIP_BRENN}, {ZHAOCAI}, {RSS}, {GOD}});
     game().platform = "Brenn";
     bar().setup();
-    EXPECT_THAT(ids(), ElementsAre(RSS, GOD, MOBILE_GIFT, VIP_BRENN));
+    EXPECT_THAT(ids(), ElementsAre(RSS, GOD, FUMOZHEN, MOBILE_GIFT, VIP_BRENN));
 
-    selfPlayer().setFreeInfo(10, 0);
-    EXPECT_TRUE(hasIcon(FUMOZHEN));
     selfPlayer().setFreeInfo(10, 1);
     EXPECT_FALSE(hasIcon(FUMOZHEN));
+    selfPlayer().setFreeInfo(10, 0);
+    EXPECT_TRUE(hasIcon(FUMOZHEN));
 
     game().investModel->setState(1);
     EXPECT_FALSE(icon(INVESTMENT).data->isEffect);
@@ -415,6 +416,8 @@ TEST_F(Guide, TheHoleLiesOnTheIconAndClicksIt)
                 testing::FieldsAre(3, 686, 5, 54, 56));
     config().setGameSize(1100, 500);
     EXPECT_EQ(hole()->x(), 786);
+    EXPECT_EQ(GuideTip::getInstance().parent(), &popLayer());
+    EXPECT_EQ(GuideTip::getInstance().position(), hole()->position());
 
     stage.click(800, 20);
     EXPECT_THAT(modules->opened, ElementsAre(testing::Key(177)));
@@ -440,6 +443,7 @@ TEST_F(Guide, NothingStaysCoveredOrHeldWhenTheGuideComesToNothing)
         stage.pass(1050);
         EXPECT_FALSE(covered());
         EXPECT_EQ(hole(), nullptr);
+        EXPECT_EQ(GuideTip::getInstance().parent(), nullptr);
         EXPECT_EQ(game().guideStep(), 0);
     }
 }

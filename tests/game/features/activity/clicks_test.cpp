@@ -13,6 +13,7 @@
 #include "game/features/team/TeamRoom.h"
 #include "game/features/tower/MysteryPlaceModel.h"
 #include "game/widgets/ui/panel/MAlert.h"
+#include "support/questRows.h"
 
 namespace {
 
@@ -205,6 +206,15 @@ TEST_F(Clicks, TheGodsBattleIsEnteredAfterItsGapWithTheTypeOfThatMoment)
     EXPECT_THAT(sent(), ElementsAre(written(46050)));
 }
 
+TEST_F(Clicks, TheGuildWarOffersAGuildToWhoHasNone)
+{
+    press(CLUB_BATTLE);
+    alerts->answer(MAlertFlag::CANCEL, false);
+    EXPECT_THAT(modules->opened, IsEmpty());
+    alerts->answer(MAlertFlag::OK, false);
+    EXPECT_THAT(modules->opened, ElementsAre(testing::Key(ModuleType::CLUB)));
+}
+
 TEST_F(Clicks, TheBookmarkPanelClosesAfterItsIconHasGone)
 {
     press(COLLECTION_REWARD);
@@ -254,7 +264,15 @@ TEST_F(Escort, TellsTheRunningWindowAndTheFactor)
 
     showEscortInvitation(9);
     EXPECT_THAT(noticed(), ElementsAre("[lan5]"));
+}
+
+TEST_F(Escort, TheIconInvitesToWhoGivesTheQuest)
+{
     EXPECT_EQ(press(YUNBIAO), "[lan4]");
+    questTable({{.id = 30000, .from = 8, .to = 9}});
+    EXPECT_EQ(press(YUNBIAO), "");
+    all<ui::MAlert>(*root).at(0)->doEnterHandler();
+    EXPECT_THAT(announced(), ElementsAre("walkToNpc=8"));
 }
 
 TEST_F(Escort, LeadsToTheNpcUnlessTheAnswerComesTooLate)

@@ -1,5 +1,6 @@
 #include "BarGame.h"
 
+#include "game/core/module/ModuleType.h"
 #include "game/core/service/SharedObjectManager.h"
 #include "game/features/activity/ActivityTables.h"
 #include "game/features/activity/RewardsPanel.h"
@@ -97,6 +98,26 @@ TEST_F(Timers, TheLoginsListReplacesTheTimedIconsPastUnknownEntries)
     receive(38024, 741005);
     receive(12402, run(SPA), 60);
     EXPECT_THAT(ids(), ElementsAre(WORLDBOSS, YUYUE_SHENQING, EVERYDAY_GIFT));
+}
+
+TEST_F(Timers, PromptsComeWithAStartOrALongerListAndGoWithAStopOrAClick)
+{
+    activities({SPA, WORLDBOSS});
+    modules->there.insert(ModuleType::SCENE);
+    std::string prompts;
+    bus::scene().on(SceneModuleEvent::PROMPT_TIP, [&](DataEvent& event) { prompts += '+' + event.data["id"].text(); });
+    bus::scene().on(SceneModuleEvent::PROMPT_CANCEL,
+                    [&](DataEvent& event) { prompts += '-' + event.data["id"].text(); });
+
+    receive(12403, i16(1), run(SPA));
+    receive(12403, i16(1), run(WORLDBOSS));
+    EXPECT_EQ(std::exchange(prompts, {}), "+15");
+    receive(12403, i16(2), run(SPA), run(WORLDBOSS));
+    EXPECT_EQ(std::exchange(prompts, {}), "+15+12");
+    receive(12401, SPA * 10);
+    receive(12400, run(SPA));
+    pressIcon(WORLDBOSS);
+    EXPECT_EQ(prompts, "-15+15-12");
 }
 
 TEST_F(Timers, AStopTakesTheIconAndTellsItsFeature)
@@ -206,6 +227,14 @@ TEST_F(Rewards, FetchingAllFromThePanelEndsTheList)
     click(*panel()->getDescendant("bottom/btnGetAll"), {10, 10});
     EXPECT_THAT(sent(), ElementsAre(written(36002, i8(2), i16(2), i64(8), i64(9))));
     EXPECT_EQ(panel(), nullptr);
+}
+
+TEST_F(Rewards, AreToldAlsoWhenThePanelsArtFails)
+{
+    ShowRewardAlert::showRewardPanel({{1, 6304, "", "", {{1, 2}}}, {2, 6301, "Arena", "5", {}}});
+    loaders->loaders.back()->fail();
+    EXPECT_THAT(noticed(), ElementsAre("[lan2]item 1*2"));
+    EXPECT_EQ(alerts->shown.at(0).title, "Arena");
 }
 
 // --- Weekly highlights ---

@@ -61,7 +61,7 @@ private:
         if (counter == FreeInfoConst::NONE || counter == FreeInfoConst::FUMOZHEN_COUNT) demonArray();
     }
 
-    void demonArray() { showIf(selfPlayer().getFreeInfo(FreeInfoConst::FUMOZHEN_COUNT) < 1, FUMOZHEN); }
+    void demonArray() { showIf(selfPlayer().freeCount(FreeInfoConst::FUMOZHEN_COUNT) < 1, FUMOZHEN); }
 
     void investment()
     {
