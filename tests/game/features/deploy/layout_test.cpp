@@ -1,5 +1,6 @@
 #include "game/features/deploy/layout/LocationHelper.h"
 #include "game/widgets/ui/button/buttons.h"
+#include "runtime/base/numbers.h"
 #include "runtime/host/clipboard.h"
 #include "support/ShownGame.h"
 
@@ -114,7 +115,7 @@ TEST_F(Layout, AddedLabelsAreCopiedFromBackToFrontUntilDeleted)
     stage.key(key::down, {.shift = true});
     use(0, {});
     const auto entry = [](const DisplayObject& wrapper, const std::string& label) {
-        const auto* element = cast<Container>(&wrapper)->child(0);
+        const auto* element = cast<const Container>(&wrapper)->child(0);
         return "{BackgroundType::DISPLAY, {0, " + numberText(wrapper.y()) + ", " + numberText(element->width()) + ", "
                + numberText(element->height()) + "}, create<MAssetLabel>(" + label + ")}";
     };

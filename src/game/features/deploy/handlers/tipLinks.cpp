@@ -4,7 +4,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/clock/timers.h"
 #include "game/core/common/CategoryType.h"
-#include "game/core/common/later.h"
+#include "game/features/tips/menus/playerMenus.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/text/markupText.h"
 #include "game/features/deploy/handlers/handlers.h"
@@ -122,8 +122,8 @@ struct MountBeadTipDeployHandler : BaseDeployHandler<DeployEventType::MOUNT_BEAD
 struct PlayerMenuDeployHandler : BaseDeployHandler<DeployEventType::PLAYER_MENU> {
     void handler(DeployItemInfo& info) override
     {
-        (void)info;
-        later("ChatPlayerTip::show");
+        ChatPlayerTip::getInstance().show(toInt32(info.param2), wideId(info.param1), info.descript, clickOf(info),
+                                          info.fromLv, info.fromSex, info.fromCareer, info.param);
     }
 };
 
