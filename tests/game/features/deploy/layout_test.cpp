@@ -116,7 +116,7 @@ TEST_F(Layout, AddedLabelsAreCopiedFromBackToFrontUntilDeleted)
     use(0, {});
     const auto entry = [](const DisplayObject& wrapper, const std::string& label) {
         const auto* element = cast<const Container>(&wrapper)->child(0);
-        return "{BackgroundType::DISPLAY, {0, " + numberText(wrapper.y()) + ", " + numberText(element->width()) + ", "
+        return "{BackgroundType::DISPLAY, {" + numberText(wrapper.x()) + ", " + numberText(wrapper.y()) + ", " + numberText(element->width()) + ", "
                + numberText(element->height()) + "}, create<MAssetLabel>(" + label + ")}";
     };
     const std::string other = entry(*panel->child(8), R"("a\"{1}", MAssetLabel::LABELTYPE_01)");

@@ -270,8 +270,10 @@ void LocationHelper::pointerMoved()
 // Wherever it happens: the dragged element may lie beneath another. A mere click is a step too.
 void LocationHelper::pointerReleased()
 {
-    if (std::exchange(drag_, Drag::none) == Drag::none) return;
+    if (drag_ == Drag::none) return;
     stopDrag();
+    pointerMoved(); // the release has put it under the pointer once more
+    drag_ = Drag::none;
     placeHandle();
     undoList_.push_back({selection_, dragStart_});
 }
