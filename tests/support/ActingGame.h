@@ -23,8 +23,8 @@ inline std::string spelled(const Value& value)
         ((fields = readOpenData<Kinds>(value) ? readOpenData<Kinds>(value)->fields() : fields), ...);
         return fields;
     };
-    const auto fields = fieldsOf.operator()<ToRoleData, ToSoulData, ToSaintBeastData, ToBagData, ToStoreData, ToClubData,
-                                            ToMailData, ToMarryData, ToRankData, ToTowerData, FlowerData>();
+    const auto fields = fieldsOf.operator()<ToRoleData, ToSoulData, ToSaintBeastData, ToBagData, ToStoreData,
+                                            ToClubData, ToMailData, ToMarryData, ToRankData, ToTowerData, FlowerData>();
     if (const auto entries = fields ? fields : value.record()) {
         std::string text;
         for (const auto& [key, entry] : *entries)
@@ -97,7 +97,8 @@ struct ActingGame : LoggedInGame {
         std::vector<Fields> rows;
         rows.reserve(all.size());
         for (const auto& row : all)
-            rows.emplace_back(row.id, "System", row.type, 0, row.iconPos, row.level > 0 ? 0 : -1, i64(row.level), 0, "", "");
+            rows.emplace_back(row.id, "System", row.type, 0, row.iconPos, row.level > 0 ? 0 : -1, i64(row.level), 0, "",
+                              "");
         versionedTable("SystemOpenTemplateList.txt", rows);
         SystemOpenTemplateList::initOpenSystems({});
     }

@@ -6,7 +6,6 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
-#include "game/core/common/later.h"
 #include "game/core/common/notice.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
@@ -138,7 +137,8 @@ void walkToZhenShui()
 void bookmark()
 {
     JSUtils::addFavorite();
-    later("TaskItemList::getFavoriteTask");
+    if (const auto quest = game().taskInfo->getFavoriteTask())
+        TaskUpdateSocketHandler::sendUpdateTask(quest->taskId, TaskConditionType::FAVORITE, 0);
 }
 
 void offerCopperDungeon()

@@ -6,6 +6,7 @@
 #include "game/widgets/skin/Panel.h"
 #include "runtime/base/dates.h"
 #include "support/ActingGame.h"
+#include "support/questRows.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -212,6 +213,17 @@ TEST_F(Opening, TheCopperDungeonTakesVigourOrTheFreeEntry)
     EXPECT_THAT(sent(), IsEmpty());
     answer();
     EXPECT_THAT(sent(), ElementsAre(written(14009, i64(1000), 1), written(55001)));
+}
+
+TEST_F(Opening, TheBookmarkCountsForItsQuestAlsoWithoutAPage)
+{
+    questTable({{.id = 5, .needs = "{50,0,0,1}"}});
+    open(77);
+    EXPECT_THAT(sent(), IsEmpty());
+    receive(24006, questRecord(5, 3, {0}));
+    sent();
+    open(77);
+    EXPECT_THAT(sent(), ElementsAre(written(24006, 5, i8(50), i64(0), i16(1))));
 }
 
 TEST_F(Opening, AnActivityWithoutItsIconTellsWhenItRuns)

@@ -1,5 +1,6 @@
 #include "BarGame.h"
 
+#include "game/core/module/ModuleOpenUtil.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/openData.h"
 #include "game/core/service/SharedObjectManager.h"
@@ -8,6 +9,7 @@
 #include "game/features/battlefield/SelfHonourInfo.h"
 #include "game/features/deploy/DeployEventManager.h"
 #include "game/features/deploy/DeployItemInfo.h"
+#include "game/features/deploy/PromptTipUtil.h"
 #include "game/features/marriage/MarryInfo.h"
 #include "game/features/reward/CollectRewardView.h"
 #include "game/features/team/TeamRoom.h"
@@ -311,6 +313,38 @@ TEST_F(Escort, ATeleportWalksTheLastSteps)
     EXPECT_EQ(data["sceneId"].toInt(), 1001);
     data["callBack"]();
     EXPECT_EQ(walk->npc, 8);
+}
+
+using FromOutside = BarGame;
+
+TEST_F(FromOutside, OpeningAndLinksPressTheIconOrThatAcrossServers)
+{
+    systems({{174}, {183}, {1831}, {1704}, {7001}});
+    bar().setup();
+    DeployEventManager::initDeploy();
+    std::vector<int> pressed;
+    const auto show = [&](int id) {
+        showIcon(id);
+        icon(id).handler.click = [&pressed, id](auto&) { pressed.push_back(id); };
+    };
+    for (const int id : {174, 1831, 1704, 7001}) show(id);
+    for (const int id : {179, 183, 185, 1704}) ModuleOpenUtil::open(id);
+    show(183);
+    ModuleOpenUtil::open(183);
+    DeployEventManager::handle(DeployItemInfo::parseLinkEvent("129##7001"));
+    EXPECT_THAT(pressed, testing::ElementsAre(174, 1831, 1704, 183, 7001));
+    EXPECT_THAT(noticed(), IsEmpty());
+}
+
+TEST_F(FromOutside, TwoLevelsOfferTheFirstTopUpWhileItsIconShows)
+{
+    systems({{75}});
+    bar().setup();
+    hideIcon(75);
+    PromptTipUtil::judgeLv(12);
+    showIcon(75);
+    for (const int level : {12, 13, 29}) PromptTipUtil::judgeLv(level);
+    EXPECT_THAT(modules->opened, testing::ElementsAre(testing::Key(75), testing::Key(75)));
 }
 
 } // namespace

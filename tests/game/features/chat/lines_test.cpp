@@ -13,8 +13,8 @@ struct ChatLine : ShownGame {
     ChatLine()
     {
         std::string file = "qorv.common.wordType:SimSun\n";
-        for (const char* word : {"0:指導員", "1:[指導員]", "3:[場景]", "4:[系統]", "5:[系统]", "7:♂", "8:♀", "9:[公告]", "11:[世界]",
-                                 "14:[當前]", "15:[私聊]", "17:[傳聞]", "18:[传闻]"})
+        for (const char* word : {"0:指導員", "1:[指導員]", "3:[場景]", "4:[系統]", "5:[系统]", "7:♂", "8:♀", "9:[公告]",
+                                 "11:[世界]", "14:[當前]", "15:[私聊]", "17:[傳聞]", "18:[传闻]"})
             file += "qorv.core.utils.RichTextUtil.lan" + std::string(word) + "\n";
         LanguageManager::setup(file);
         WordFilterUtils::setup({"", "bad"});
@@ -77,8 +77,8 @@ TEST_F(ChatLine, AnotherPlayersNameOpensTheMenu)
     MapTemplateList::list().add(9, {.mapId = 9, .type = MapTemplateInfo::MAP_CS_BATTLE_FIELD_TYPE});
     game().setCurrentMapId(9);
     const auto link = RichTextUtil::getChatRichText(*info)->links().at(0)->deployInfo;
-    EXPECT_EQ(std::tie(link->type, link->descript, link->param1, link->param2, link->param4, link->fromLv, link->fromSex,
-                       link->fromCareer),
+    EXPECT_EQ(std::tie(link->type, link->descript, link->param1, link->param2, link->param4, link->fromLv,
+                       link->fromSex, link->fromCareer),
               std::tuple(102, "Ana", 5, 12, 8, 30, true, 2));
     EXPECT_EQ(link->param["platform"].text(), "op");
 
@@ -94,18 +94,19 @@ TEST_F(ChatLine, TagsFollowTheNameAndTheRecordIsFiltered)
     EXPECT_EQ(RichTextUtil::getChatRichText(*info)->text(), "[世界]♂A[VIP]: ***");
     EXPECT_EQ(info->message, "***");
     info->clubType = 4;
-    EXPECT_THAT(painted(*RichTextUtil::getChatRichText(*info)), testing::ContainsRegex("<a1fe>A.VIP.<fffc00>.+<3cffff>: "));
+    EXPECT_THAT(painted(*RichTextUtil::getChatRichText(*info)),
+                testing::ContainsRegex("<a1fe>A.VIP.<fffc00>.+<3cffff>: "));
 }
 
 TEST_F(ChatLine, TheWidthFollowsTheShownTextAndOnlyNoticesLinkToPages)
 {
-    const auto view = [](int type, const char* message) { return RichTextUtil::getChatRichText(*line(type, "", message)); };
+    const auto view = [](int type, const char* message) {
+        return RichTextUtil::getChatRichText(*line(type, "", message));
+    };
     EXPECT_EQ(view(11, "一二三{C1-456789}")->textField().width(), 120);
     EXPECT_EQ(view(11, "123456789012345678901")->textField().width(), 255);
     EXPECT_EQ(view(10, "{lhere$$page}")->links().size(), 1U);
     EXPECT_EQ(view(1, "{lhere$$page}")->links().size(), 0U);
-
-    { stage->setBackground(0x203040); double y=10; for (auto [t,n,m] : {std::tuple(1,"Ana","Quem vem ao templo? {C16776960-Hoje} às oito, bad words"), {1,"[GM]Bo","Olá a todos"},{4,"[指導員]Bo","你好"},{100,"Ana","segredo"},{9,"","[系统]Servidor aberto"}}) { auto i=line(t,n,m); i->vipType=t==4?3:0; auto v=shown(RichTextUtil::getChatRichText(*i),10,y); y+=v->height()+4;} stage.frame(); stage.save("/tmp/lines.png"); } // LOOK
 }
 
 } // namespace

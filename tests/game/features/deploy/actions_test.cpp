@@ -8,12 +8,14 @@
 #include "game/features/deploy/handlers/invitations.h"
 #include "game/features/guild/war/ClubBattleInfo.h"
 #include "game/features/mall/BuyPanel.h"
+#include "game/features/quest/TaskTemplateInfo.h"
 #include "game/features/soul/SoulInfo.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/menus/playerMenus.h"
 #include "runtime/host/Page.h"
 #include "support/ActingGame.h"
 #include "support/ShownGame.h"
+#include "support/questRows.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -37,11 +39,27 @@ struct Actions : ActingGame {
     {
         api().layerManager = create<LayerManager>(*root);
         DeployEventManager::initDeploy();
-        follow(bus::scene(),
-               {"walkToPoint", "walkToNpc", "attackDupMonster", "attackMonster", "walkToDupDoor", "walkToCenterCollect",
-                "useTransfer", "rainEffect", "showNpcCopyPanel", "showCopyAction", "showTransportPanel",
-                "showClubSceneLeavePanel", "enterSpaCopy", "leaveSpaCopy", "showAcceptTransportPanel",
-                "ShowWearEquipPanel", "ShowLevelGiftForce", "dupDoorOpen", "toSwim", "cancel_double_sit", "prompt_cancel"});
+        follow(bus::scene(), {"walkToPoint",
+                              "walkToNpc",
+                              "attackDupMonster",
+                              "attackMonster",
+                              "walkToDupDoor",
+                              "walkToCenterCollect",
+                              "useTransfer",
+                              "rainEffect",
+                              "showNpcCopyPanel",
+                              "showCopyAction",
+                              "showTransportPanel",
+                              "showClubSceneLeavePanel",
+                              "enterSpaCopy",
+                              "leaveSpaCopy",
+                              "showAcceptTransportPanel",
+                              "ShowWearEquipPanel",
+                              "ShowLevelGiftForce",
+                              "dupDoorOpen",
+                              "toSwim",
+                              "cancel_double_sit",
+                              "prompt_cancel"});
         follow(bus::task(), {"getClubWarRewards", "setNpcPanelVisibleState"});
         follow(bus::common(), {"gotoNextDeploy", "setGuideTip", "showItemTip", "showStWeaponTip"});
     }
@@ -155,8 +173,8 @@ TEST_F(Actions, ModulesGetWhatALinkBringsInTheirOwnForm)
 TEST_F(Actions, WhereThePlayerStandsDecidesTheWay)
 {
     const auto monster = [](int id, int mapId) {
-        return Fields(id, "", "", 0, 0, 0, 0, 0, 0, "", Fields("", "", "", "", "", "", "", "", ""), mapId, 0, 0, "", 0, 0,
-                      0, "", i8(0), i8(0), 0);
+        return Fields(id, "", "", 0, 0, 0, 0, 0, 0, "", Fields("", "", "", "", "", "", "", "", ""), mapId, 0, 0, "", 0,
+                      0, 0, "", i8(0), i8(0), 0);
     };
     enterMap(16);
     table("MonsterSceneTemplateList.txt", {monster(1, 500), monster(2, 916), monster(3, 501)});
@@ -191,6 +209,60 @@ TEST_F(Actions, WhereThePlayerStandsDecidesTheWay)
         standIn(2, 500);
         EXPECT_EQ(run(each.text), each.dungeon);
     }
+}
+
+TEST_F(Actions, GatherPointsAreWalkedToOutsideDungeons)
+{
+    table("CollectTemplateList.txt",
+          {{4, 1, 901, "", i64(5), "herb", "", 3, 60, true, false, "10,20", "", 0, 0, 0, ""}});
+    EXPECT_EQ(run("107$4"), "walkToCenterCollect 4");
+    EXPECT_EQ(run("107$5"), handlers + "TaskCollectDeployHandler.lan0");
+    standIn(2, 500);
+    EXPECT_EQ(run("107$4") + run("107$5"), "");
+}
+
+TEST_F(Actions, OneQuestLeavesItsMapBeforeItWalksToItsNpc)
+{
+    addNpcs();
+    questTable({{.id = 1008, .guide = "1|10$$902$30$40"}, {.id = 1009, .guide = "1|10$$902$30$40"}});
+    EXPECT_EQ(run("133$1$1008"), "");
+    game().clientVersion = 3;
+    EXPECT_EQ(run("133$1$1009") + run("133$3$1008"), "");
+    EXPECT_EQ(run("133$1$1008"), "walkToNpc 1");
+
+    standIn(2, 500);
+    EXPECT_EQ(run("133$1$1008"), "walkToPoint {sceneId=902 target=30/40 walkComplete=- stopAtDistance=0}");
+    selfPlayer().sceneChangeCallBack->emit("goToNext");
+    EXPECT_EQ(story(), "walkToNpc 1");
+}
+
+TEST_F(Actions, QuestsAreTakenAndEscortsAskFirstAndForbidTeleports)
+{
+    const char* escort = "{6,2,0,1}";
+    questTable({{.id = 1, .from = 1},
+                {.id = 2, .from = 1, .minLevel = 51},
+                {.id = 3, .type = 3, .needs = escort, .from = 1},
+                {.id = 4, .type = 3, .needs = escort, .from = 1, .minLevel = 51}});
+    EXPECT_EQ(run("7$1$1") + run("7$1$2") + run("7$1$0") + run("7$1$9"), "");
+    EXPECT_THAT(sent(), ElementsAre(written(24001, 1)));
+
+    TaskTemplateList::getTaskTemplate(4)->needCopper = 10;
+    EXPECT_EQ(run("7$1$4"), "qorv.common.noCopperForTask");
+    selfPlayer().userMoney->copper = 10;
+    EXPECT_EQ(run("7$1$4"), "qorv.common.transportNeedLevel");
+    EXPECT_EQ(run("7$2"), "qorv.common.noAcceptTransport");
+    EXPECT_EQ(run("7$1$3"), "?qorv.common.autoChangeFightModel");
+    EXPECT_THAT(sent(), IsEmpty());
+    answer();
+    EXPECT_THAT(sent(), ElementsAre(written(24001, 3)));
+
+    receive(24006, questRecord(3, 3, {0}));
+    story();
+    sent();
+    EXPECT_EQ(run("7$1$4"), "qorv.common.inTransport");
+    EXPECT_EQ(run("106$7$30$40"), "qorv.common.cannotUseTransfer");
+    EXPECT_EQ(run("7$2"), "");
+    EXPECT_THAT(sent(), ElementsAre(written(24005, 3)));
 }
 
 TEST_F(Actions, WhoCannotTeleportIsOfferedTheItem)

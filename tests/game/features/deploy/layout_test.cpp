@@ -116,8 +116,9 @@ TEST_F(Layout, AddedLabelsAreCopiedFromBackToFrontUntilDeleted)
     use(0, {});
     const auto entry = [](const DisplayObject& wrapper, const std::string& label) {
         const auto* element = cast<const Container>(&wrapper)->child(0);
-        return "{BackgroundType::DISPLAY, {" + numberText(wrapper.x()) + ", " + numberText(wrapper.y()) + ", " + numberText(element->width()) + ", "
-               + numberText(element->height()) + "}, create<MAssetLabel>(" + label + ")}";
+        return "{BackgroundType::DISPLAY, {" + numberText(wrapper.x()) + ", " + numberText(wrapper.y()) + ", "
+               + numberText(element->width()) + ", " + numberText(element->height()) + "}, create<MAssetLabel>(" + label
+               + ")}";
     };
     const std::string other = entry(*panel->child(8), R"("a\"{1}", MAssetLabel::LABELTYPE_01)");
     EXPECT_EQ(front->y(), 20);
@@ -160,7 +161,6 @@ void onCloseBtnClick(PointerEvent& event) {
 void onOkOut(PointerEvent& event) {
 
 })");
-    stage->setBackground(0x203040); click(*first); stage.frame(); stage.save("/tmp/layout.png"); // LOOK
 }
 
 TEST_F(Layout, TheChildrenOfAClipTakeItsPlace)

@@ -73,7 +73,7 @@ TEST_F(Prompts, BelongToLevels)
     table("MountLevelUpTemplateList.txt", {{3, 100}});
     game().rideInfo->setLev(3);
     selfPlayer().totalAmimaNum = 100;
-    const std::pair<int, const char*> cases[]{{12, ""},    {20, "+19 +20"}, {21, ""},       {27, "-21 +21"},
+    const std::pair<int, const char*> cases[]{{12, ""},    {20, "+19 +20"}, {21, ""},      {27, "-21 +21"},
                                               {33, "+11"}, {45, "+8 +23"},  {50, "+19 +8"}};
     for (const auto& [level, expected] : cases) EXPECT_EQ(reach(level), expected) << level;
     EXPECT_EQ(story(), "");
@@ -248,7 +248,8 @@ struct Keys : ShownGame {
 
 TEST_F(Keys, OpenFeaturesAndFireSkills)
 {
-    EXPECT_EQ(press({'B', 'C', 'E', 'F', 'G', 'J', 'K', 'L', 'N', 'P', 'S', 'V', 'Z'}), "53 22 84 82 141 132 7 14 83 91 12 ");
+    EXPECT_EQ(press({'B', 'C', 'E', 'F', 'G', 'J', 'K', 'L', 'N', 'P', 'S', 'V', 'Z'}),
+              "53 22 84 82 141 132 7 14 83 91 12 ");
     EXPECT_EQ(press({'0', '1', '8', '9', 96, 103, 105, 40, 'M'}),
               "applySkillBar0 applySkillBar7 applySkillBar6 down showBigMapPanel ");
 

@@ -4,7 +4,6 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/clock/timers.h"
 #include "game/core/common/CategoryType.h"
-#include "game/features/tips/menus/playerMenus.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/text/markupText.h"
 #include "game/features/deploy/handlers/handlers.h"
@@ -14,6 +13,7 @@
 #include "game/features/soul/SoulHtmlUtils.h"
 #include "game/features/soul/SoulTables.h"
 #include "game/features/tips/NewTipsUtil.h"
+#include "game/features/tips/menus/playerMenus.h"
 #include "game/features/weapon/StweaponTables.h"
 
 using namespace deploys;

@@ -2,7 +2,6 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
-#include "game/core/common/later.h"
 #include "game/core/common/notice.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/features/deploy/JSUtils.h"
@@ -150,17 +149,12 @@ using TaskDupMonsterQuickOpenDeployHandler =
 
 // --- Teleport and quests ---
 
-Ref<TaskItemInfo> runningEscort()
-{
-    return later("TaskItemList::getTransportTask");
-}
-
 // `param` is what runs on arrival.
 struct TaskTransferDeployHandler : BaseDeployHandler<DeployEventType::TASK_TRANSFER> {
     void handler(DeployItemInfo& info) override
     {
         if (MapTemplateList::isInSpaMap()) return notice("qorv.common.specialScene");
-        if (runningEscort()) return notice("qorv.common.cannotUseTransfer");
+        if (game().taskInfo->getTransportTask()) return notice("qorv.common.cannotUseTransfer");
         TransferBuyPanel::transferOrOffer(
             record({{"sceneId", info.param1}, {"target", targetOf(info)}, {"callBack", info.param}}));
     }
@@ -168,24 +162,24 @@ struct TaskTransferDeployHandler : BaseDeployHandler<DeployEventType::TASK_TRANS
 
 void acceptQuest(int questId)
 {
-    auto* quest = questId != 0 ? TaskTemplateList::getTaskTemplate(questId) : nullptr;
+    const auto* quest = questId != 0 ? TaskTemplateList::getTaskTemplate(questId) : nullptr;
     if (!quest) return;
     if (quest->needCopper != 0 && selfPlayer().userMoney->copper < quest->needCopper)
         return notice("qorv.common.noCopperForTask");
     const bool isEscort = quest->isTransportTask();
-    if (isEscort && runningEscort()) return notice("qorv.common.inTransport");
+    if (isEscort && game().taskInfo->getTransportTask()) return notice("qorv.common.inTransport");
     if (isEscort && selfPlayer().level() < quest->minLevel) return notice("qorv.common.transportNeedLevel");
-    later("TaskStateChecker::checkCanAccept");
+    if (!game().taskInfo->taskStateChecker.checkCanAccept(*quest)) return;
 
-    const auto accept = [] { later("TaskAcceptSocketHandler::sendAccept"); };
+    const auto accept = [questId] { TaskAcceptSocketHandler::sendAccept(questId); };
     isEscort ? confirm(getWord("qorv.common.autoChangeFightModel"), accept) : accept();
 }
 
 void submitEscort()
 {
-    const auto escort = runningEscort();
+    const auto escort = game().taskInfo->getTransportTask();
     if (!escort) return notice("qorv.common.noAcceptTransport");
-    later("TaskSubmitSocketHandler::sendSubmit");
+    TaskSubmitSocketHandler::sendSubmit(escort->taskId);
 }
 
 struct TaskDeployHandler : BaseDeployHandler<DeployEventType::TASK> {
