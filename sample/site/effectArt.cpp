@@ -98,16 +98,20 @@ void writeEffects(const Folder& site)
 void writeBattleArt(const Folder& site)
 {
     PackageWriter bars;
-    const auto bar = [&](std::string_view name, uint32_t top, uint32_t bottom) {
-        bars.picture(name, *picture(76, 9, [=](Container& c) {
+    const auto bar = [&](std::string_view name, uint32_t top, uint32_t bottom, Point size = {76, 9}) {
+        bars.picture(name, *picture(size.x, size.y, [=](Container& c) {
                          auto& g = shape(c);
                          g.line(1, night);
-                         fillDown(g, 0, 9, top, bottom);
-                         g.roundRect(0.5, 0.5, 75, 8, 6, 6);
+                         fillDown(g, 0, size.y, top, bottom);
+                         g.roundRect(0.5, 0.5, size.x - 1, size.y - 1, 6, 6);
                      }));
     };
     bar("battleBar.life", 0xFF8A66, red);
     bar("battleBar.empty", night, wood);
+    // In the tips of the fighters, with their numbers on them.
+    bar("battleBar.blood", 0xFF8A66, red, {90, 14});
+    bar("battleBar.furyLine", gold, darker(gold, 0.5), {90, 14});
+    bar("battleBar.bloodPool", night, wood, {90, 14});
     for (const std::string name : {"battleBar", "battleUI"}) { // the second stays without pictures
         bars.data("boundClass_" + name, record({{"data", Bytes()}}));
         site.write("artResources/ui/ui/" + name + ".swf", bars.take());

@@ -23,6 +23,7 @@ Bytes heads()
     addSheetArt(package);
     addVipBadges(package);
     addActivityArt(package);
+    addTipArt(package);
     addViewArt(package);
     addWidgetArt(package);
     return package.take();

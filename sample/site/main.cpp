@@ -33,6 +33,7 @@ int main(int count, char** arguments)
         writeIcons(site);
         writeSheetArt(site);
         writeActivityArt(site);
+        writeTipArt(site);
         site.copy("music/1.mp3", source / "music.mp3");
 
         writeLauncherArt(files);

@@ -55,6 +55,9 @@ void writeSparks(const Folder& site, int effectId, int side, double radius);
 int writeActivitySystems(rt::ByteWriter& rows);
 void writeActivityArt(const Folder& site);
 void addActivityArt(rt::PackageWriter& package);
+// Of tips and menus: their part of the common art; the stars of honour equipment, and the guide arrow.
+void addTipArt(rt::PackageWriter& package);
+void writeTipArt(const Folder& site);
 
 // --- The files shipped with the program ---
 

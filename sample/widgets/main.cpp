@@ -38,9 +38,13 @@ const std::map<std::string_view, Page> pages{
     {"hud-forms", showRealNameForms},
     {"hud-windows", showHudWindows},
     {"mall", showMall},
+    {"menus", showMenus},
     {"result-queue", showResultQueue},
     {"results", showResults},
     {"sheet", showRoleSheet},
+    {"tips", showOtherTips},
+    {"tips-items", showItemTips},
+    {"tips-suits", showSuitTips},
     {"views", showViews},
 };
 

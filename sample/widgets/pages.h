@@ -34,4 +34,8 @@ void showRealNameForms(Container& page);
 void showResults(Container& page);
 void showResultQueue(Container& page);
 void showRoleSheet(Container& page);
+void showItemTips(Container& page);
+void showSuitTips(Container& page);
+void showOtherTips(Container& page);
+void showMenus(Container& page);
 void showViews(Container& page);

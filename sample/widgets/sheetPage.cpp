@@ -1,11 +1,11 @@
 // A role sheet as a module would build it, with a made-up wardrobe.
 
 #include "widgets/pages.h"
+#include "widgets/rows.h"
 
 #include "atlas.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
@@ -23,27 +23,6 @@
 namespace {
 
 // --- Tables ---
-
-// A byte, a number of 32 bits, or a text.
-using Field = std::variant<int8_t, int, std::string>;
-using Row = std::vector<Field>;
-constexpr int8_t no = 0;
-
-void loadTable(const std::string& file, const std::vector<Row>& rows)
-{
-    ByteWriter out;
-    out.flag(true);
-    out.text("");
-    out.i32(std::ssize(rows));
-    for (const auto& row : rows)
-        for (const auto& field : row) {
-            if (const auto* byte = std::get_if<int8_t>(&field)) out.i8(*byte);
-            if (const auto* number = std::get_if<int>(&field)) out.i32(*number);
-            if (const auto* text = std::get_if<std::string>(&field)) out.text(*text);
-        }
-    ByteReader in(out.take());
-    features().tables().at(file).load(in);
-}
 
 // The templates of what is worn are numbered from the hat, by place.
 constexpr int hat = 899;

@@ -2,12 +2,14 @@
 #include "game/core/common/display.h"
 #include "game/features/beast/SaintTempleTables.h"
 #include "game/features/item/ItemInfo.h"
+#include "game/features/tips/GuideTip.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/TipsPool.h"
 #include "game/features/tips/kinds/simpleTips.h"
 #include "game/features/tower/MysteryPlaceTemplate.h"
 #include "game/features/tower/TowerInfo.h"
 #include "game/widgets/cell/LoadingImg.h"
+#include "runtime/package/Clip.h"
 #include "support/ShownGame.h"
 
 namespace {
@@ -268,6 +270,78 @@ TEST_F(Tips, WithEffectsTheyGlideInFromTheLastOneAndFadeOut)
     stage.pass(600);
     EXPECT_EQ(tips.shown().compare->position(), (Point{505, 115}));
     EXPECT_EQ(tipLayer().count(), 2);
+}
+
+// --- The guide arrow ---
+
+struct Guide : ShownGame {
+    static Ref<Clip> box(const Rect& area)
+    {
+        auto clip = create<Clip>();
+        hitArea(clip->graphics(), area);
+        return clip;
+    }
+    void artArrives()
+    {
+        const auto body = create<Container>();
+        body->setName("tipMc");
+        text->setName("txt");
+        text->setHeight(40);
+        body->add(text);
+        bubble->add(body);
+        loaders->art = {{"qorv.common.GuideTipAsset4", light},
+                        {"qorv.common.GuideTipAsset2", box({0, 0, 30, 20})},
+                        {"qorv.common.GuideTipAsset3_up", bubble}};
+        loaders->loaders.at(0)->finish();
+    }
+    void show(std::string_view message, int dir, bool addLight = false)
+    {
+        guide.show(message, dir, {100, 200, 54, 56}, [](GuideTip& tip) { tipLayer().add(&tip); }, addLight,
+                   [this] { ++clicks; });
+    }
+
+    GuideTip& guide = GuideTip::getInstance();
+    Ref<Clip> light = box({0, 0, 10, 10});
+    Ref<Clip> bubble = box({-50, 0, 100, 40});
+    Ref<TextField> text = create<TextField>();
+    int clicks = 0;
+};
+
+TEST_F(Guide, ABubbleThatCameBeforeItsArtHasItsTextAndAloneTakesClicks)
+{
+    show("<b>here</b>", 3, true);
+    EXPECT_EQ(guide.parent(), &tipLayer());
+    artArrives();
+    EXPECT_TRUE(loaders->loaders.at(0)->disposed);
+    EXPECT_THAT(guide.children(), ElementsAre(bubble, light));
+    EXPECT_EQ(bubble->position(), (Point{27, 56}));
+    EXPECT_EQ(light->bounds(root.get()), (Rect{100, 200, 54, 56}));
+    EXPECT_EQ(text->text(), "here");
+
+    show("one<br>two<br>three", 3);
+    EXPECT_THAT(guide.children(), ElementsAre(bubble));
+    EXPECT_EQ(text->y() + text->height() / 2, 20);
+    stage.click(120, 220);
+    stage.click(120, 270);
+    EXPECT_EQ(clicks, 1);
+
+    show("without art", 1);
+    guide.hide();
+    EXPECT_FALSE(guide.parent());
+}
+
+TEST_F(Guide, TheBareArrowStandsInTheMiddleOfItsSide)
+{
+    artArrives();
+    const Rect places[]{{-80, 18, 80, 20}, {54, 18, 80, 20}, {17, 56, 20, 80}, {17, -80, 20, 80}, {17, -80, 20, 80}};
+    for (int dir = 1; dir <= 5; ++dir) {
+        show("", dir);
+        ASSERT_EQ(guide.count(), 2);
+        EXPECT_EQ(guide.child(0), light.get());
+        const Rect arrow = guide.child(1)->bounds(&guide);
+        const Rect rounded{std::round(arrow.x), std::round(arrow.y), std::round(arrow.width), std::round(arrow.height)};
+        EXPECT_EQ(rounded, places[dir - 1]) << dir;
+    }
 }
 
 } // namespace
