@@ -27,7 +27,16 @@ void writeStars(const Folder& site)
         site.write(folder + std::to_string(look++) + ".png", picture(12, 12, [color](Container& c) {
                        auto& g = shape(c);
                        fillDown(g, 0, 12, lighter(color), color);
-                       polygon(g, {{6, 0}, {7.6, 4}, {12, 4.4}, {8.6, 7.2}, {9.7, 11.5}, {6, 9}, {2.3, 11.5}, {3.4, 7.2}, {0, 4.4}, {4.4, 4}});
+                       polygon(g, {{6, 0},
+                                   {7.6, 4},
+                                   {12, 4.4},
+                                   {8.6, 7.2},
+                                   {9.7, 11.5},
+                                   {6, 9},
+                                   {2.3, 11.5},
+                                   {3.4, 7.2},
+                                   {0, 4.4},
+                                   {4.4, 4}});
                    }));
 }
 
@@ -38,16 +47,26 @@ void addBubble(PackageWriter& package, const std::string& side, Point way, doubl
     constexpr double tail = 10;
     const Point middle{way.x * (size.x / 2 + tail), way.y * (size.y / 2 + tail)};
     const Point corner = middle - size * 0.5;
-    package.clip("qorv.common.GuideTipAsset3_" + side,
-                 record({{"show", list({record({{"clip", "guide.body"}, {"name", "tipMc"}, {"x", corner.x}, {"y", corner.y}}),
-                                        record({{"clip", "guide.tail"}, {"rotation", rotation}})})}}));
+    package.clip(
+        "qorv.common.GuideTipAsset3_" + side,
+        record({{"show", list({record({{"clip", "guide.body"}, {"name", "tipMc"}, {"x", corner.x}, {"y", corner.y}}),
+                               record({{"clip", "guide.tail"}, {"rotation", rotation}})})}}));
 }
 
 void addBubbles(PackageWriter& package)
 {
-    package.picture("guide.board", *picture(150, 52, [](Container& c) { board(shape(c), {0, 0, 150, 52}, darker(jade), 12); }));
-    const auto words = record({{"text", ""}, {"name", "txt"}, {"x", 8}, {"y", 16}, {"width", 134}, {"height", 20},
-                               {"color", "#F6E7C1"}, {"align", "centre"}, {"wrap", true}});
+    package.picture("guide.board", *picture(150, 52, [](Container& c) {
+                        board(shape(c), {0, 0, 150, 52}, darker(jade), 12);
+                    }));
+    const auto words = record({{"text", ""},
+                               {"name", "txt"},
+                               {"x", 8},
+                               {"y", 16},
+                               {"width", 134},
+                               {"height", 20},
+                               {"color", "#F6E7C1"},
+                               {"align", "centre"},
+                               {"wrap", true}});
     package.clip("guide.body", record({{"show", list({record({{"picture", "guide.board"}}), words})}}));
     package.picture("guide.point", *picture(11, 16, [](Container& c) {
                         auto& g = shape(c);
@@ -67,7 +86,8 @@ Ref<Record> swinging(std::string_view name, std::string_view property, double re
     constexpr int frames = 20;
     const auto later = record();
     for (int frame = 2; frame <= frames; ++frame)
-        later->set(std::to_string(frame), record({{std::string(property), rest + swing * std::sin((frame - 1) * std::numbers::pi / frames)}}));
+        later->set(std::to_string(frame),
+                   record({{std::string(property), rest + swing * std::sin((frame - 1) * std::numbers::pi / frames)}}));
     return record({{"frames", frames}, {"show", list({record({{"picture", name}, {"at", later}})})}});
 }
 

@@ -79,8 +79,12 @@ void loadItems()
 {
     const auto item = [](int id, const std::string& name, int category, int subCategory, int quality,
                          const std::string& description = {}) {
-        return joined({{id, name, 0, (id + 3) % 6 + 1, description, category, subCategory, quality, 40, 0, 0, 99, 350, 0, 0, 0},
-                       times(3, no), {int8_t{category != 1 || id == sword}, no}, times(4, ""), {0, ""}});
+        return joined(
+            {{id, name, 0, (id + 3) % 6 + 1, description, category, subCategory, quality, 40, 0, 0, 99, 350, 0, 0, 0},
+             times(3, no),
+             {int8_t{category != 1 || id == sword}, no},
+             times(4, ""),
+             {0, ""}});
     };
     loadTable("ItemTemplateList.txt",
               {item(sword, "Espada da lua", 1, 16, 4), item(wings, "Asas de garça", 1, 7, 3),
@@ -103,11 +107,14 @@ void loadItems()
     loadTable("EquipSoulList.txt", {joined({{2}, times(6, "[{5,40,'+'}]"), {"", 0}})});
     loadTable("EquipPolishAttrMaxList.txt", {{40, 1, 50}, {40, 9, 20}});
     loadTable("EquipStarUpList.txt", {{13, 0, 0, 2900, no, ""}});
-    loadTable("EquipCuiLianList.txt", {{int8_t{1}, 0, 0, 0, 0, 0, 0, 0, 500, 200}, {int8_t{2}, 10, 0, 0, 0, 0, 0, 0, 1000, 400}});
-    loadTable("EquipLvAdditionList.txt", {{1, 500, 800, std::to_string(mark) + "," + std::to_string(command), "Honra do general"}});
-    loadTable("StweaponTemplateList.txt",
-              {joined({{fan, "Leque do vento", 0, 1, "Um sopro, e as lanternas se acendem.", 0, 1, 4, 3, 45, 0, 0, 1, 0},
-                       {no, no, int8_t{1}, no, no, "{4,600},{6,85}", "", 0}})});
+    loadTable("EquipCuiLianList.txt",
+              {{int8_t{1}, 0, 0, 0, 0, 0, 0, 0, 500, 200}, {int8_t{2}, 10, 0, 0, 0, 0, 0, 0, 1000, 400}});
+    loadTable("EquipLvAdditionList.txt",
+              {{1, 500, 800, std::to_string(mark) + "," + std::to_string(command), "Honra do general"}});
+    loadTable(
+        "StweaponTemplateList.txt",
+        {joined({{fan, "Leque do vento", 0, 1, "Um sopro, e as lanternas se acendem.", 0, 1, 4, 3, 45, 0, 0, 1, 0},
+                 {no, no, int8_t{1}, no, no, "{4,600},{6,85}", "", 0}})});
     loadTable("SbEquipPolishAttrMaxList.txt", {{1, 2, 1, 9, 0, 40}});
     selfPlayer().setLevel(50);
 }
@@ -150,7 +157,8 @@ void putSkills(Columns& columns)
 {
     const auto skill = [](int id, const std::string& name, const std::string& type, int needLevel,
                           const std::string& before, const std::string& text) {
-        return Row{id, id / 100, 0, "", name, id % 100, 0, needLevel, before, text, type + "_skill", "", "", "", "", 50, 1500, 0};
+        return Row{id,   id / 100,        0,  "", name, id % 100, 0,  needLevel, before,
+                   text, type + "_skill", "", "", "",   "",       50, 1500,      0};
     };
     loadTable("SkillTemplateList.txt", {skill(101, "Corte lunar", "active", 1, "", "Fere um inimigo."),
                                         skill(102, "Corte lunar", "active", 20, "2,1", "Fere dois inimigos."),
@@ -166,8 +174,9 @@ void putSkills(Columns& columns)
 
 void putPartners(Columns& columns)
 {
-    loadTable("PartnerTemplateList.txt", {joined({{1, "Mei", 3, no, 0, 0, 0, 5000, 0, 101, 8, 12, 8, 300},
-                                                  times(18, 0), {"", 1, 0, 0, 2, 0, 0, 0}})});
+    loadTable(
+        "PartnerTemplateList.txt",
+        {joined({{1, "Mei", 3, no, 0, 0, 0, 5000, 0, 101, 8, 12, 8, 300}, times(18, 0), {"", 1, 0, 0, 2, 0, 0, 0}})});
     loadTable("PartnerGiftTemplateList.txt", {{1, 1, "Calma", "magia +5", ""}, {2, 1, "Fôlego", "vida +50", ""}});
     auto& mei = *PartnerTemplateList::getTemplate(1);
     mei.str_up = mei.armor_up = 1.5;
@@ -189,7 +198,8 @@ void putPartners(Columns& columns)
     columns.put(&PartnerTip1::setPatnerInfo, *partner);
     columns.put(&BattlePartnerTips::setItemInfo, partner);
 
-    loadTable("MonsterBattleTemplateList.txt", {joined({{1, "Javali da névoa", ""}, times(7, 0), {""}, times(12, 0), times(3, int16_t{0})})});
+    loadTable("MonsterBattleTemplateList.txt",
+              {joined({{1, "Javali da névoa", ""}, times(7, 0), {""}, times(12, 0), times(3, int16_t{0})})});
     loadTable("MatrixEffectTemplateList.txt", {{1, 1, "[{5,120,'+'},{7,40,'-'}]", "", "Vanguarda", "Ataca primeiro."}});
     const auto monster = create<BattleIllusionItemInfo>(1, 1);
     monster->level = 40;
@@ -219,7 +229,8 @@ void putBuffs(Columns& columns)
 void putMounts(Columns& columns)
 {
     loadTable("MountTransformTemplateList.txt",
-              {{1, "Cervo de jade", 30, 30, 20, 20, 150, 150, int8_t{3}, "Veloz e manso.{1}Gosta de chá.", 0, "", 0, 0, 0, "Bazar", 0, 0, 0, "", 0, 0, 0}});
+              {{1, "Cervo de jade", 30, 30, 20, 20, 150, 150, int8_t{3}, "Veloz e manso.{1}Gosta de chá.", 0, "", 0, 0,
+                0, "Bazar",         0,  0,  0,  "", 0,   0,   0}});
     columns.put(&RideStyleCardTip::setCardTemplate, *RideStyleCardTemplateList::getTemplateInfo(1));
     loadTable("MountPracticeTemplateList.txt", {{1, "", 5}});
     loadTable("MountPracticeLevelTemplateList.txt", {{1, 100, 0, 0, 0, 0, 50, ""}, {2, 200, 0, 0, 0, 0, 110, ""}});
@@ -284,8 +295,9 @@ void showGuides(Container& page)
             here.graphics().fill(0x6B4426);
             here.graphics().roundRect(target.x + 6, target.y + 6, 42, 44, 8, 8);
             here.graphics().endFill();
-            create<GuideTip>()->show(withText ? "Toque aqui para entrar na <b>arena</b>" : "", dir, target,
-                                     [&](GuideTip& guide) { here.add(&guide); }, true);
+            create<GuideTip>()->show(
+                withText ? "Toque aqui para entrar na <b>arena</b>" : "", dir, target,
+                [&](GuideTip& guide) { here.add(&guide); }, true);
         }
 }
 

@@ -296,8 +296,9 @@ struct Guide : ShownGame {
     }
     void show(std::string_view message, int dir, bool addLight = false)
     {
-        guide.show(message, dir, {100, 200, 54, 56}, [](GuideTip& tip) { tipLayer().add(&tip); }, addLight,
-                   [this] { ++clicks; });
+        guide.show(
+            message, dir, {100, 200, 54, 56}, [](GuideTip& tip) { tipLayer().add(&tip); }, addLight,
+            [this] { ++clicks; });
     }
 
     GuideTip& guide = GuideTip::getInstance();

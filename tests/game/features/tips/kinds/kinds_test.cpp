@@ -28,9 +28,9 @@ struct Kinds : TipsGame {
     // Needs 40 fury and 1.5 s, and a player of ten times its level.
     static void addSkill(int id, const std::string& type, const std::string& before = {})
     {
-        table("SkillTemplateList.txt", {{id, id / 100, 0, "", "skill " + std::to_string(id / 100), id % 100, 0,
-                                         id % 100 * 10, before, "does " + std::to_string(id) + "$", type + "_skill",
-                                         "", "", "", "", 40, 1500, 0}});
+        table("SkillTemplateList.txt",
+              {{id, id / 100, 0, "", "skill " + std::to_string(id / 100), id % 100, 0, id % 100 * 10, before,
+                "does " + std::to_string(id) + "$", type + "_skill", "", "", "", "", 40, 1500, 0}});
     }
     bool isOnBattleLayer() const { return tip().parent() == &api().layerManager->getBattleTip(); }
     long marks() const
@@ -55,8 +55,11 @@ TEST_F(Kinds, ABuffTellsItsStacksAndItsTime)
 
     buff->restTime = 1;
     buff->restNum = 2;
-    for (const auto& [seconds, text] : std::initializer_list<std::pair<int, std::string>>{
-             {90'001, "1[lan3]1[lan4]"}, {3900, "1[lan4]05[lan5]"}, {65, "01[lan5]05[lan6]"}, {59, "59[lan6]"}, {-9, "01[lan6]"}}) {
+    for (const auto& [seconds, text] : std::initializer_list<std::pair<int, std::string>>{{90'001, "1[lan3]1[lan4]"},
+                                                                                          {3900, "1[lan4]05[lan5]"},
+                                                                                          {65, "01[lan5]05[lan6]"},
+                                                                                          {59, "59[lan6]"},
+                                                                                          {-9, "01[lan6]"}}) {
         GameTime::synchronise(now, true);
         buff->endTime = now + seconds;
         EXPECT_THAT(show(buff), IsSupersetOf({"[leftNum]: " + text, std::string("[leftNum2 2]")}));
@@ -121,7 +124,8 @@ TEST_F(Kinds, ALearnedSkillShowsItsNextLevelAndWhatThatNeeds)
     EXPECT_EQ(colourOf("skill 3"), RED_FF);
     EXPECT_FALSE(isOnBattleLayer());
 
-    EXPECT_THAT(show(create<SkillItemInfo>(3, 2)), ElementsAre("[bigSmall fff6ca skill 3 [lv]2]", "does 302$", " ", "[lan2]"));
+    EXPECT_THAT(show(create<SkillItemInfo>(3, 2)),
+                ElementsAre("[bigSmall fff6ca skill 3 [lv]2]", "does 302$", " ", "[lan2]"));
     EXPECT_EQ(show(create<SkillItemInfo>(1, 1), {.type = "skillPanelBar"}).size(), 4U);
     EXPECT_THAT(show(create<SkillItemInfo>(8, 1)), IsEmpty());
 
@@ -137,7 +141,7 @@ TEST_F(Kinds, ALearnedSkillShowsItsNextLevelAndWhatThatNeeds)
 
 TEST_F(Kinds, SkillsOfMountsAndBeastsHaveQualities)
 {
-    for (const int id : {405, 406}) addSkill(id, "mount");
+    for (int id = 401; id <= 406; ++id) addSkill(id, "mount");
     addSkill(502, "sabeast");
     const auto book = create<ItemInfo>();
     book->templateId = addItem(60)->templateId();
@@ -188,7 +192,8 @@ TEST_F(Kinds, CountedSuitsHaveOneMarkWhileInForce)
     table("GemAdditionList.txt", {{1, 12, 3, "{1,50,0}"}, {2, 18, 5, "{1,90,0}"}});
     EXPECT_THAT(showFilled(&GemSuitTip::setTip, GemSuitState{1, 12, 2, 7}),
                 ElementsAre("[tipTitle 12 3 [curCount 12 12]]", "[AttLabel ddd16f [lan0] 3de173 50]",
-                            "[tipTitleSmall 18 5 [curCount 7 18]]", "[AttLabel 8e8e8e [lan0] 8e8e8e 90]", "[tipContent]"));
+                            "[tipTitleSmall 18 5 [curCount 7 18]]", "[AttLabel 8e8e8e [lan0] 8e8e8e 90]",
+                            "[tipContent]"));
     EXPECT_EQ(marks(), 1);
     EXPECT_EQ(showFilled(&GemSuitTip::setTip, GemSuitState{0, 0, 1, 4}).at(0), "[tipTitleSmall 12 3 [curCount 4 12]]");
     EXPECT_EQ(marks(), 0);
@@ -216,8 +221,8 @@ TEST_F(Kinds, TheBeastsSuitNamesWhoIsAwake)
     wake(1, 20);
     wake(2, 19);
     EXPECT_THAT(show("", {.type = "beastAwakeSuit"}),
-                ElementsAre("[tipTitle dawn [curCount 1 4]]", " ", "[ActiveName ddd16f dragon]", "[ActiveName 8e8e8e tiger]",
-                            "[AttLabel 8e8e8e [lan4] 8e8e8e 5]", "[tipDescription]"));
+                ElementsAre("[tipTitle dawn [curCount 1 4]]", " ", "[ActiveName ddd16f dragon]",
+                            "[ActiveName 8e8e8e tiger]", "[AttLabel 8e8e8e [lan4] 8e8e8e 5]", "[tipDescription]"));
     for (const int beast : {2, 3, 4}) wake(beast, 20);
     EXPECT_THAT(show("", {.type = "beastAwakeSuit"}),
                 IsSupersetOf({"[AttLabel ddd16f [lan4] 3de173 5]", "[tipTitle noon [curCount 0 4]]"}));
@@ -270,15 +275,20 @@ TEST_F(Kinds, GuildSkillsAndTheTalentsInForce)
     }
     table("GuildTalentSkillTemplateList.txt", talents);
     table("GuildTalentSkillupgradeTemplateList.txt", levels);
-    EXPECT_THAT(show("", {.type = "clubTalentSkill"}), ElementsAre("[tipTitle]", "luck:+25[tipleftTime 2[lan4]0[lan5]]"));
+    EXPECT_THAT(show("", {.type = "clubTalentSkill"}),
+                ElementsAre("[tipTitle]", "luck:+25[tipleftTime 2[lan4]0[lan5]]"));
 }
 
 TEST_F(Kinds, TheUpkeepCountsDownWhileItShows)
 {
     EXPECT_THAT(show("", {.type = "clubRepairTip"}), IsEmpty());
     game().clubInfo = create<ClubMainInfo>();
-    for (const auto& [seconds, text] : std::initializer_list<std::pair<int, std::string>>{
-             {86400, "1[lan0]0[lan1]"}, {7199, "1[lan1]60[lan2]"}, {3600, "1[lan1]0[lan2]"}, {1800, "[lan6]"}, {-5, "[lan6]"}, {1801, "30[lan2]1[lan3]"}}) {
+    for (const auto& [seconds, text] : std::initializer_list<std::pair<int, std::string>>{{86400, "1[lan0]0[lan1]"},
+                                                                                          {7199, "1[lan1]60[lan2]"},
+                                                                                          {3600, "1[lan1]0[lan2]"},
+                                                                                          {1800, "[lan6]"},
+                                                                                          {-5, "[lan6]"},
+                                                                                          {1801, "30[lan2]1[lan3]"}}) {
         GameTime::synchronise(now, true);
         game().clubInfo->clubNextRepairTime = now + seconds;
         EXPECT_THAT(show("", {.type = "clubRepairTip"}), ElementsAre("[lan5]" + text));

@@ -1,6 +1,8 @@
 #include "game/core/common/display.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/service/KeyboardManager.h"
+#include "game/features/deploy/DeployEventManager.h"
+#include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/friend/ImPlayerList.h"
 #include "game/features/guild/ClubMainInfo.h"
 #include "game/features/guild/membership/ClubApplyInfo.h"
@@ -198,9 +200,9 @@ TEST_F(Menus, ActionsCarryTheirTargetAndNothingOfTheOneBefore)
         choose(id);
     };
     onAnn(101);
-    const auto ann = record({{"serverId", 0}, {"id", 1}, {"nick", "Ann"}, {"flag", 1}, {"level", 33}, {"career", 2}, {"sex", true}});
-    for (const auto& [key, value] : *ann)
-        EXPECT_TRUE(heard[key].same(value)) << key;
+    const auto ann =
+        record({{"serverId", 0}, {"id", 1}, {"nick", "Ann"}, {"flag", 1}, {"level", 33}, {"career", 2}, {"sex", true}});
+    for (const auto& [key, value] : *ann) EXPECT_TRUE(heard[key].same(value)) << key;
     onAnn(102);
     EXPECT_EQ(opened(ModuleType::ROLE)["platformCode"].text(), "home");
     onAnn(103);
@@ -269,6 +271,24 @@ TEST_F(Menus, OfChatRoomAndTarget)
     EXPECT_THAT(rows(), ElementsAre(1, 0));
     choose(1);
     EXPECT_THAT(noticed(), ElementsAre("[lan0]"));
+}
+
+TEST_F(Menus, ANameInTheChatOpensItsMenuAtTheClick)
+{
+    DeployEventManager::initDeploy();
+    watch(bus::friends(), "showChatPanel");
+    const auto link = create<DeployItemInfo>();
+    link->type = 102;
+    link->descript = "Ann";
+    link->param1 = 5;
+    link->param2 = 12;
+    link->param4 = 300 * 100000 + 40;
+    DeployEventManager::handle(link);
+    rows();
+    ASSERT_EQ(menu(), &ChatPlayerTip::getInstance());
+    EXPECT_EQ(menu()->position(), (Point{300, 40}));
+    choose(1);
+    EXPECT_TRUE(heard["id"].same(5) && heard["serverId"].same(12) && heard["nick"].same("Ann"));
 }
 
 // --- The guild ---
@@ -378,7 +398,9 @@ TEST_F(ItemMenus, TheRowsFollowTheItemAndAKeyCloses)
     EXPECT_THAT(open(), ElementsAre(9));
     kind.canUse = kind.canSell = kind.canUseMulti = 1;
     EXPECT_THAT(open(), ElementsAre(1, 9, 2, 10));
-    for (const auto& [id, type, data] : {std::tuple<int, const char*, Value>{1, "cellDoubleClick", cell}, {9, "drogCell", item}, {10, "useBatch", item}}) {
+    for (const auto& [id, type, data] : {std::tuple<int, const char*, Value>{1, "cellDoubleClick", cell},
+                                         {9, "drogCell", item},
+                                         {10, "useBatch", item}}) {
         watch(bus::cell(), type);
         open();
         choose(id);
@@ -439,7 +461,8 @@ TEST_F(ItemMenus, TheStorageNeedsAFreePlace)
 TEST_F(ItemMenus, AWeaponInItsBagCanBeSplit)
 {
     const Fields numbers(0, 0, 0, 0, 0, 0, 0, 0, 0);
-    LoggedInGame::table("StweaponTemplateList.txt", {{7, "", 0, 0, "", numbers, false, false, true, false, false, "", "", 0}});
+    LoggedInGame::table("StweaponTemplateList.txt",
+                        {{7, "", 0, 0, "", numbers, false, false, true, false, false, "", "", 0}});
     const auto weapon = create<StweaponItem>();
     weapon->templateId = 7;
     cell->content = weapon;
