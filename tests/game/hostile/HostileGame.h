@@ -1,0 +1,285 @@
+#pragma once
+
+#include "Payload.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/art/MovieManager.h"
+#include "game/core/clock/GameTime.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/Registrar.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/core/service/LayerManager.h"
+#include "game/core/service/PathManager.h"
+#include "game/features/activity/SetActivityIcon.h"
+#include "game/features/guild/ClubMainInfo.h"
+#include "game/features/hud/BelowPrompt.h"
+#include "game/features/hud/SceneCDGlobal.h"
+#include "game/features/hud/SetBuffIcon.h"
+#include "game/features/hud/SetIconBar.h"
+#include "game/features/item/BagInfo.h"
+#include "game/features/item/ItemInfo.h"
+#include "game/features/item/ItemTemplateInfo.h"
+#include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/tips/NewTipsUtil.h"
+#include "runtime/base/Xml.h"
+#include "runtime/event/types.h"
+#include "runtime/host/Page.h"
+#include "runtime/host/TestStage.h"
+#include "runtime/host/errors.h"
+#include "runtime/host/loop.h"
+#include "runtime/storage/Store.h"
+#include "support/FakeConnection.h"
+#include "support/FakeLoaders.h"
+#include "support/FakeModules.h"
+#include "support/FakeNotices.h"
+#include "support/TemporaryFolder.h"
+
+#include <cstdio>
+
+// A game whose server and site mean harm, for the tests and for the fuzzer. An exception costs its message or its
+// table, as in the program; what is traced goes nowhere.
+class HostileGame {
+public:
+    // Runs all that the game does with these bytes, named by a message's code, a table's file or "frame".
+    using Watch = std::function<void(const std::string& name, const std::string& bytes, const std::function<void()>&)>;
+
+    explicit HostileGame(uint64_t seed, Watch watch = {}) : dice(seed), watch_(std::move(watch))
+    {
+        Store::setFolder(stores_.path);
+        LanguageManager::onMissing([](std::string_view key, const Texts& arguments) {
+            std::string text(key.substr(key.rfind('.') + 1));
+            for (const auto& argument : arguments) text += ' ' + argument;
+            return text;
+        });
+        stage_->add(root_);
+        api().pathManager = create<PathManager>(Xml::read("<data><config><SITE value='http://s/'/></config></data>"));
+        api().layerManager = create<LayerManager>(*root_);
+        api().loaderAPI = loaders_;
+        api().movieManagerApi = create<MovieManager>();
+        features().run(Moment::models);
+        features().run(Moment::init);
+        api().setup(*root_);
+        api().socketManager = connection_;
+        api().moduleManager = modules_;
+        api().alerts = alerts_;
+        features().run(Moment::commonArt);
+    }
+
+    ~HostileGame()
+    {
+        pergame::end();
+        removeUncaught(errorHook_);
+        std::fclose(std::exchange(stderr, traces_));
+    }
+
+    // After the tables, as in the program.
+    void enter()
+    {
+        features().run(Moment::enterGame);
+        for (const auto make : features().handlers()) {
+            const auto handler = make();
+            if (!std::ranges::count(codes, handler->getCode())) codes.push_back(handler->getCode());
+            connection_->addSocketHandler(handler);
+        }
+        features().run(Moment::loggedIn);
+    }
+
+    // The clock, and what the scene's module puts on the screen.
+    void furnish()
+    {
+        GameTime::synchronise(1'700'000'000, true);
+        settle();
+        attempt("scene", "", [] {
+            SetIconBar::setup();
+            SetBuffIcon::setup(api().layerManager->getModuleLayer());
+            SetActivityIcon::inst().setup();
+            SceneCDGlobal::setup();
+            BelowPrompt::setup();
+        });
+    }
+
+    // Player 1 of guild 1 on a map, whatever messages have made of them.
+    void settle()
+    {
+        selfPlayer().userId = selfPlayer().clubId = 1;
+        if (!game().clubInfo) game().clubInfo = create<ClubMainInfo>();
+        game().clubInfo->clubID = 1;
+        attempt("map", "", [this] { game().setCurrentMapId(1 + dice.below(4)); });
+    }
+
+    Reading receive(int code, const std::string& payload)
+    {
+        const std::string head = std::string(3, '\0') + Payload::number(Payload::word, code).bytes;
+        const std::string packet = head + payload;
+        const auto in = create<PackageIn>(std::vector<uint8_t>(packet.begin(), packet.end()), false);
+        Reading reading;
+        attempt(std::to_string(code), payload, [&] {
+            try {
+                connection_->handleSinglePackage(*in);
+            } catch (const EndOfData&) {
+                reading.wantsMore = true;
+            }
+        });
+        reading.taken = std::max(in->position(), head.size()) - head.size();
+        return reading;
+    }
+
+    // A loader doesn't tell whether it would have read on.
+    Reading load(const std::string& file, const std::string& content)
+    {
+        ByteReader in{Bytes(content)};
+        attempt(file, content, [&] { features().tables().at(file).load(in); });
+        return {in.position(), true};
+    }
+
+    // The player answers the boxes and uses the pointer, and time passes.
+    void live()
+    {
+        attempt("frame", "", [this] {
+            for (const auto& box : std::exchange(alerts_->shown, {}))
+                if (box.close) box.close({button(box.flags), dice.below(2)});
+            for (int i = 0; i < 3; ++i) touchSomething();
+            if (dice.oneIn(3)) lookAtAnItem();
+            stage_.time.advance(dice.pick({40, 200, 200, 1000, 60'000}));
+            loop::turn();
+            loop::frame();
+        });
+        connection_->sent.clear();
+        modules_->opened.clear();
+        loaders_->takeLog();
+    }
+
+    // In the order in which the program loads them.
+    static Texts tableFiles()
+    {
+        Texts files;
+        for (const auto& [file, table] : features().tables()) files.push_back(file);
+        std::ranges::stable_sort(files, {}, [](const std::string& file) { return features().tables().at(file).slot; });
+        return files;
+    }
+
+    Dice dice;
+    std::vector<int> codes; // of all handlers, from enter() on
+
+private:
+    void attempt(const std::string& name, const std::string& bytes, const std::function<void()>& call)
+    {
+        if (watch_)
+            watch_(name, bytes, [&] { guarded(call); });
+        else
+            guarded(call);
+    }
+
+    int button(int flags)
+    {
+        const int first = flags & -flags;
+        return flags == first || dice.oneIn(2) ? first : flags - first;
+    }
+
+    static void gather(const Container& parent, std::vector<Ref<DisplayObject>>& shown)
+    {
+        for (const auto& child : parent.children()) {
+            if (!child->visible()) continue;
+            shown.push_back(child);
+            if (const auto* container = cast<Container>(child.get())) gather(*container, shown);
+        }
+    }
+
+    // Not through the stage: without art there is little to hit.
+    void touchSomething()
+    {
+        std::vector<Ref<DisplayObject>> shown;
+        gather(*root_, shown);
+        const auto target = shown[dice.below(shown.size())];
+        for (const auto& type : {ev::rollOver, ev::pointerOver, ev::pointerDown, ev::pointerUp, ev::click})
+            target->emit(PointerEvent(type, {}, {}, type != ev::rollOver));
+    }
+
+    void lookAtAnItem()
+    {
+        auto* owned = game().bagInfo->getItem(dice.below(5));
+        auto* listed = ItemTemplateList::getTemplate(dice.below(7));
+        if (owned || listed)
+            NewTipsUtil::getInstance().show(owned && dice.oneIn(2) ? Value(owned) : Value(listed), {}, {});
+    }
+
+    Watch watch_;
+    FILE* traces_ = std::exchange(stderr, std::fopen("/dev/null", "w")); // the sanitizers write past it
+    uint64_t errorHook_ = onUncaught([](const Uncaught&) { return true; });
+    TemporaryFolder stores_;
+    FakePage page_; // no click opens a browser
+    FakeRandom chance_{0.1, 0.9, 0.5, 0, 0.3, 0.999, 0.7};
+    TestStage stage_{1200, 675};
+    Ref<Container> root_ = create<Container>();
+    Ref<FakeConnection> connection_ = create<FakeConnection>();
+    Ref<FakeLoaders> loaders_ = create<FakeLoaders>();
+    Ref<FakeModules> modules_ = create<FakeModules>();
+    Ref<FakeAlerts> alerts_ = create<FakeAlerts>();
+};
+
+// Makes up the content of every table. Only between two games: it finds the shapes of the rows in one of its own.
+class MadeUpTables {
+public:
+    MadeUpTables()
+    {
+        HostileGame trial(0);
+        for (const auto& file : HostileGame::tableFiles()) {
+            if (versioned.contains(file)) continue;
+            const Payload start = head(1);
+            const Payload table = grown(start, trial.dice, [&](const auto& bytes) { return trial.load(file, bytes); });
+            std::string& shape = shapes_[file];
+            for (const auto& field : std::span(table.fields).subspan(start.fields.size())) {
+                shape += field.kind;
+                if (shape.ends_with("hhi")) shape.replace(shape.size() - 3, 3, "l"); // read in three steps
+            }
+        }
+    }
+
+    const std::string& shapeOf(const std::string& file) const
+    {
+        return versioned.contains(file) ? versioned.at(file) : shapes_.at(file);
+    }
+
+    // Rows with the ids 1 to 6. Every second has fields in that mood.
+    Payload make(const std::string& file, Dice& dice, Dice::Mood mood) const
+    {
+        constexpr int count = 6;
+        Payload rows;
+        for (int id = 1; id <= count; ++id) {
+            Payload row;
+            for (const char letter : shapeOf(file)) {
+                const auto kind = static_cast<Payload::Kind>(letter);
+                const bool isId = row.fields.empty() && kind != Payload::text;
+                row.fields.push_back(isId ? Payload::number(kind, id) : dice.field(kind, Dice::Mood::plausible));
+            }
+            if (dice.oneIn(2)) row = dice.changed(row, mood);
+            rows.fields.insert(rows.fields.end(), row.fields.begin(), row.fields.end());
+        }
+        Payload table = head(count);
+        if (versioned.contains(file)) table.fields.push_back(Payload::number(Payload::word, std::ssize(rows.bytes())));
+        table.fields.insert(table.fields.end(), rows.fields.begin(), rows.fields.end());
+        return table;
+    }
+
+    void fill(HostileGame& hostile, Dice::Mood mood) const
+    {
+        for (const auto& file : HostileGame::tableFiles()) hostile.load(file, make(file, hostile.dice, mood).bytes());
+    }
+
+private:
+    static Payload head(int count)
+    {
+        return {{Payload::number(Payload::byte, 1), Payload::words(""), Payload::number(Payload::word, count)}};
+    }
+
+    // Their rows lie in a block, where the reader can't be watched.
+    const std::map<std::string, std::string> versioned = {
+        {"DoorTemplateList.txt", "iiihhh"},
+        {"ItemMapList.txt", "ibs"},
+        {"PreloaderTemplateList.txt", "ishssssssssssssssss"},
+        {"ShortTargetLeadList.txt", "ibiiss"},
+        {"SystemOpenTemplateList.txt", "isiiiiliss"},
+        {"TaskTemplateList.txt", "lisssiisiiilillssslsissilsissssibbsssis"}};
+    std::map<std::string, std::string> shapes_;
+};

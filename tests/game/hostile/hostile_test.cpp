@@ -1,0 +1,160 @@
+#include "HostileGame.h"
+
+#include "support/allocations.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+#include <unistd.h>
+
+namespace {
+
+using Mood = Dice::Mood;
+
+// HOSTILE_SEEDS=100-199 plays those games in place of the usual three.
+std::vector<uint64_t> seeds()
+{
+    const char* wanted = std::getenv("HOSTILE_SEEDS");
+    const Texts ends = split(wanted ? wanted : "1-3", "-");
+    std::vector<uint64_t> all;
+    for (uint64_t seed = std::stoull(ends.front()); seed <= std::stoull(ends.back()); ++seed) all.push_back(seed);
+    return all;
+}
+
+std::string hex(std::string_view bytes)
+{
+    std::string digits;
+    for (const unsigned char byte : bytes.substr(0, 400))
+        for (const int digit : {byte >> 4, byte & 15}) digits += "0123456789abcdef"[digit];
+    return digits;
+}
+
+// Fails what allocates more than its bytes can back, and ends the program when something hangs.
+void watch(const std::string& name, const std::string& bytes, const std::function<void()>& run)
+{
+    constexpr unsigned patience = 30; // seconds, for a busy machine with sanitizers
+    // A panel may open for a message of one byte, and a frame draws all that are open.
+    const size_t allowed = (name == "frame" ? 64 << 20 : 1 << 20) + 2000 * bytes.size();
+
+    std::signal(SIGALRM, [](int) { std::abort(); });
+    alarm(patience);
+    allocationBudget = allowed;
+    run();
+    allocationBudget = SIZE_MAX;
+    alarm(0);
+    EXPECT_FALSE(std::exchange(allocationRefused, false)) << name << " allocates without measure for " << hex(bytes);
+}
+
+const MadeUpTables& tables()
+{
+    static const MadeUpTables made;
+    return made;
+}
+
+// Empty, cut, whole, changed and random, to one handler.
+void attack(HostileGame& hostile, int code, int changes)
+{
+    Dice& dice = hostile.dice;
+    const auto send = [&](const std::string& bytes) { return hostile.receive(code, bytes); };
+    send("");
+    const Payload whole = grown({}, dice, send);
+    for (int i = 0; i < changes; ++i) {
+        // Filled up, for where a changed count or kind asks for more.
+        send(dice.changed(whole, i % 2 ? Mood::odd : Mood::extreme).bytes() + std::string(dice.pick({0, 200}), '\0'));
+    }
+    for (const char filler : {'\x00', '\x01', '\x7f', '\x80', '\xff'}) send(std::string(300, filler));
+    send(dice.noise(dice.below(300)));
+    // What stays in the models is what the next messages and frames meet.
+    send(dice.changed(whole, dice.pick({Mood::plausible, Mood::odd, Mood::extreme})).bytes());
+}
+
+// Handlers meet what others have left, so each game has its own order.
+void attackAll(HostileGame& hostile, int changes, bool settled)
+{
+    for (auto left = hostile.codes; !left.empty();) {
+        std::swap(left[hostile.dice.below(left.size())], left.back());
+        if (settled) hostile.settle();
+        attack(hostile, left.back(), changes);
+        left.pop_back();
+        if (hostile.dice.oneIn(3)) hostile.live();
+    }
+}
+
+TEST(Hostile, messagesInAFullGame)
+{
+    const auto& site = tables();
+    for (const uint64_t seed : seeds()) {
+        std::cout << "seed " << seed << std::endl;
+        HostileGame hostile(seed, watch);
+        site.fill(hostile, Mood::odd);
+        hostile.enter();
+        hostile.furnish();
+        attackAll(hostile, 16, true);
+    }
+}
+
+TEST(Hostile, messagesWithoutTablesGuildOrScene)
+{
+    for (const uint64_t seed : seeds()) {
+        std::cout << "seed " << seed << std::endl;
+        HostileGame hostile(seed, watch);
+        hostile.enter();
+        attackAll(hostile, 8, false);
+    }
+}
+
+TEST(Hostile, tables)
+{
+    const auto& site = tables();
+    for (const uint64_t seed : seeds()) {
+        std::cout << "seed " << seed << std::endl;
+        HostileGame hostile(seed, watch);
+        Dice& dice = hostile.dice;
+        for (const auto& file : HostileGame::tableFiles()) {
+            const Payload whole = site.make(file, dice, Mood::odd);
+            const std::string bytes = whole.bytes();
+            for (size_t length = 0; length < 12; ++length) hostile.load(file, bytes.substr(0, length));
+            hostile.load(file, bytes.substr(0, dice.below(bytes.size())));
+            for (const char filler : {'\x00', '\x01', '\x7f', '\x80', '\xff'})
+                hostile.load(file, std::string("\1\0\0\x7f\xff\xff\xff", 7) + std::string(300, filler));
+            hostile.load(file, dice.noise(300));
+            hostile.load(file, bytes.substr(0, 7) + dice.noise(300));
+            for (int i = 0; i < 3; ++i) {
+                hostile.load(file, site.make(file, dice, Mood::extreme).bytes());
+                hostile.load(file, dice.changed(whole, Mood::extreme).bytes());
+            }
+        }
+    }
+}
+
+// A bad row mostly does its harm when it is used.
+TEST(Hostile, messagesThatMeetBadRows)
+{
+    const auto& site = tables();
+    for (const uint64_t seed : seeds()) {
+        std::cout << "seed " << seed << std::endl;
+        HostileGame hostile(seed, watch);
+        site.fill(hostile, Mood::extreme);
+        hostile.enter();
+        hostile.furnish();
+        attackAll(hostile, 0, true);
+    }
+}
+
+// The attacks are only as good as the payloads that they begin with.
+TEST(Hostile, findsTheFieldsOfTablesAndMessages)
+{
+    EXPECT_EQ(tables().shapeOf("MapTemplateList.txt"), "iiisbbsisiib");
+    for (const auto& file : HostileGame::tableFiles()) EXPECT_NE(tables().shapeOf(file), "") << file;
+
+    HostileGame hostile(1);
+    hostile.enter();
+    size_t whole = 0;
+    for (const int code : hostile.codes) {
+        const auto send = [&](const std::string& bytes) { return hostile.receive(code, bytes); };
+        whole += !send(grown({}, hostile.dice, send).bytes()).wantsMore;
+    }
+    EXPECT_GT(whole, hostile.codes.size() * 9 / 10);
+}
+
+} // namespace
