@@ -177,7 +177,8 @@ TEST_F(Messages, BeginTheDayAnew)
     for (int i = 0; i < 60; ++i) frame(100);
     EXPECT_EQ(player->getFreeInfo(9), 0);
     EXPECT_EQ(game().clubInfo->advertiseNum, 0);
-    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_UPDATE_USER_DAILY_INFO)));
+    EXPECT_THAT(connection->news(), testing::UnorderedElementsAre(written(ProtocolType::PP_UPDATE_USER_DAILY_INFO),
+                                                                  written(ProtocolType::TASK_AD, i8(0))));
 }
 
 // --- Texts of the server ---
