@@ -140,10 +140,8 @@ public:
         clear();
         bool arrived = false;
         view->enter(map, focus, list(), [&] { arrived = true; });
-        for (int waited = 0; !arrived; ++waited) {
-            if (waited > 5000) throw Error("the map doesn't load");
-            idle();
-        }
+        for (int waited = 0; waited < 5000 && !arrived; ++waited) idle();
+        if (!arrived) throw Error("the map doesn't load");
         settle();
     }
     // They walk from place to place inside the area.

@@ -189,8 +189,8 @@ void addControls(Art& art)
     art.controlPart("track", {15, 15}, wash(night, 0.7, 0.7), {4, 4});
 
     for (const auto& [name, way] : {std::pair{"upArrow_mainScreen", -1.0}, {"downArrow_mainScreen", 1.0}})
-        art.picture(name, {19, 18}, [way](Container& c, const Rect& area, State state) {
-            arrow(c, middleOf(area), {0, way}, 5, state);
+        art.picture(name, {19, 18}, [down = way](Container& c, const Rect& area, State state) {
+            arrow(c, middleOf(area), {0, down}, 5, state);
         });
     art.clip("thumbArrow_mainScreen", {12, 17},
              {{[](Container& c, const Rect& area, State) {

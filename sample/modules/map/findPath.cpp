@@ -65,7 +65,8 @@ WalkPath searchCells(const SceneMapInfo& map, Point from, Point goal, double rea
         if (there || left(step.cell) < left(nearest)) nearest = step.cell;
         if (there) break;
 
-        const auto [row, col] = step.cell;
+        const int row = step.cell.row;
+        const int col = step.cell.col;
         MapCellRange{row - 1, col - 1, row + 2, col + 2}.each([&](MapCell next) {
             // No corner is cut.
             for (const MapCell touched : {next, MapCell{row, next.col}, MapCell{next.row, col}})
