@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/service/LanguageManager.h"
 #include "game/world/scene/objects/BaseSceneObj.h"
 #include "runtime/host/app.h"
 #include "runtime/host/errorCount.h"
@@ -64,10 +65,21 @@ void Visitor::pass(int milliseconds)
 {
     for (; milliseconds > 0; milliseconds -= 40) {
         loop::turn(1);
+        watchTexts();
         stage.pass(40);
+        watchTexts();
         if (watcher) watcher();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
+}
+
+// Again and again, for each game begins without.
+void Visitor::watchTexts()
+{
+    LanguageManager::onMissing([this](std::string_view key, const Texts&) {
+        lackedTexts_.emplace(key);
+        return std::string();
+    });
 }
 
 void Visitor::wait(const std::string& what, const std::function<bool()>& condition)
@@ -111,6 +123,8 @@ void Visitor::clickMap(Point at)
 void Visitor::checkFaults() const
 {
     if (errorsSoFar() > 0) throw Error("An error has been traced");
-    if (const auto& lacked = servers.world->lackedFiles; !lacked.empty())
-        throw Error("The site lacks " + *lacked.begin());
+    std::string lacked;
+    for (const auto& file : servers.world->lackedFiles) lacked += " " + file;
+    for (const auto& key : lackedTexts_) lacked += " " + key;
+    if (!lacked.empty()) throw Error("The site lacks these files or texts:" + lacked);
 }

@@ -27,12 +27,15 @@ public:
     static Point place();
     void clickMap(Point at);
 
-    // Throws when an error has been traced, or the site lacked a file.
+    // Throws when an error has been traced, or the site lacked a file or a text.
     void checkFaults() const;
 
     std::function<void()> watcher;
 
 private:
+    void watchTexts();
+
+    std::set<std::string> lackedTexts_; // keys
     const std::filesystem::path stores_;
     Ref<launcher::TarneStarter> shell_;
 };

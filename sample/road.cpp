@@ -1,5 +1,5 @@
 // Walks the whole road through the game by itself, by clicks and keys, and saves what the stage shows at its end. Fails
-// at the first station that isn't reached, or at which an error is traced or a file is lacking.
+// at the first station that isn't reached, or at which an error is traced or a file or text is lacking.
 //
 //     road SITE-FOLDER FILE.png [FOLDER [FRAMES]]
 //
