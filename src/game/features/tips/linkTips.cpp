@@ -46,6 +46,7 @@ private:
     {
         const Value& link = event.data;
         itemId_ = link["itemId"].toInt64();
+        refused_ = false;
         templateId_ = link[Link::templateKey].toInt();
         at_ = {1.0 * link["posX"].toInt(), 1.0 * link["posY"].toInt(), 0, 0};
         if (itemId_ > 0)
@@ -57,9 +58,14 @@ private:
     void answered(DataEvent& event)
     {
         const auto item = event.data.as<typename Link::Item>();
-        if (itemId_ <= 0 || (item && item.get()->*Link::id != itemId_)) return;
-        itemId_ = 0;
-        show(item ? Value(item) : Value(Link::getTemplate(templateId_)));
+        if (itemId_ <= 0) return;
+        if (!item) {
+            // A refusal names no item: it may be that of an earlier click, and the item may still come.
+            if (!std::exchange(refused_, true)) show(Link::getTemplate(templateId_));
+        } else if (item.get()->*Link::id == itemId_) {
+            itemId_ = 0;
+            show(item);
+        }
     }
 
     void show(const Value& record) const
@@ -67,7 +73,8 @@ private:
         if (!record.isNothing()) NewTipsUtil::getInstance().show(record, nullptr, at_);
     }
 
-    int64_t itemId_ = 0; // above 0 while the answer is awaited
+    int64_t itemId_ = 0; // above 0 until the item has come
+    bool refused_ = false;
     int templateId_ = 0;
     Rect at_;
 };

@@ -253,6 +253,14 @@ TEST_F(Tips, LinksAskTheServerAndOnlyTheLatestCounts)
     EXPECT_THAT(answer(0), IsEmpty());
     click(14, 3);
     EXPECT_THAT(answer(0), ElementsAre("item 3"));
+    tips.hide();
+    EXPECT_THAT(answer(0), IsEmpty());
+
+    // The refusal of an earlier click doesn't cost the latest its item.
+    click(15, 3);
+    click(16, 3);
+    EXPECT_THAT(answer(0), ElementsAre("item 3"));
+    EXPECT_THAT(answer(16), ElementsAre("item 4"));
 }
 
 TEST_F(Tips, WithEffectsTheyGlideInFromTheLastOneAndFadeOut)

@@ -81,7 +81,7 @@ struct LevelSuit {
     std::string hintKey;  // two more end in "Detail1" and "Detail2"
     int lastLevel;
     Bonuses (*bonusesAt)(int level); // none for a level without a row
-    bool terse = false;              // a small title, no state, and no level in the hint
+    bool terse = false;              // a small title, no state, and a hint without level, set further off
 };
 
 // The tier that is reached and the next one, or the first one alone; then how to get there.
@@ -99,6 +99,7 @@ void addLevelSuit(NewBaseDynamicTips& tip, const SuitLevel& state, const LevelSu
                        suit.bonusesAt(state.nextLv), !suit.terse});
     }
     tip.addBlankLine();
+    if (suit.terse) tip.addBlankLine();
     const std::string detail = suit.hintKey + "Detail";
     tip.addPlain(getWord(suit.hintKey), GREEN_3D);
     tip.addPlain(suit.terse ? getWord(detail + "1") : getWord(detail + "1", state.nextLv), GREEN_3D);

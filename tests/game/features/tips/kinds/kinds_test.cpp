@@ -177,6 +177,8 @@ TEST_F(Kinds, SuitsOfLevelsShowTheTierReachedAndTheNext)
                 ElementsAre("[godcastAllEquipUp 1 6]", "[godcastSpeedUp]+15", "[godcastAllEquipUpSmall 2 1]",
                             "[godcastSpeedUp]+30", "[godcastIgnoreDef 80]", "[godcastAttention]",
                             "[godcastAttentionDetail1]", "[godcastAttentionDetail2]"));
+    const auto& lastBonus = lineWith("[godcastIgnoreDef");
+    EXPECT_EQ(lineWith("[godcastAttention]").y(), lastBonus.y() + lastBonus.textHeight() + 24);
 
     // A level without a row has no bonuses to show.
     table("EquipSoulAdditionList.txt", {{1, "[{4,500,'+'}]"}, {3, "[{4,900,'+'}]"}});
