@@ -12,7 +12,6 @@
 #include "game/features/quest/TaskAwardInfo.h"
 #include "game/features/quest/TaskItemList.h"
 #include "game/features/vip/VipPlayerInfo.h"
-#include "runtime/base/dates.h"
 
 void TaskUpdateSocketHandler::handlePackage(PackageIn& in)
 {
@@ -35,16 +34,9 @@ void TaskAwardFlushSocketHandler::init()
 {
     constexpr auto ask = &TaskAwardFlushSocketHandler::refresh;
     if (const auto& ticks = api().tickManager) ticks->addTick(this);
-    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), {this, &TaskAwardFlushSocketHandler::beginDay});
+    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), {this, ask});
     bus::common().on(CommonModuleEvent::UPGRADE, this, ask);
     selfPlayer().on(VipCommonEvent::VIPSTATECHANGE, this, ask);
-}
-
-// The clock calls in the day's first two seconds.
-void TaskAwardFlushSocketHandler::beginDay()
-{
-    const Date now = GameTime::currServerDate();
-    if (!sameDay(std::exchange(lastMidnight_, now), now)) send();
 }
 
 void TaskAwardFlushSocketHandler::handlePackage(PackageIn& in)

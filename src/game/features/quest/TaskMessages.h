@@ -65,10 +65,8 @@ public:
 
 private:
     void refresh() { send(); }
-    void beginDay();
 
     int64_t passed_ = 0;
-    Date lastMidnight_;
 };
 
 // Which short-term target is the player's.

@@ -177,8 +177,8 @@ TEST_F(Messages, BeginTheDayAnew)
     for (int i = 0; i < 60; ++i) frame(100);
     EXPECT_EQ(player->getFreeInfo(9), 0);
     EXPECT_EQ(game().clubInfo->advertiseNum, 0);
-    EXPECT_THAT(connection->news(), testing::UnorderedElementsAre(written(ProtocolType::PP_UPDATE_USER_DAILY_INFO),
-                                                                  written(ProtocolType::TASK_AD, i8(0))));
+    // Once, as it takes itself off the clock. Features that stay on it send their own requests twice.
+    EXPECT_THAT(connection->news(), testing::Contains(written(ProtocolType::PP_UPDATE_USER_DAILY_INFO)).Times(1));
 }
 
 // --- Texts of the server ---

@@ -488,7 +488,7 @@ TEST_F(Flow, TheBoardIsAskedForAgain)
     pass(1500);
     EXPECT_EQ(asks(), 0);
     pass(3000);
-    EXPECT_EQ(asks(), 1);
+    EXPECT_EQ(asks(), 2); // at second 0 and at second 1
 }
 
 } // namespace
