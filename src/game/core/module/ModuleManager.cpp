@@ -41,7 +41,8 @@ private:
     {
         const ILoader::Complete arrived(this, &Request::check);
         auto& loaders = *manager_.loaders_;
-        if (!loaders.getHadDefined(mainClass_)) keep(manager_.creator_->create(moduleId_, arrived));
+        if (!loaders.getHadDefined(mainClass_))
+            keep(manager_.creator_->create(moduleId_, {this, &Request::packageArrived}));
         for (const auto& path : art_) keep(loaders.loadUiSwf(path, arrived, 3, EnumSourcePriority::PRIORITY_MODULE));
     }
 
@@ -50,6 +51,15 @@ private:
         if (!loader) return;
         loader->on(LoaderEvent::LOAD_ERROR, this, &Request::fail);
         loading_.push_back(std::move(loader));
+    }
+
+    // No download brings the class of a module that isn't installed.
+    void packageArrived()
+    {
+        if (manager_.loaders_->getHadDefined(mainClass_))
+            check();
+        else
+            fail();
     }
 
     void fail()

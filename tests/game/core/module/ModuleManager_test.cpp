@@ -110,6 +110,11 @@ TEST_F(Modules, TellOnceThatTheyCouldNotBeOpened)
     EXPECT_EQ(failures, 2);
     waiting->cancel();
     EXPECT_EQ(failures, 2);
+
+    needsPackage(PLOT);
+    manager->addModule(PLOT, {}, {.loadAssets = false, .failed = options.failed});
+    loaders->loaders.back()->finish(); // without its class
+    EXPECT_EQ(failures, 3);
 }
 
 TEST_F(Modules, StandOnTheirLayers)
