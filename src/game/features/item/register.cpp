@@ -1,19 +1,8 @@
 #include "game/features/item/register.h"
 
 #include "game/core/common/Registrar.h"
-#include "game/core/loader/preload/PreloadArt.h"
 #include "game/features/item/ItemMessages.h"
 #include "game/features/item/ItemTables.h"
-
-namespace {
-
-std::string pictureOf(int templateId)
-{
-    const auto* item = ItemTemplateList::getTemplate(templateId);
-    return item ? item->picPath() : "";
-}
-
-} // namespace
 
 void registerItem(Registrar& add)
 {
@@ -27,5 +16,4 @@ void registerItem(Registrar& add)
     add.table("OrangeItemTemplateList.txt", 2, OrangeItemTemplateList::parseData);
     add.table("ItemCategoryTemplateList.txt", 2, PlaceCategoryTemaplteList::parseData);
     addItemHandlers(add);
-    add.at(Moment::models, [] { preloadArt().item = pictureOf; });
 }

@@ -1,7 +1,6 @@
 #include "game/features/mount/register.h"
 
 #include "game/core/common/Registrar.h"
-#include "game/core/loader/preload/PreloadArt.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/mount/FashionMessages.h"
 #include "game/features/mount/FashionTemplateList.h"
@@ -10,16 +9,6 @@
 #include "game/features/mount/RideTables.h"
 #include "game/features/mount/WingTables.h"
 #include "game/features/player/SelfPlayerInfo.h"
-
-namespace {
-
-std::string modelOfCard(int cardId)
-{
-    const auto* card = RideStyleCardTemplateList::getTemplateInfo(cardId);
-    return card ? card->picPath() : "";
-}
-
-} // namespace
 
 void registerMount(Registrar& add)
 {
@@ -48,6 +37,5 @@ void registerMount(Registrar& add)
     add.handler<WardrobeUpSocketHandler>();
     add.handler<FashionPlayerReferHandler>();
 
-    add.at(Moment::models, [] { preloadArt().mount = modelOfCard; });
     add.firstRequest(ModuleType::RIDE, [] { RideInfoSocketHandler::send(selfPlayer().userId); });
 }

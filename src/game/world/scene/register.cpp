@@ -1,29 +1,10 @@
 #include "game/world/scene/register.h"
 
 #include "game/core/common/Registrar.h"
-#include "game/core/loader/preload/PreloadArt.h"
 #include "game/world/scene/MapElementTables.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "game/world/scene/MonsterTables.h"
 #include "game/world/scene/NpcTemplateList.h"
-
-namespace {
-
-template <auto find> std::string pictureOf(int id)
-{
-    const auto* row = find(id);
-    return row ? row->picPath : "";
-}
-
-void tellPreloader()
-{
-    auto& art = preloadArt();
-    art.monster = pictureOf<MonsterBattleTemplateList::getMonster>;
-    art.battleMonster = pictureOf<MonsterBattleList::getBattleMonsterTemplate>;
-    art.npc = pictureOf<NpcTemplateList::getNpc>;
-}
-
-} // namespace
 
 void registerScene(Registrar& add)
 {
@@ -34,5 +15,4 @@ void registerScene(Registrar& add)
     add.table("MapEffectTemplateList.txt", 2, MapEffectTemplateList::parseData);
     add.table("NpcTemplateList.txt", 2, NpcTemplateList::setup);
     add.table("DuplicateObjectTemplateList.txt", 9, IAObjectTemplateList::setup);
-    add.at(Moment::models, tellPreloader);
 }

@@ -6,8 +6,8 @@
 #include "game/core/service/PathManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/Xml.h"
-#include "support/FakeLoaders.h"
-#include "support/TickingGame.h"
+#include "support/LoggedInGame.h"
+#include "support/itemRecords.h"
 
 #include <gmock/gmock.h>
 
@@ -45,6 +45,21 @@ void fill(const std::vector<Row>& rows)
     PreLoaderTemplateList::setData(in);
 }
 
+// An effect's package bears its id. Type 1 is a skill's, 2 a buff's.
+void addEffects(std::initializer_list<int> ids, int type)
+{
+    std::vector<Fields> rows;
+    for (const int id : ids) rows.emplace_back(id, 0, 0, id, 3, 0, -1, 0, false, 0, false, i8(type), 0);
+    LoggedInGame::table("MovieTemplateList.txt", rows);
+}
+
+// Its picture is 100 above its id, as those of the monsters and the mount are.
+void addNpc(int id)
+{
+    LoggedInGame::table("NpcTemplateList.txt", {{id, "Ana", "", "", std::to_string(id + 100), "", 100, i16(0), i16(0),
+                                                 "", i8(0), 0, i8(0), "", "", "", ""}});
+}
+
 struct Preload : TickingGame {
     Preload()
     {
@@ -52,13 +67,18 @@ struct Preload : TickingGame {
         api().pathManager = create<PathManager>(Xml());
         player->career = 2;
         player->setSex(true);
-        auto& art = preloadArt();
-        art.effect = [](int id) { return PreloadArt::Movie{known(id), "skill"}; };
-        for (auto* picture : {&art.item, &art.monster, &art.battleMonster, &art.npc, &art.mount}) *picture = known;
-    }
 
-    // Ids from 900 on have no row in their tables.
-    static std::string known(int id) { return id < 900 ? std::to_string(id) : ""; }
+        addEffects({1, 11, 12, 21, 22, 30, 31, 41}, 1);
+        LoggedInGame::table("ItemTemplateList.txt", itemRows({{.id = 7}, {.id = 51}, {.id = 52}, {.id = 53}}));
+        LoggedInGame::table("MonsterBattleTemplateList.txt", {{62, "wolf", "162", 1, 3, 40, i64(500), 2, 1201, "",
+                                                               counting(1, 12), i16(0), i16(0), i16(0)}});
+        const Fields fight("62", "", "", "", "", "", "", "", "");
+        LoggedInGame::table("MonsterSceneTemplateList.txt", {{61, "wolf", "161", counting(1, 6), "", fight, 100, 640,
+                                                              480, "", 50, 6, 1, "", i8(5), i8(1), 7}});
+        addNpc(63);
+        LoggedInGame::table("MountTransformTemplateList.txt", {{64, "Crane", counting(1, 6), i8(7), "", 164, "", 1, 9,
+                                                                10, "", 964, 2, 3, "", 0, 11, 12}});
+    }
 
     std::string enterMap(int map)
     {
@@ -95,28 +115,28 @@ TEST_F(Preload, LoadsAllThatARowNames)
            .others = "1,21|2,22",
            .skills = "2,30|2,31",
            .souls = "41",
-           .shown = "51",
+           .shown = "51,900",
            .worn = "52",
            .battleWorn = "53",
-           .monsters = "61",
-           .battleMonsters = "62",
-           .npcs = "63",
-           .mounts = "64"}});
+           .monsters = "61,900",
+           .battleMonsters = "62,900",
+           .npcs = "63,900",
+           .mounts = "64,900"}});
     game().platform = "acme";
     const std::string module = api().pathManager->getModulePath(1);
     EXPECT_EQ(enterMap(5), "s:ui/a.b_acme.swf s:" + module
                                + " p:town/pre.jpg p:2001/0_0.jpg p:2001/0_1.jpg"
                                  " f:skill/11.swf f:skill/31.swf f:skill/22.swf f:skill/41.swf"
                                  " f:2/showPlayer_1.swf f:2/scenePlayer_1.swf f:2/battleScenePlayer_1.swf"
-                                 " f:61/scenePlayer.swf f:62/battleScenePlayer.swf f:63/scenePlayer.swf"
-                                 " s:63/bodyIcon.swf f:64/sceneMount.swf");
+                                 " f:161/scenePlayer.swf f:162/battleScenePlayer.swf f:163/scenePlayer.swf"
+                                 " s:163/bodyIcon.swf f:164/sceneMount.swf");
     Texts classes;
     for (const auto& package : loaders->packages) classes.push_back(package.className);
     EXPECT_THAT(classes,
                 testing::ElementsAre("EffectSourceData_11", "EffectSourceData_31", "EffectSourceData_22",
-                                     "EffectSourceData_41", "ShowPlayerData_51_01_02", "SceneItemSourceData_52_01_02",
-                                     "BattleSceneItemSourceData_53_01_02", "MonsterSourceData_61",
-                                     "BattleMonsterSourceData_62", "NpcSourceData_63", "MountItemSourceData_64_"));
+                                     "EffectSourceData_41", "ShowPlayerData_52_01_02", "SceneItemSourceData_53_01_02",
+                                     "BattleSceneItemSourceData_54_01_02", "MonsterSourceData_161",
+                                     "BattleMonsterSourceData_162", "NpcSourceData_163", "MountItemSourceData_164_"));
     EXPECT_EQ(enterMap(5), "");
 }
 
@@ -220,9 +240,9 @@ TEST_F(Preload, LoadsQuietlyIntoFreeLines)
     loaders->swfSlots = loaders->pictureSlots = 2;
     loaders->packageSlots = 3;
     EXPECT_EQ(quietStep(), "s:ui/b.swf s:ui/a.swf f:skill/12.swf c:2/battleScenePlayer_1.swf f:skill/11.swf"
-                           " c:62/battleScenePlayer.swf f:skill/31.swf p:9/0_1.jpg");
+                           " c:162/battleScenePlayer.swf f:skill/31.swf p:9/0_1.jpg");
     EXPECT_EQ(quietStep(),
-              "s:" + api().pathManager->getModulePath(1) + " c:61/scenePlayer.swf c:63/scenePlayer.swf p:9/0_0.jpg");
+              "s:" + api().pathManager->getModulePath(1) + " c:161/scenePlayer.swf c:163/scenePlayer.swf p:9/0_0.jpg");
     for (int i = 0; i < 60; ++i) frame();
     EXPECT_EQ(loaders->takeLog(), "");
 
@@ -237,7 +257,7 @@ TEST_F(Preload, DropsQuietRowsWithoutWork)
     loaders->packageSlots = 1;
     enterMap(1);
     EXPECT_EQ(quietStep(), "");
-    EXPECT_EQ(quietStep(), "c:61/scenePlayer.swf");
+    EXPECT_EQ(quietStep(), "c:161/scenePlayer.swf");
 }
 
 TEST_F(LoaderTest, EnterGamePreloadEndsWhateverTheSiteAnswers)
@@ -245,11 +265,11 @@ TEST_F(LoaderTest, EnterGamePreloadEndsWhateverTheSiteAnswers)
     api().tickManager = ticks;
     api().pathManager =
         create<PathManager>(Xml::read("<root><config><SITE value='" + server.address("/") + "'/></config></root>"));
-    preloadArt().effect = [](int id) { return PreloadArt::Movie{std::to_string(id), "buff"}; };
-    preloadArt().npc = [](int id) { return std::to_string(id); };
+    addEffects({1, 2}, 2);
+    addNpc(5);
     put("artResources/ui/ui/a.swf", package("a"));
     put("artResources/ui/ui/broken.swf", text('x'));
-    put("artResources/model/npc/5/bodyIcon.swf", package("body"));
+    put("artResources/model/npc/105/bodyIcon.swf", package("body"));
     put("artResources/fx/buff/1.swf", package("not the frames"));
     fill({{.id = 1, .conditions = "1", .ui = "a.swf,broken.swf,missing.swf", .buffs = "1,2", .npcs = "5"},
           {.id = 2, .conditions = "1", .ui = "a.swf,missing.swf", .buffs = "2", .npcs = "5"}});

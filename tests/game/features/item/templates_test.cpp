@@ -1,5 +1,4 @@
 #include "game/core/common/Registrar.h"
-#include "game/core/loader/preload/PreloadArt.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/net/PackageIn.h"
 #include "game/features/dungeon/DungeonProgress.h"
@@ -65,9 +64,6 @@ TEST_F(ItemTemplates, FiveTablesMergeIntoOneTemplate)
     EXPECT_THAT(std::tie(sword.openSystemType, sword.openSystemSubType, sword.openSystemScript),
                 FieldsAre(12, 2, "tab"));
     EXPECT_THAT(sword.AddiSkillDic, IsEmpty());
-
-    EXPECT_EQ(preloadArt().item(100), "101");
-    EXPECT_EQ(preloadArt().item(7), "");
 }
 
 TEST_F(ItemTemplates, AGemNeedsNoBaseRow)

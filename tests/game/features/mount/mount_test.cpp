@@ -1,5 +1,4 @@
 #include "game/core/common/Registrar.h"
-#include "game/core/loader/preload/PreloadArt.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/mount/FashionInfo.h"
 #include "game/features/mount/FashionMessages.h"
@@ -259,7 +258,6 @@ TEST_F(Mounts, CardsAreReadSortedAndPaged)
     EXPECT_EQ(c.manOffset, (Point{11, -12}));
     EXPECT_EQ(getTemplateByModeId(801), &c);
     EXPECT_EQ(getInfoByItemTemplateId(901), &c);
-    EXPECT_EQ(preloadArt().mount(1) + preloadArt().mount(99), "801");
 
     EXPECT_EQ(getEnableListLength({}), 5);
     EXPECT_EQ(getEnableListLength({2, 4}), 6);

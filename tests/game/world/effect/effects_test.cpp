@@ -75,7 +75,7 @@ TEST_F(Effects, ComeFromTheirTable)
     EXPECT_EQ(MovieTemplateList::getMovie(3)->getEffectType(), "");
     EXPECT_FALSE(MovieTemplateList::getMovie(1));
 
-    const auto packages = preloadArt().effects({1, 2});
+    const auto packages = PreloadArt::effects({1, 2});
     ASSERT_EQ(packages.size(), 1U);
     EXPECT_EQ(packages[0].path, "http://site/artResources/fx/other/-5.swf");
 }

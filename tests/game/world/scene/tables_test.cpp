@@ -1,6 +1,5 @@
 #include "SceneTest.h"
 #include "game/core/clock/GameTime.h"
-#include "game/core/loader/preload/PreloadArt.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/world/figure/CharacterActionInfo.h"
 #include "game/world/scene/MapElementTables.h"
@@ -126,7 +125,6 @@ TEST_F(WorldTables, AnNpcIsReadWholeAndTeleportsGoBesideItsOwnPlace)
     EXPECT_EQ(std::tuple(npc.dialog, *npc.findRabbitDialog, npc.dialogStr), std::tuple("A", "B", "bye"));
     EXPECT_EQ(std::tuple(npc.defaultDir, npc.nameHeight, npc.deploys.size()), std::tuple(6, 120, 3U));
     EXPECT_THAT(npc.style(), ElementsAre(701));
-    EXPECT_EQ(preloadArt().npc(1) + preloadArt().npc(99), "701");
 
     npc.setSceneXY(10, 20);
     std::vector<Point> landings;
@@ -180,7 +178,6 @@ TEST_F(WorldTables, ABattleMonsterHasEachSkillOnceAndSpeaksByChance)
     EXPECT_EQ(std::tuple(wolf.getHpPct(), wolf.getDialogHpStr(), wolf.getTrendPath()),
               std::tuple(30, "Help", "magicIcon"));
     EXPECT_EQ(MonsterBattleList::getBattleMonsterTemplate(2)->getHpPct(), -1);
-    EXPECT_EQ(preloadArt().battleMonster(1), "186001");
 
     const std::tuple<int, double, const char*> lines[] = {
         {1, 0.999, "Ho"}, {1, 0, "Ha"}, {3, 0.405, "Go"}, {3, 0.415, ""}, {2, 0, ""}, {4, 0, ""}, {5, 0, ""}};
@@ -202,7 +199,6 @@ TEST_F(WorldTables, OfSceneMonstersTheFirstStaysAndAWorldBossIsWide)
 
     const auto& first = *MonsterBattleTemplateList::getMonster(1);
     const auto& boss = *MonsterBattleTemplateList::getMonster(2);
-    EXPECT_EQ(preloadArt().monster(1), "186200");
     EXPECT_EQ(MonsterBattleTemplateList::mapMonsterList(100).size(), 3U);
     EXPECT_EQ(std::tuple(first.battleMonsterIds[4], first.sceneY, first.direction, first.dropBoxArr),
               std::tuple("2", 480, 5, Texts{"7", "8"}));

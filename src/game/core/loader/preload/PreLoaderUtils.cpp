@@ -60,7 +60,6 @@ void PreLoaderUtils::load(const PreLoaderTempalte& row, bool tracked)
 {
     const auto& paths = *api().pathManager;
     const auto loaders = api().loaderAPI;
-    const auto& art = preloadArt();
     const auto maybeTrack = [&](const Ref<ILoader>& loader) {
         if (tracked) track(loader);
     };
@@ -77,21 +76,21 @@ void PreLoaderUtils::load(const PreLoaderTempalte& row, bool tracked)
         if (!map.empty()) loaders->getPicFile(paths.getScenePreMapPath(map), {}, 1);
     for (const auto& tile : tilesOf(row)) loaders->getPicFile(tile, {}, 3);
 
-    loadPackages(art.effects(row.buffEffIds));
-    loadPackages(art.effects(row.effectsFor(row.skillEffects)));
-    loadPackages(art.effects(row.effectsFor(row.otherEffects)));
-    loadPackages(art.effects(row.soulEffIds));
+    loadPackages(PreloadArt::effects(row.buffEffIds));
+    loadPackages(PreloadArt::effects(row.effectsFor(row.skillEffects)));
+    loadPackages(PreloadArt::effects(row.effectsFor(row.otherEffects)));
+    loadPackages(PreloadArt::effects(row.soulEffIds));
     for (const auto figure : figuresOf(row)) {
-        loadPackages(art.figures(row.showPlayerIds, LayerType::SHOW_PLAYER, figure));
-        loadPackages(art.figures(row.playerIds, LayerType::SCENE_PLAYER, figure));
-        loadPackages(art.figures(row.battlePlayerIds, LayerType::BATTLE_SCENE_PLAYER, figure));
+        loadPackages(PreloadArt::figures(row.showPlayerIds, LayerType::SHOW_PLAYER, figure));
+        loadPackages(PreloadArt::figures(row.playerIds, LayerType::SCENE_PLAYER, figure));
+        loadPackages(PreloadArt::figures(row.battlePlayerIds, LayerType::BATTLE_SCENE_PLAYER, figure));
     }
-    loadPackages(art.monsters(row.monsterIds));
-    loadPackages(art.battleMonsters(row.monsterBattleIds));
-    loadPackages(art.npcs(row.npcIds));
-    for (const auto& icon : art.npcBodyIcons(row.npcIds))
+    loadPackages(PreloadArt::monsters(row.monsterIds));
+    loadPackages(PreloadArt::battleMonsters(row.monsterBattleIds));
+    loadPackages(PreloadArt::npcs(row.npcIds));
+    for (const auto& icon : PreloadArt::npcBodyIcons(row.npcIds))
         maybeTrack(loaders->loadSwf(icon, {this, &PreLoaderUtils::finished}, 3));
-    loadPackages(art.mounts(row.mountIds));
+    loadPackages(PreloadArt::mounts(row.mountIds));
 }
 
 Ref<ILoader> PreLoaderUtils::loadUi(const std::string& name)

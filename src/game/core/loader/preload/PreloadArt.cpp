@@ -2,10 +2,16 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/EffectType.h"
-#include "game/core/common/PerGame.h"
 #include "game/core/common/characters.h"
 #include "game/core/service/PathManager.h"
+#include "game/features/item/ItemTemplateInfo.h"
+#include "game/features/mount/RideTables.h"
+#include "game/world/effect/MovieTemplateList.h"
+#include "game/world/scene/MonsterTables.h"
+#include "game/world/scene/NpcTemplateList.h"
 #include "runtime/base/numbers.h"
+
+#include <functional>
 
 namespace {
 
@@ -14,13 +20,19 @@ const PathManager& paths()
     return *api().pathManager;
 }
 
-Texts pictures(const PreloadArt::Picture& picture, const PreloadArt::Ids& ids)
+// The picture numbers of the rows that `find` has.
+template <class Find, class Picture> Texts pictures(const PreloadArt::Ids& ids, Find find, Picture picture)
 {
     Texts names;
-    if (!picture) return names;
     for (const int id : ids)
-        if (auto name = picture(id); !name.empty()) names.push_back(std::move(name));
+        if (const auto* row = find(id)) names.push_back(std::invoke(picture, *row));
+    std::erase(names, "");
     return names;
+}
+
+Texts npcPictures(const PreloadArt::Ids& ids)
+{
+    return pictures(ids, NpcTemplateList::getNpc, &NpcTemplateInfo::picPath);
 }
 
 // Monsters and NPCs. The layer names the class of the frames, the file the package.
@@ -34,62 +46,58 @@ PreloadArt::Packages bodies(const Texts& names, std::string_view layer, std::str
 
 } // namespace
 
-PreloadArt& preloadArt()
-{
-    static PerGame<PreloadArt> art;
-    return art();
-}
-
-PreloadArt::Packages PreloadArt::effects(const Ids& ids) const
+PreloadArt::Packages PreloadArt::effects(const Ids& ids)
 {
     Packages packages;
-    if (!effect) return packages;
     for (const int id : ids) {
-        const auto [name, folder] = effect(id);
-        if (name.empty()) continue;
-        packages.push_back(
-            {paths().getMoviePath(name, folder), paths().getSourceClassName(LayerType::EFFECT, toInt(name))});
+        const auto* movie = MovieTemplateList::getMovie(id);
+        if (!movie) continue;
+        packages.push_back({paths().getMoviePath(movie->picPath, movie->getEffectType()),
+                            paths().getSourceClassName(LayerType::EFFECT, toInt(movie->picPath))});
     }
     return packages;
 }
 
-PreloadArt::Packages PreloadArt::figures(const Ids& items, std::string_view layer, Figure figure) const
+PreloadArt::Packages PreloadArt::figures(const Ids& items, std::string_view layer, Figure figure)
 {
     const auto [sex, career] = figure;
     const std::string file = std::string(layer) + (sex == CareerType::MALE ? "_1" : "_2");
     Packages packages;
-    for (const auto& name : pictures(item, items))
+    for (const auto& name : pictures(items, ItemTemplateList::getTemplate, &ItemTemplateInfo::picPath))
         packages.push_back({paths().getPlayerCharacterPath(name, file, career),
                             paths().getSourceClassName(layer, toInt(name), sex, PathManager::careerCode(career))});
     return packages;
 }
 
-PreloadArt::Packages PreloadArt::monsters(const Ids& ids) const
+PreloadArt::Packages PreloadArt::monsters(const Ids& ids)
 {
-    return bodies(pictures(monster, ids), LayerType::SCENE_MONSTER, LayerType::SCENE_PLAYER);
+    return bodies(pictures(ids, MonsterBattleTemplateList::getMonster, &MonsterBattleTemplateInfo::picPath),
+                  LayerType::SCENE_MONSTER, LayerType::SCENE_PLAYER);
 }
 
-PreloadArt::Packages PreloadArt::battleMonsters(const Ids& ids) const
+PreloadArt::Packages PreloadArt::battleMonsters(const Ids& ids)
 {
-    return bodies(pictures(battleMonster, ids), LayerType::BATTLE_SCENE_MONSTER, LayerType::BATTLE_SCENE_PLAYER);
+    return bodies(pictures(ids, MonsterBattleList::getBattleMonsterTemplate, &MonsterBattleInfo::picPath),
+                  LayerType::BATTLE_SCENE_MONSTER, LayerType::BATTLE_SCENE_PLAYER);
 }
 
-PreloadArt::Packages PreloadArt::npcs(const Ids& ids) const
+PreloadArt::Packages PreloadArt::npcs(const Ids& ids)
 {
-    return bodies(pictures(npc, ids), LayerType::SCENE_NPC, LayerType::SCENE_PLAYER);
+    return bodies(npcPictures(ids), LayerType::SCENE_NPC, LayerType::SCENE_PLAYER);
 }
 
-Texts PreloadArt::npcBodyIcons(const Ids& ids) const
+Texts PreloadArt::npcBodyIcons(const Ids& ids)
 {
-    Texts names = pictures(npc, ids);
+    Texts names = npcPictures(ids);
     for (auto& name : names) name = paths().getSceneNpcBodyIconPath(name);
     return names;
 }
 
-PreloadArt::Packages PreloadArt::mounts(const Ids& ids) const
+PreloadArt::Packages PreloadArt::mounts(const Ids& ids)
 {
     Packages packages;
-    for (const auto& name : pictures(mount, ids))
+    for (const auto& name :
+         pictures(ids, RideStyleCardTemplateList::getTemplateInfo, &RideStyleCardTemplateInfo::picPath))
         packages.push_back({paths().getPlayerCharacterPath(name, LayerType::SCENE_MOUNTS),
                             paths().getSourceClassName(LayerType::SCENE_MOUNTS, toInt(name))});
     return packages;

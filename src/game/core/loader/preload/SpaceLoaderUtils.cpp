@@ -28,17 +28,16 @@ bool SpaceLoaderUtils::Waiting::empty() const
 void SpaceLoaderUtils::add(const PreLoaderTempalte& row)
 {
     // What is to come first stands last.
-    const auto& art = preloadArt();
     Waiting waiting{.ui = row.uiPaths, .modules = row.codePaths, .tiles = tilesOf(row)};
     for (const auto& effects :
          {row.soulEffIds, row.effectsFor(row.otherEffects), row.effectsFor(row.skillEffects), row.buffEffIds})
-        append(waiting.effects, art.effects(effects));
-    waiting.scene = art.npcs(row.npcIds);
-    append(waiting.scene, art.monsters(row.monsterIds));
-    waiting.battle = art.battleMonsters(row.monsterBattleIds);
+        append(waiting.effects, PreloadArt::effects(effects));
+    waiting.scene = PreloadArt::npcs(row.npcIds);
+    append(waiting.scene, PreloadArt::monsters(row.monsterIds));
+    waiting.battle = PreloadArt::battleMonsters(row.monsterBattleIds);
     for (const auto figure : figuresOf(row)) {
-        append(waiting.scene, art.figures(row.playerIds, LayerType::SCENE_PLAYER, figure));
-        append(waiting.battle, art.figures(row.battlePlayerIds, LayerType::BATTLE_SCENE_PLAYER, figure));
+        append(waiting.scene, PreloadArt::figures(row.playerIds, LayerType::SCENE_PLAYER, figure));
+        append(waiting.battle, PreloadArt::figures(row.battlePlayerIds, LayerType::BATTLE_SCENE_PLAYER, figure));
     }
     rows_.push_back(std::move(waiting));
     api().tickManager->addTick(this);
