@@ -5,7 +5,6 @@
 #include "runtime/base/clock.h"
 #include "runtime/display/Container.h"
 #include "runtime/event/types.h"
-#include "support/wordsOf.h"
 
 #include <fstream>
 #include <gmock/gmock.h>
@@ -125,7 +124,7 @@ TEST_F(TableArchive, IsDroppedWithItsGame)
     EXPECT_FALSE(frames->has(ev::frame));
 }
 
-// Every table of the archive with its slot; features may register no other. Those still to be read are listed.
+// Every table of the archive with its slot; features may register no other.
 TEST(Features, LoadTheTablesInTheirSlots)
 {
     std::map<std::string, int> slots;
@@ -133,15 +132,12 @@ TEST(Features, LoadTheTablesInTheirSlots)
     std::string file;
     for (int slot = 0; list >> slot >> file;) slots[file] = slot;
     EXPECT_EQ(slots.size(), 187U);
-    EXPECT_FALSE(features().tables().empty());
     for (const auto& [name, table] : features().tables()) {
         ASSERT_TRUE(slots.contains(name)) << name;
         EXPECT_EQ(table.slot, slots[name]) << name;
+        slots.erase(name);
     }
-    std::set<std::string> missing;
-    for (const auto& [name, slot] : slots)
-        if (!features().tables().contains(name)) missing.insert(name);
-    EXPECT_THAT(missing, testing::ContainerEq(wordsOf("tests/game/core/app/missing_tables.txt")));
+    EXPECT_THAT(slots, testing::IsEmpty()) << "not registered";
 }
 
 TEST(PromptTemplateList, KeepsTheLaterOfEqualIds)

@@ -4,12 +4,12 @@
 #include "runtime/base/text.h"
 #include "support/FakeConnection.h"
 #include "support/TickingGame.h"
-#include "support/wordsOf.h"
 
 #include "registrations.h"
 
 #include <cxxabi.h>
 #include <gmock/gmock.h>
+#include <set>
 
 namespace {
 
@@ -38,7 +38,6 @@ using Handlers = TickingGame;
 
 } // namespace
 
-// Those still to be written are listed, so that none is forgotten.
 TEST_F(Handlers, AreThoseThatTheServerKnows)
 {
     std::set<std::pair<int, std::string>> known(std::begin(registrations), std::end(registrations));
@@ -48,9 +47,7 @@ TEST_F(Handlers, AreThoseThatTheServerKnows)
         const std::pair entry(handler->getCode(), className(*handler));
         EXPECT_EQ(known.erase(entry), 1U) << entry.first << ' ' << entry.second << " is unknown, or there twice";
     }
-    std::set<std::string> missing;
-    for (const auto& [code, name] : known) missing.insert(name);
-    EXPECT_THAT(missing, testing::ContainerEq(wordsOf("tests/game/core/net/missing_handlers.txt")));
+    EXPECT_THAT(known, testing::IsEmpty()) << "not registered";
 }
 
 TEST_F(Handlers, AnswerTheirCode)
