@@ -22,6 +22,7 @@
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tips/NewTipsUtil.h"
+#include "game/widgets/view/PanelCloseEffect.h"
 #include "runtime/base/Xml.h"
 #include "runtime/event/types.h"
 #include "runtime/host/Page.h"
@@ -57,6 +58,7 @@ public:
         api().layerManager = create<LayerManager>(*root_);
         api().loaderAPI = loaders_;
         api().movieManagerApi = create<MovieManager>();
+        api().panelCloseEffect = create<PanelCloseEffect>();
         features().run(Moment::models);
         features().run(Moment::init);
         api().setup(*root_);

@@ -83,7 +83,7 @@ void connectionFailed()
     alert({.text = LanguageManager::getWord("qorv.common.connectServerFail"),
            .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
            .parent = alertLayer()});
-    if (api().waitingLoading) api().waitingLoading->hide();
+    api().waitingLoading->hide();
 }
 
 } // namespace

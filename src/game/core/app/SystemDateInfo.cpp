@@ -14,7 +14,7 @@ void SystemDateInfo::syncSystemDate(Date date)
     serverDate_ = date;
     known_ = true;
     synchronised_ = clock::millis();
-    if (const auto& ticks = api().tickManager) ticks->addTick(this);
+    api().tickManager->addTick(this);
 }
 
 Date SystemDateInfo::getSystemDate() const

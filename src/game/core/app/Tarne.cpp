@@ -142,7 +142,7 @@ void Tarne::createServices()
     services.decodeApi = param_.decode;
     services.layerManager = create<LayerManager>(*this);
     services.cacheManager = param_.cacheAPI;
-    services.panelCloseEffect = Domain::program()->make<IPanelCloseEffect>("qorv.core.view.PanelCloseEffect");
+    services.panelCloseEffect = needed<IPanelCloseEffect>("qorv.core.view.PanelCloseEffect");
 
     trace("DIAG MAIN: antes initLoader");
     services.loaderAPI = needed<ILoaderApi>("qorv.loader.LoaderManager");
@@ -232,7 +232,7 @@ void Tarne::loadFailed(Event& event)
 
 void Tarne::commonArtLoaded()
 {
-    api().waitingLoading = Domain::program()->make<IWaitLoading>("qorv.core.view.WaitingLoadingPanel");
+    api().waitingLoading = needed<IWaitLoading>("qorv.core.view.WaitingLoadingPanel");
     api().setup(*this);
     api().loaderAPI->setTickManager(api().tickManager.get());
     features().run(Moment::commonArt);

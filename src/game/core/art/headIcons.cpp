@@ -6,6 +6,7 @@
 #include "game/core/common/characters.h"
 #include "game/core/common/display.h"
 #include "game/core/service/PathManager.h"
+#include "game/widgets/ui/background/CellCaches.h"
 
 RoleHeadIcon::RoleHeadIcon(const std::string& url, int sizeType, bool hasBg)
 {
@@ -19,7 +20,7 @@ RoleHeadIcon::RoleHeadIcon(const std::string& url, int sizeType, bool hasBg)
         add(view);
     };
     if (hasBg)
-        place(cast<Bitmap>(AssetUtil::getAsset("shared.pubScaleImg6")), 0, side);
+        place(ui::CellCaches::getCellBg().get(), 0, side);
     else
         hitArea(graphics(), {0, 0, side, side});
     picture_.load(url, [place, side](const Ref<Bitmap>& head) { place(head.get(), margin, side - 2 * margin); });

@@ -81,7 +81,7 @@ void SetModuleUtils::addModuleByID(int moduleID, const Value& data)
 
 void SetModuleUtils::setToScene(const ToSceneData& toScene)
 {
-    if (const auto& modules = api().moduleManager) modules->setModule(SCENE, openData(toScene), false);
+    api().moduleManager->setModule(SCENE, openData(toScene), false);
 }
 
 void SetModuleUtils::addNavigation()
@@ -312,8 +312,7 @@ void SetModuleUtils::addTower(bool checkReborn, std::optional<ToTowerData> toDat
     };
     if (toData && toData->panelType == ToTowerData::SHOP) return open();
 
-    const auto& modules = api().moduleManager;
-    if (const Ref<IModule> jumpPoint = modules ? modules->getModule(JUMP_POINT) : nullptr) {
+    if (const Ref<IModule> jumpPoint = api().moduleManager->getModule(JUMP_POINT)) {
         if (jumpPoint->getModuleData()["isWipeOutOn"].truth()) return notice("qorv.core.utils.SetModuleUtils.lan0");
         jumpPoint->dispose();
     }

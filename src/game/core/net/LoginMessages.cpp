@@ -52,7 +52,7 @@ void AccountHeartBeatSocketHandler::send()
 
 void AccountHeartBeatSocketHandler::init()
 {
-    if (const auto& ticks = api().tickManager) ticks->addTick(this);
+    api().tickManager->addTick(this);
 }
 
 void AccountHeartBeatSocketHandler::update(int, double dt)

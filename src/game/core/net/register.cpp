@@ -35,9 +35,7 @@ void registerNet(Registrar& add)
     add.handler<SettingChangeSocketHandler>();
     add.handler<UpdateFilterWords>();
     add.handler<CacheVersionUpdateSocketHandler>();
-    add.at(Moment::commonArt, [] {
-        if (const auto& logger = api().clientLoggerApi) logger->add(LoggerSocketHandler::send);
-    });
+    add.at(Moment::commonArt, [] { api().clientLoggerApi->add(LoggerSocketHandler::send); });
 
     add.handler<DynUpdateUserInfoSocketHandler>();
     add.handler<UpdateUserInfoSocketHandler>();

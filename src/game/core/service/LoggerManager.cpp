@@ -30,7 +30,7 @@ void LoggerManager::add(Sender sender)
 void LoggerManager::log(std::string_view text, int kind, Bytes bytes)
 {
     notes_.push_back({kind, std::string(text), std::move(bytes)});
-    if (const auto& ticks = api().tickManager) ticks->addTick(this);
+    api().tickManager->addTick(this);
 }
 
 void LoggerManager::update(int, double dt)

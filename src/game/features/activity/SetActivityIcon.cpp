@@ -106,8 +106,7 @@ void SetActivityIcon::setup()
     bus::common().on(CommonModuleEvent::SYSTEM_OPEN, this, &SetActivityIcon::systemsOpened);
     bus::common().on(CommonModuleEvent::SYSTEM_ALL_UPDATE, this, &SetActivityIcon::releaseWaiting);
     bus::battle().on(BattleModuleEvent::BATTLE_INIT, this, &SetActivityIcon::focusOutHandler);
-    if (const auto& closeEffect = api().panelCloseEffect)
-        closeEffect->on(PanelCloseEffectEvent::LOC_EFFECT, this, &SetActivityIcon::panelClosed);
+    api().panelCloseEffect->on(PanelCloseEffectEvent::LOC_EFFECT, this, &SetActivityIcon::panelClosed);
     for (const auto state : {ActivityStrechBtn::STRECH_OUT, ActivityStrechBtn::STRECH_IN})
         strechBtn_->on(state, [this, state] { fold(state); });
 

@@ -164,8 +164,7 @@ void historyLine(int type, std::string_view text)
 void chatModuleLine(int type, std::string_view text, bool hold)
 {
     const auto line = create<ChatItemInfo>(type, text);
-    const auto& modules = api().moduleManager;
-    if (hold && !(modules && modules->getModule(ModuleType::CHAT)))
+    if (hold && !api().moduleManager->getModule(ModuleType::CHAT))
         ChatInfoList::setList(line);
     else
         bus::chat().emit(ChatModuleEvent::APPEND_MESSAGE, line);

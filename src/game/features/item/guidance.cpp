@@ -36,9 +36,8 @@ std::string word(int number)
 
 bool canEnterHall()
 {
-    const auto& modules = api().moduleManager;
     return isOpen(ModuleType::MULTI_INSTANCE) && !game().multiDupTeamData->isStart
-           && !(modules && modules->getModule(ModuleType::MULTI_INSTANCE));
+           && !api().moduleManager->getModule(ModuleType::MULTI_INSTANCE);
 }
 
 Fn wayInto(const CopyTemplateItem& dungeon)

@@ -33,7 +33,7 @@ void RecentTargetHandler::handlePackage(PackageIn& in)
 void TaskAwardFlushSocketHandler::init()
 {
     constexpr auto ask = &TaskAwardFlushSocketHandler::refresh;
-    if (const auto& ticks = api().tickManager) ticks->addTick(this);
+    api().tickManager->addTick(this);
     GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), {this, ask});
     bus::common().on(CommonModuleEvent::UPGRADE, this, ask);
     selfPlayer().on(VipCommonEvent::VIPSTATECHANGE, this, ask);

@@ -12,6 +12,7 @@
 #include "game/features/activity/bar/IconView.h"
 #include "game/features/loot/pendingRewards.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/widgets/view/PanelCloseEffect.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/storage/Store.h"
@@ -43,6 +44,7 @@ struct BarGame : ShownGame {
     {
         Store::setFolder(folder.path);
         api().moduleManager = modules;
+        api().panelCloseEffect = create<PanelCloseEffect>();
         api().quickTips = tips;
         api().alerts = alerts;
         loaders->held = Bitmap::make(50, 50);

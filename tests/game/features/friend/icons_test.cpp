@@ -7,6 +7,7 @@
 #include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/hud/notices/noticeIcons.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/widgets/view/PanelCloseEffect.h"
 #include "support/ShownGame.h"
 #include "support/socialRecords.h"
 
@@ -19,6 +20,7 @@ struct Icons : ShownGame {
     Icons()
     {
         api().moduleManager = create<FakeModules>();
+        api().panelCloseEffect = create<PanelCloseEffect>();
         selfPlayer().userId = 77;
         SetSocketHandler::add();
         SetIconBar::setup();

@@ -8,6 +8,7 @@
 #include "game/core/net/SetSocketHandler.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/widgets/ui/panel/MAlert.h"
+#include "game/widgets/view/PanelCloseEffect.h"
 #include "support/ShownGame.h"
 
 #include <list>
@@ -24,6 +25,7 @@ struct HudGame : ShownGame {
         api().quickTips = tips;
         api().alerts = alerts;
         api().moduleManager = modules;
+        api().panelCloseEffect = create<PanelCloseEffect>();
         selfPlayer().userId = selfId;
         SetSocketHandler::add();
         GameTime::synchronise(LoggedInGame::loginTime, true);

@@ -13,7 +13,6 @@
 #include "game/features/mail/MailInfo.h"
 #include "game/features/tips/menus/playerMenus.h"
 #include "game/widgets/ui/button/MBitmapButton.h"
-#include "game/widgets/view/PanelCloseEffect.h"
 
 using namespace MAlertFlag;
 #include "support/questRows.h"
@@ -49,7 +48,6 @@ struct Contacts : HudGame {
     Contacts()
     {
         loaders->held = Bitmap::make(28, 28, {.fill = 0xFF808080});
-        api().panelCloseEffect = create<PanelCloseEffect>();
         features().run(Moment::enterGame);
     }
 

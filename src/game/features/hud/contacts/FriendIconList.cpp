@@ -102,8 +102,7 @@ void FriendIconList::init()
 {
     for (const auto type : {CommonModuleEvent::GAME_SIZE_CHANGE, CommonModuleEvent::UPDATE_SET_ICON_BAR})
         bus::common().on(type, this, &FriendIconList::place);
-    if (const auto& effect = api().panelCloseEffect)
-        effect->on(PanelCloseEffectEvent::LOC_EFFECT, this, &FriendIconList::panelClosing);
+    api().panelCloseEffect->on(PanelCloseEffectEvent::LOC_EFFECT, this, &FriendIconList::panelClosing);
     setForm(NORMAL);
 }
 

@@ -72,7 +72,7 @@ void BuyVigourPanel::hide()
 {
     if (!isShowing()) return;
     buyCallBack = nullptr;
-    if (const auto& effect = api().panelCloseEffect) effect->play(*this, false);
+    api().panelCloseEffect->play(*this, false);
     removeFromParent();
 }
 
