@@ -4,6 +4,8 @@
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/LayerManager.h"
 #include "game/core/service/PathManager.h"
+#include "game/features/chat/ChatItemInfo.h"
+#include "game/features/chat/RichTextUtil.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/deploy/handlers/invitations.h"
 #include "game/features/guild/war/ClubBattleInfo.h"
@@ -384,6 +386,18 @@ TEST_F(Actions, JoiningARoomAsksWhatItWouldCost)
     EXPECT_THAT(sent(), ElementsAre(written(12223, 6, 7)));
 }
 
+TEST_F(Actions, ATrialWithoutAwardsLeftIsRefusedUnasked)
+{
+    table("DuplicateTemplateList.txt", {{31, "Cave", "", 0, 0, 0, 0, "", 3, counting(1, 7), i8(1), 0, 0, 0}});
+    int joined = 0;
+    for (const int runsToday : {0, 1}) {
+        selfPlayer().setFreeInfo(20, runsToday);
+        MultiDupInviteDeployHandler::inRoomCheck(0, 31, [&] { ++joined; });
+        EXPECT_EQ(story(), runsToday == 0 ? "" : "tarne.multiInstance.noTimeToTrialDip");
+        EXPECT_EQ(joined, 1);
+    }
+}
+
 // --- Events and pages ---
 
 TEST_F(Actions, AnEventWithoutItsIconIsLockedOrOver)
@@ -442,6 +456,36 @@ TEST_F(Links, ABeadsTipListsItsGainsAndWhatIsUnknownHasNone)
     }
     addItem(7);
     EXPECT_THAT(tipOf("108$$$7"), testing::HasSubstr("item 7"));
+}
+
+TEST_F(Links, SoulsPartnersAndWeaponsHaveTheirTips)
+{
+    const Fields flags(false, false, false, false, false);
+    LoggedInGame::table("SoulTemplateList.txt",
+                        {{4, "Tiger", "", 1, 2, "{4}", 3, "{100}", "", "{10}", 0, 0, 0, 0, ""}});
+    LoggedInGame::table("PartnerTemplateList.txt", {{5, "Mei", 3, false, counting(0, 27), "", counting(1, 7)}});
+    LoggedInGame::table("StweaponTemplateList.txt", {{6, "Frost", 0, 0, "", counting(0, 8), flags, "", "", 0}});
+    EXPECT_THAT(tipOf("118$4$3$"), testing::MatchesRegex("Tiger.*120.*"));
+    EXPECT_THAT(tipOf("132$5$$"), testing::HasSubstr("Mei"));
+    EXPECT_THAT(tipOf("128$$$6"), testing::HasSubstr("Frost"));
+}
+
+TEST_F(Links, AnItemInAChatLineOpensItsTipAtEveryClick)
+{
+    addItem(7);
+    const auto line = create<ChatItemInfo>(1, "see {i7}");
+    line->fromId = 5;
+    line->fromNick = "小明";
+    const auto view = shown(RichTextUtil::getChatRichText(*line), 100, 100);
+    const Point at = view->links().at(1)->toStage({8, 6});
+    for (int times = 0; times < 2; ++times) {
+        stage.click(at.x, at.y);
+        stage.pass(1000);
+        const auto tip = TipsUtil::getInstance().shown().main;
+        ASSERT_TRUE(tip);
+        EXPECT_THAT(textsIn(*tip), testing::Contains(testing::HasSubstr("item 7")));
+        EXPECT_NEAR(tip->x(), at.x, 20);
+    }
 }
 
 TEST_F(Links, APlayersNameOpensTheMenuOfThatPlayer)

@@ -268,6 +268,18 @@ TEST_F(Items, SomeStandForAPanelOrAQuestion)
     EXPECT_THAT(sent(), ElementsAre(written(14009, i64(1000), 1)));
 }
 
+TEST_F(Items, AGemFormulaIsLearnedOnce)
+{
+    auto& kind = addKind({.id = 8});
+    kind.canUse = 1;
+    kind.effect = "prescription_pkg";
+    EXPECT_EQ(doubleClick(&put(8)), "");
+    EXPECT_THAT(sent(), ElementsAre(written(14009, i64(1000), 1)));
+    receive(34106, i16(1), i64(8));
+    EXPECT_EQ(doubleClick(&put(8)), "tarne.equip.hasGemFormula");
+    EXPECT_THAT(sent(), IsEmpty());
+}
+
 TEST_F(Items, AReelAndTheLinkLeadToMixingAlsoAfterItsPrompt)
 {
     addKind({.id = 11, .category = 1});

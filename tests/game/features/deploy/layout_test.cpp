@@ -1,6 +1,9 @@
 #include "game/features/deploy/layout/LocationHelper.h"
 #include "game/widgets/ui/button/buttons.h"
+#include "game/widgets/view/IUiPostionManager.h"
+#include "runtime/base/Class.h"
 #include "runtime/base/numbers.h"
+#include "runtime/display/Bitmap.h"
 #include "runtime/host/clipboard.h"
 #include "support/ShownGame.h"
 
@@ -128,6 +131,42 @@ TEST_F(Layout, AddedLabelsAreCopiedFromBackToFrontUntilDeleted)
     EXPECT_EQ(positionText(), "");
     use(0, {});
     EXPECT_EQ(clipboard::get(), other);
+}
+
+TEST_F(Layout, PicturesAreAddedWithinReachAndOtherKindsNotAtAll)
+{
+    struct Places : IUiPostionManager {
+        void parserModuleUiPos(int, std::function<void()>) override {}
+        bool setControlPos(Point, std::string_view, DisplayObject*) const override { return false; }
+        void parserUiPos(std::string_view, std::function<void()>) override {}
+        std::optional<Rect> getControlPos(Point, std::string_view) const override { return Rect{700, 20, 1, 1}; }
+    };
+    api().uiPostionManager = create<Places>();
+    classes::add("art.Gem", typeid(Bitmap), [](const Class::Arguments&) { return Bitmap::make(8, 6); });
+    classes::add<Shape>("art.Box");
+    loaders->art["art.Gem"] = Bitmap::make(8, 6);
+    loaders->art["art.Box"] = create<Shape>();
+    for (const int item : {2, 3})
+        for (const char* name : {"art.Gem", "art.Box"}) use(item, {name});
+    for (const char* name : {"art.Gem", "art.Box"}) classes::remove(name);
+
+    use(0, {});
+    EXPECT_EQ(clipboard::get(), "{BackgroundType::DISPLAY, {0, 0, 8, 6}, create<BitmapView>(create<Gem>())},\n"
+                                "{BackgroundType::DISPLAY, {500, 20, 8, 6}, "
+                                "create<BitmapView>(AssetUtil::getAsset<Bitmap>(\"art.Gem\"))}");
+}
+
+TEST_F(Layout, AnEarlierMenuStillWorksWhenTheLaterPanelHasBeenClosed)
+{
+    {
+        const auto later = shown(create<Container>());
+        LocationHelper::getInstance().set(*later);
+        later->removeFromParent();
+    }
+    stage.pass(100);
+    use(1, {"01", "a"});
+    use(0, {});
+    EXPECT_THAT(clipboard::get(), testing::HasSubstr("MAssetLabel"));
 }
 
 TEST_F(Layout, ButtonsGetTheirStatements)

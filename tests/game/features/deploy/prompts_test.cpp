@@ -1,4 +1,5 @@
 #include "game/core/clock/GameTime.h"
+#include "game/core/module/IPanel.h"
 #include "game/core/service/KeyboardManager.h"
 #include "game/core/service/LayerManager.h"
 #include "game/core/service/MentionCacheManager.h"
@@ -96,6 +97,21 @@ TEST_F(Prompts, TheMountsNeedsAGainOfSpiritThatIsEnough)
     EXPECT_EQ(after(3, 200), "-21 +21");
     EXPECT_EQ(after(3, 150), "");
     EXPECT_EQ(after(50, 300), "");
+}
+
+TEST_F(Prompts, APartnersComesWhenTheReputationPassesItsNeed)
+{
+    table("PartnerTemplateList.txt", {{1, "Mei", 3, false, 0, 0, 50, counting(1, 25), "", counting(1, 7)}});
+    const auto at = [&](int reputation) {
+        selfPlayer().updateReputation(reputation);
+        return prompts();
+    };
+    EXPECT_EQ(at(49), "");
+    EXPECT_EQ(at(50), "+9");
+    EXPECT_EQ(at(51), "");
+    selfPlayer().setLevel(29);
+    EXPECT_EQ(at(0), "");
+    EXPECT_EQ(at(50), "");
 }
 
 TEST_F(Prompts, FullStaminaAtTheLoginIsToldOnceTheVipStateIsKnown)
@@ -286,6 +302,22 @@ TEST_F(Keys, LockShieldAndInputFieldsKeepThemOff)
     stage.click(210, 10);
     EXPECT_EQ(stage->focus(), nullptr);
     EXPECT_EQ(press({'B'}), "53 ");
+}
+
+TEST_F(Keys, EscReachesTheTopmostPanelUnlessLocked)
+{
+    struct Panel : Container, IPanel {
+        void doEscHandler() override { ++escapes; }
+        void disposeWithEffect(bool) override {}
+        void dispose() override {}
+        int escapes = 0;
+    };
+    const auto lower = shown(create<Panel>()), upper = shown(create<Panel>());
+    press({27});
+    KeyboardProxy::setLockKeyBoard(true);
+    press({27});
+    EXPECT_EQ(lower->escapes, 0);
+    EXPECT_EQ(upper->escapes, 1);
 }
 
 TEST_F(Keys, F8TurnsEachKindOfFigureRound)

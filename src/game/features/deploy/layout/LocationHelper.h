@@ -60,7 +60,7 @@ private:
     void deleteSelection();
     void undo();
 
-    Weak<Container> container_;
+    Ref<Container> container_; // held: the menu of an earlier start adds to it too
     Ref<TextField> text_;
     Ref<Container> handle_;
     Ref<Wrapper> selection_;

@@ -37,11 +37,8 @@ std::string word(const char* name)
 // By what follows "LABELTYPE_" in its name.
 const ui::LabelStyle* labelStyle(std::string_view suffix)
 {
-#define STYLE(name)                                                                                                    \
-    {                                                                                                                  \
-#name, &MAssetLabel::LABELTYPE_##name                                                                          \
-    }
     // clang-format off
+#define STYLE(name) {#name, &MAssetLabel::LABELTYPE_##name}
     constexpr std::pair<std::string_view, const ui::LabelStyle*> styles[]{
         STYLE(001), STYLE(0010), STYLE(0011), STYLE(0012), STYLE(0013), STYLE(0014), STYLE(002), STYLE(003),
         STYLE(004), STYLE(005), STYLE(006), STYLE(007), STYLE(008), STYLE(009), STYLE(01), STYLE(010), STYLE(011),
@@ -50,9 +47,9 @@ const ui::LabelStyle* labelStyle(std::string_view suffix)
         STYLE(14), STYLE(15), STYLE(16), STYLE(17), STYLE(18), STYLE(19), STYLE(20), STYLE(21), STYLE(22), STYLE(23),
         STYLE(24), STYLE(25), STYLE(26), STYLE(27), STYLE(28), STYLE(29), STYLE(30), STYLE(31), STYLE(32), STYLE(33),
         STYLE(34), STYLE(35), STYLE(36), STYLE(37), STYLE(38), STYLE(39), STYLE(40), STYLE(41), STYLE(42), STYLE(43),
-        STYLE(44), STYLE(45), STYLE(Panel_Title),};
-    // clang-format on
+        STYLE(44), STYLE(45), STYLE(Panel_Title)};
 #undef STYLE
+    // clang-format on
     for (const auto& [name, style] : styles)
         if (name == suffix) return style;
     return nullptr;
@@ -213,8 +210,10 @@ private:
     void addPicture()
     {
         const std::string& name = asset_->text();
-        if (!isDefined(name)) return;
-        auto& wrapper = tool().addElement(*create<BitmapView>(AssetUtil::getAsset<Bitmap>(name)),
+        // Art of another kind would leave an empty element that can't be selected, and so not deleted.
+        const auto picture = isDefined(name) ? AssetUtil::getAsset<Bitmap>(name) : nullptr;
+        if (!picture) return;
+        auto& wrapper = tool().addElement(*create<BitmapView>(picture),
                                           "create<BitmapView>(AssetUtil::getAsset<Bitmap>(" + literal(name) + "))");
         const auto stored = AssetUtil::getAssetPos({}, name);
         if (!stored) return;
