@@ -99,7 +99,12 @@ void Visitor::wait(const std::string& what)
 void Visitor::click(const std::string& what)
 {
     wait(what);
-    const Rect area = find(what)->bounds(&*stage);
+    click(*find(what));
+}
+
+void Visitor::click(const DisplayObject& object)
+{
+    const Rect area = object.bounds(&*stage);
     stage.click(area.x + area.width / 2, area.y + area.height / 2);
 }
 

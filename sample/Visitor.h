@@ -21,6 +21,7 @@ public:
     void wait(const std::string& what, const std::function<bool()>& condition);
     void wait(const std::string& what);
     void click(const std::string& what);
+    void click(const DisplayObject& object);
     void write(const std::string& field, std::string_view text);
 
     // Where the player's figure stands, and a click on a place of the map that is in view.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/features/activity/ActivityIconType.h"
 #include "runtime/base/Geometry.h"
 
 // What the site's tables and art, the server and the road have to agree on.
@@ -24,6 +25,24 @@ inline constexpr Door doors[]{
     {1, village, {1800, 826}, woods, 2, {760, 760}},
     {2, woods, {580, 795}, village, 1, {1660, 800}},
 };
+
+inline constexpr int64_t rider = 1'000'000; // the other player
+
+// The quest: its row and that of its reward, where its link leads, and what it brings.
+inline constexpr int hunt = 7001;
+inline constexpr rt::Point huntingPlace{1400, 890};
+inline constexpr int huntCopper = 300;
+inline constexpr int openedByHunt = ActivityIconType::TOWER;
+
+// They begin with each login. Enough of them that the bar can be folded.
+struct Activity {
+    int id; // of its system, and of its timer
+    int minutes;
+};
+inline constexpr Activity activities[]{
+    {ActivityIconType::FETE_DAY, 120}, {ActivityIconType::WORLDBOSS, 45}, {ActivityIconType::MID_AUTUMN, 600},
+    {ActivityIconType::YUNBIAO, 60},   {ActivityIconType::SPA, 90},       {ActivityIconType::CATCH_FISH, 180},
+    {ActivityIconType::LUCK_CARD, 240}};
 
 // Each is the number of a row and of its art.
 inline constexpr int elder = 2001; // an NPC

@@ -10,6 +10,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
+#include "hudStations.h"
 #include "runtime/base/numbers.h"
 #include "runtime/host/errors.h"
 
@@ -55,7 +56,7 @@ void talk(Visitor& v)
     bus::scene().once(SceneModuleEvent::SHOW_NPC_DIALOG, [spoken] { *spoken = true; });
     v.click("Ancião Wen");
     v.wait("the elder's words", [&] { return *spoken; });
-    v.pass(200);
+    v.pass(600);
 }
 
 void walkRoundPond(Visitor& v)
@@ -119,6 +120,20 @@ constexpr struct {
     {"victory", win},         //
     {"woods", goThroughDoor}, //
     {"home", followCommand},  //
+    {"quest", hudStations::takeQuest},
+    {"link", hudStations::followLink},
+    {"report", hudStations::reportBack},
+    {"reward", hudStations::handIn},
+    {"folded", hudStations::foldActivities},
+    {"unfolded", hudStations::unfoldActivities},
+    {"skill", hudStations::useSkill},
+    {"buff", hudStations::pointAtBuff},
+    {"request", hudStations::openFriendRequest},
+    {"friend", hudStations::acceptFriend},
+    {"timers", hudStations::foldTimers},
+    {"name", hudStations::fillInName},
+    {"age", hudStations::proveAge},
+    {"peace", hudStations::walkOn},
 };
 
 void walk(Visitor& visitor, const std::filesystem::path& folder, int filmStep)

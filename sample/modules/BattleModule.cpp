@@ -9,6 +9,7 @@
 #include "game/core/clock/timers.h"
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/libraries.h"
+#include "game/core/service/ILayerManager.h"
 #include "game/core/net/Handler.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/core/net/ProtocolCaches.h"
@@ -43,6 +44,7 @@ public:
             if (fighter) fighter->dispose();
         ground_->dispose();
         game().isInBattleScene = false;
+        api().layerManager->getModuleLayer().setVisible(true);
         BaseModule::dispose();
         bus::battle().emit(BattleModuleEvent::BATTLE_SCENE_EXIT);
         while (api().socketManager->recallBattleCache(ProtocolCaches::DISCONFIG_AND_CALL)) {
@@ -91,6 +93,7 @@ private:
         if (!monster || !map) return dispose();
 
         game().isInBattleScene = true;
+        api().layerManager->getModuleLayer().setVisible(false); // the HUD and its panels
         sendPacket(ProtocolType::BATTLE_LOAD_FIN); // from now on its results are held back
         ScenePoolManager::setup();
         add(ground_);

@@ -234,12 +234,14 @@ void Scene::walkToPoint(DataEvent& event)
             [call = order["walkComplete"]] { call(); }});
 }
 
-// The NPC says its line; its quests are for the quest module to show.
+// An NPC with nothing to give or to take says its line; quests are for the main bar to show.
 void Scene::showNpcDialog(DataEvent& event)
 {
     auto* npc = find(MapElementType::NPC, event.data.toInt());
     if (!npc) return;
-    npc->showPaopao(cast<NpcRoleInfo>(npc->info())->npcTemplate->dialog);
+    const auto& info = *cast<NpcRoleInfo>(npc->info());
+    if (info.taskState() == NpcRoleInfo::NO_TASK || info.taskState() == NpcRoleInfo::UNDER_WAY)
+        npc->showPaopao(info.npcTemplate->dialog);
     bus::task().emit(TaskModuleEvent::SHOW_NPCTASKPANEL, event.data);
 }
 

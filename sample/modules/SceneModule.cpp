@@ -6,6 +6,7 @@
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/module/BaseModule.h"
+#include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/libraries.h"
 #include "game/core/module/openData.h"
 #include "game/features/mall/BuyPanel.h"
@@ -29,6 +30,7 @@ public:
         bus::scene().once(SceneModuleEvent::CHANGE_SCENE_COMPLETE, [self = Weak<SceneModule>(this)] {
             if (self) self->setVisible(true);
             game().enterGameDispose();
+            SetModuleUtils::addNavigation();
         });
         configure(data);
     }

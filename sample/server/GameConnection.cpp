@@ -29,7 +29,7 @@ void writePlayer(PackageOut& out, const Player& player)
     write(120, 0, 0, 0, 0);                 // power of the team, flowers and charm
     write(player.name, int64_t{0}, 42, 42); // experience, bag, storage
     write(0, 0, int16_t{200}, int16_t{0});  // reputation, honour, vigour
-    write(100, 1000, 0, 50, 0, int64_t{0}); // ingots, copper, life experience, gift money, god stones, souls
+    write(100, player.copper, 0, 50, 0, int64_t{0}); // ingots, copper, life experience, gift money, god stones, souls
     write(player.map, i8(0));               // no first login
 
     // One partner, who is in the team.
@@ -103,7 +103,7 @@ void GameConnection::handle(PackageIn& in)
     case PP_SYS_SET_INIT:
         return sendSettings();
     default:
-        return;
+        return handleProgress(in);
     }
 }
 
@@ -194,7 +194,7 @@ void GameConnection::enterGame()
     reply(out);
 
     reply(SYS_DATE, Date::now());
-    reply(PP_PLAYER_SYSTEM_OPEN_INIT, int16_t{0});
+    sendProgress();
     reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});
     sendSettings();
     ++world_->gameLogins;

@@ -32,6 +32,12 @@ private:
     void sendSettings();
     void refuse(std::string_view reason);
 
+    void handleProgress(PackageIn& in);
+    void sendProgress();
+    void writeQuest(PackageOut& out) const;
+    bool advanceQuest(int from);
+    void rewardQuest();
+
     void enterMap(int doorId);
     void keepStep(PackageIn& in);
     void keepFog(PackageIn& in);

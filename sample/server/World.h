@@ -1,6 +1,7 @@
 #pragma once
 
 #include "atlas.h"
+#include "game/features/quest/TaskTypes.h"
 #include "runtime/base/Object.h"
 
 #include <filesystem>
@@ -20,6 +21,9 @@ struct Player {
     int career = 0;
     int sex = 0; // 1 male, 2 female
     std::map<int, int> settings;
+    int quest = TaskStateType::CANACCEPT;
+    int copper = 1000;
+    bool ofAge = false;
 
     static constexpr int life = 300;
     int map = atlas::village;

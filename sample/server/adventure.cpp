@@ -44,9 +44,8 @@ void GameConnection::keepFog(PackageIn& in)
 // One rider, up and down the village's road: career, sex, mount, and the points of the way.
 void GameConnection::sendOthers()
 {
-    constexpr int64_t rider = 1'000'000;
     if (player_->map == atlas::village)
-        reply(MAP_USER_ADD, rider, "Lin Feng", i8(2), true, atlas::deer, i16(4), 560, 795, 900, 725, 1200, 715, 1600,
+        reply(MAP_USER_ADD, atlas::rider, "Lin Feng", i8(2), true, atlas::deer, i16(4), 560, 795, 900, 725, 1200, 715, 1600,
               780);
 }
 
@@ -74,5 +73,6 @@ void GameConnection::endFight()
     if (!std::exchange(fighting_, false)) return;
     using namespace atlas;
     reply(BATTLE_RESULT, 1);
+    advanceQuest(TaskStateType::ACCEPTNOTFINISH);
     reply(PP_GUILD_HUNT_WIN, true, i16(3), int{copper}, 120, int{experience}, 35, int{tusk}, 2);
 }

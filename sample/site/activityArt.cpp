@@ -1,5 +1,6 @@
 // The activity bar with its icons, and the weekly highlights.
 
+#include "atlas.h"
 #include "site/site.h"
 
 #include "game/core/common/EffectType.h"
@@ -38,6 +39,7 @@ constexpr Activity activities[]{
     {SPA, 4, "Termas", "泉", blue},
     {CATCH_FISH, 4, "Pesca", "鱼", jade},
     {LUCK_CARD, 4, "Cartas", "运", red},
+    {FUMOZHEN, 5, "Caçada", "伏", red},
     {XUANSHANG, 5, "Mural", "榜", lightWood},
     {MYSTICAL_SHOP, 5, "Bazar", "市", violet},
     {REWARD_ICON_ARENA, REWARD_TYPE, "Arena", "武", violet},
@@ -150,11 +152,13 @@ int writeActivitySystems(ByteWriter& rows)
         rows.i32(activity.type);
         rows.i32(activity.id); // its icon
         rows.i32(++count);     // its place
-        rows.i32(-1);          // open from the start
-        rows.i64(0);
-        rows.i32(0); // no pop-up, no shortcut, no actions
-        rows.text("");
-        rows.text("");
+        if (activity.id == atlas::openedByHunt)
+            writeRow(rows, 2, int64_t{atlas::hunt}, 1); // by that quest's end, with a pop-up
+        else if (activity.type == 5)
+            writeRow(rows, 0, int64_t{20}, 0); // at that level
+        else
+            writeRow(rows, -1, int64_t{0}, 0); // open from the start
+        writeRow(rows, "", ""); // no shortcut, no actions
     }
     return count;
 }

@@ -167,6 +167,7 @@ Bytes tables()
     add("PartnerTemplateList.txt", partners());
     add("SettingPayTemplateList.txt", settings());
     add("SystemOpenTemplateList.txt", systems());
+    addProgressTables(archive);
     for (const auto* name : {"SystemMutexTemplateList.txt", "PromptTemplateList.txt", "VipGrowthTemplateList.txt"})
         add(name, table(0));
     return archive.take();

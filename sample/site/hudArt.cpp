@@ -97,5 +97,6 @@ void writeHudArt(const Folder& site)
                    picture(28, 28, [&](Container& c) { portrait(c, {}, 28, head / 2 + 1, head % 2 == 0); }));
     site.write("artResources/fx/other/2001.png", light(36, gold, 1));
     site.write("artResources/ui/ui/systemOpen.swf", popUp());
+    site.write("artResources/ui/ui/navigation.swf", PackageWriter().take()); // the main bar shows shared art only
     writeEffect(site, EffectType::HAVE_MAILS, 20, 44, envelope);
 }

@@ -51,6 +51,8 @@ void addViewArt(rt::PackageWriter& package);
 // Sparks that circle: at a part of their turn, and as the package of an effect.
 void sparks(rt::Container& parent, rt::Point middle, double radius, double turn);
 void writeSparks(const Folder& site, int effectId, int side, double radius);
+// The quest, the timers and the buffs.
+void addProgressTables(rt::ZipWriter& archive);
 // The activity bar: the rows of its systems, its icons and panels, and its part of the common art.
 int writeActivitySystems(rt::ByteWriter& rows);
 void writeActivityArt(const Folder& site);

@@ -10,7 +10,7 @@ using namespace paint;
 
 namespace {
 
-enum class Kind { board, knob, box, frame, band, halo, heading, tag, coin, rule, ornament, sign, logo, pearl };
+enum class Kind { board, knob, box, frame, band, halo, header, heading, tag, coin, rule, ornament, sign, logo, pearl };
 
 struct Style {
     std::string_view name; // how the names begin, without their state; "$" is a name's end
@@ -75,7 +75,7 @@ constexpr Style styles[]{
     {"pubScaleImg21", Kind::band, night},
     {"pubScaleImg22", Kind::band, night},
     {"EXPCloseBtn", Kind::knob, red, "×"},
-    {"EXPCDBar", Kind::knob, wood, "Hoje"},
+    {"EXPCDBar", Kind::header, wood, "Hoje"},
     {"EXPMaxBtn", Kind::knob, wood, "+"},
     {"EXPMinBtn", Kind::knob, wood, "−"},
     {"EXPLogo", Kind::logo},
@@ -163,6 +163,13 @@ void draw(Container& parent, const std::string& name, const Rect& area)
         auto& g = shape(parent);
         g.fillRadial({color, color}, {0.35, 0}, {0, 255}, {0, 0, area.width, 2 * area.height});
         g.rect(0, 0, area.width, area.height);
+        break;
+    }
+    case Kind::header: {
+        // The first row of its panel begins inside the picture.
+        const Rect bar{11, 7, area.width - 11, 30};
+        board(shape(parent), bar, color);
+        text(parent, bar, style.text, 15, gold);
         break;
     }
     case Kind::heading:

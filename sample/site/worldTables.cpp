@@ -37,8 +37,8 @@ ByteWriter npcs()
 {
     ByteWriter out = table(1);
     writeRow(out, elder, "Ancião Wen", "", "", std::to_string(elder)); // no function
-    writeRow(out, "Um javali ronda o lago. Cuidado!");
-    writeRow(out, village, int16_t{790}, int16_t{830}, ""); // offers nothing
+    writeRow(out, "Que as lanternas guiem você.");
+    writeRow(out, village, int16_t{830}, int16_t{900}, ""); // offers nothing
     writeRow(out, int8_t{8}, 0, int8_t{4});                 // looks down to the right; travellers land on his right
     writeRow(out, "", "", "", "");                          // always there
     return out;
@@ -88,7 +88,7 @@ ByteWriter skills()
     for (const auto& skill : skillRows) {
         writeRow(out, skill.id * 100 + 1, skill.id, 0, "1", skill.name); // place, icon
         writeRow(out, 1, 0, 0, "", "");                                  // level; needs nothing
-        writeRow(out, "default_skill", "", "", "", "", 0, 0, 0);         // costs nothing
+        writeRow(out, "default_skill", "", "", "", "", 0, 6000, 0);      // no fury; cooldown
     }
     return out;
 }

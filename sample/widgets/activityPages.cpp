@@ -56,7 +56,7 @@ void enterTown()
         });
         ++id;
     }
-    SystemOpenTemplateList::initOpenSystems({});
+    SystemOpenTemplateList::initOpenSystems({TOWER, XUANSHANG, MYSTICAL_SHOP});
     game().setCurrentMapId(1001);
     GameTime::synchronise(1'700'000'000, true);
 }

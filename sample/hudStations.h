@@ -1,0 +1,24 @@
+#pragma once
+
+class Visitor;
+
+// The road's stations at the quest and the HUD. They begin in the village, and leave nothing open but what the next one
+// closes.
+namespace hudStations {
+
+void takeQuest(Visitor& v);
+void followLink(Visitor& v);
+void reportBack(Visitor& v);
+void handIn(Visitor& v);
+void foldActivities(Visitor& v);
+void unfoldActivities(Visitor& v);
+void useSkill(Visitor& v);
+void pointAtBuff(Visitor& v);
+void openFriendRequest(Visitor& v);
+void acceptFriend(Visitor& v);
+void foldTimers(Visitor& v);
+void fillInName(Visitor& v);
+void proveAge(Visitor& v);
+void walkOn(Visitor& v);
+
+} // namespace hudStations

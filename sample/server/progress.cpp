@@ -1,0 +1,89 @@
+// The game connection's part in what the HUD shows: the quest and what it opens, activities, buffs, a friend, timers
+// and the real name.
+
+#include "server/GameConnection.h"
+
+#include "game/core/net/ProtocolType.h"
+#include "game/features/player/PlayerCodes.h"
+#include "game/features/quest/TaskTypes.h"
+
+using namespace ProtocolType;
+using namespace TaskStateType;
+
+void GameConnection::handleProgress(PackageIn& in)
+{
+    const auto now = static_cast<int64_t>(Date::now().milliseconds / 1000);
+    switch (in.code()) {
+    case TASK_ACCEPT:
+        if (in.readInt() == atlas::hunt) advanceQuest(CANACCEPT);
+        return;
+    case TASK_SUBMIT:
+        if (in.readInt() == atlas::hunt && advanceQuest(FINISHNOTSUBMIT)) rewardQuest();
+        return;
+    case BUFF_UPDATE: // each: running, id, level, stacked, uses, seconds
+        return reply(BUFF_UPDATE, i16(2), i8(1), 1, i16(1), i16(1), i16(0), 3600, i8(1), 2, i16(1), i16(3), i16(0), 0);
+    case PP_MATRIX_TRAINING_HOUSE: // one free room
+        return reply(PP_MATRIX_TRAINING_HOUSE, i16(1), i8(1), 0);
+    case PP_SINGLE_ARENA_OPEN: // rank, fights had and left, the last of them; nobody else
+        return reply(PP_SINGLE_ARENA_OPEN, 1, 2, 8, now, i16(0), i16(0));
+    case FRIEND_ACCEPT: // a friend who is online; sex, level, career, single
+        if (in.readNumber() == atlas::rider && in.readBoolean())
+            reply(FRIEND_UPDATE, atlas::rider, i8(1), i8(1), "Lin Feng", i8(1), 12, i8(2), i8(1), 0, i8(0));
+        return;
+    case ENTHRAL_SUBMIT: // whoever asks is of age; neither name nor number is kept
+        player_->ofAge = true;
+        return reply(ENTHRAL_SUBMIT, true, i8(1));
+    default:
+        return;
+    }
+}
+
+// At each login.
+void GameConnection::sendProgress()
+{
+    if (player_->quest == SUBMITED)
+        reply(PP_PLAYER_SYSTEM_OPEN_INIT, i16(1), atlas::openedByHunt);
+    else
+        reply(PP_PLAYER_SYSTEM_OPEN_INIT, i16(0));
+
+    PackageOut quests(TASK_UPDATE_ALL);
+    const bool taken = player_->quest != CANACCEPT;
+    quests.writeShort(taken ? 1 : 0);
+    if (taken) writeQuest(quests);
+    reply(quests);
+
+    PackageOut running(PP_ACTIVITY_INIT);
+    running.writeShort(std::size(atlas::activities));
+    for (const auto& [id, minutes] : atlas::activities)
+        writeFields(running, id, Date::now(), Date::now() + minutes * 60'000.0);
+    reply(running);
+
+    reply(SKILL_INIT, i8(0), i8(0), 1, int{atlas::moonSlash}, i16(1)); // no points, first scheme; level
+    reply(ENTHRAL_NOTICE, player_->ofAge, 0);
+}
+
+void GameConnection::writeQuest(PackageOut& out) const
+{
+    const bool beaten = player_->quest != ACCEPTNOTFINISH;
+    writeFields(out, atlas::hunt, i8(player_->quest), i16(1), i16(beaten ? 1 : 0), Date::now());
+}
+
+// To its next state, if it is in that one.
+bool GameConnection::advanceQuest(int from)
+{
+    if (player_->quest != from) return false;
+    ++player_->quest;
+    PackageOut out(TASK_UPDATE);
+    writeQuest(out);
+    reply(out);
+    return true;
+}
+
+// The rider has heard of the deed.
+void GameConnection::rewardQuest()
+{
+    player_->copper += atlas::huntCopper;
+    reply(DYNAMIC_UPDATE_USER_INFO, i16(1), i16(PlayerFieldType::COPPER), player_->copper);
+    reply(PP_PLAYER_SYSTEM_OPEN, atlas::openedByHunt);
+    reply(FRIEND_RESPONSE, player_->id, atlas::rider, "Lin Feng", i8(1), i8(12), i8(2)); // sex, level, career
+}
