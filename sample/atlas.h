@@ -39,10 +39,10 @@ struct Activity {
     int id; // of its system, and of its timer
     int minutes;
 };
-inline constexpr Activity activities[]{
-    {ActivityIconType::FETE_DAY, 120}, {ActivityIconType::WORLDBOSS, 45}, {ActivityIconType::MID_AUTUMN, 600},
-    {ActivityIconType::YUNBIAO, 60},   {ActivityIconType::SPA, 90},       {ActivityIconType::CATCH_FISH, 180},
-    {ActivityIconType::LUCK_CARD, 240}};
+inline constexpr Activity activities[]{{ActivityIconType::FETE_DAY, 120},   {ActivityIconType::WORLDBOSS, 45},
+                                       {ActivityIconType::MID_AUTUMN, 600}, {ActivityIconType::YUNBIAO, 60},
+                                       {ActivityIconType::SPA, 90},         {ActivityIconType::CATCH_FISH, 180},
+                                       {ActivityIconType::LUCK_CARD, 240}};
 
 // Each is the number of a row and of its art.
 inline constexpr int elder = 2001; // an NPC

@@ -92,8 +92,7 @@ void foldActivities(Visitor& v)
 void unfoldActivities(Visitor& v)
 {
     v.click(*SetActivityIcon::inst().strechBtn());
-    v.wait("the whole bar",
-           [] { return std::ranges::all_of(atlas::activities, showsIcon, &atlas::Activity::id); });
+    v.wait("the whole bar", [] { return std::ranges::all_of(atlas::activities, showsIcon, &atlas::Activity::id); });
     v.pass(1200);
 }
 
@@ -130,7 +129,7 @@ void acceptFriend(Visitor& v)
 
 void foldTimers(Visitor& v)
 {
-    if (SceneCDGlobal::getCDTime(SceneCDId::JJC) <= 0) throw Error("The arena's timer doesn't run");
+    if (SceneCDGlobal::getCDTime(SceneCDId::GARDEN) <= 0) throw Error("The garden's timer doesn't run");
     v.click("minBtn");
     v.wait("maxBtn");
     v.pass(1200);

@@ -9,10 +9,10 @@
 #include "game/core/clock/timers.h"
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/libraries.h"
-#include "game/core/service/ILayerManager.h"
 #include "game/core/net/Handler.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/core/net/ProtocolCaches.h"
+#include "game/core/service/ILayerManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/result/ResultPanel.h"
 #include "game/world/battle/SkillTables.h"
@@ -94,7 +94,7 @@ private:
 
         game().isInBattleScene = true;
         api().layerManager->getModuleLayer().setVisible(false); // the HUD and its panels
-        sendPacket(ProtocolType::BATTLE_LOAD_FIN); // from now on its results are held back
+        sendPacket(ProtocolType::BATTLE_LOAD_FIN);              // from now on its results are held back
         ScenePoolManager::setup();
         add(ground_);
         ground_->enter(map->battleBgId, middle, {}, [this, monster, life] { addFighters(monster, life); });

@@ -6,13 +6,13 @@
 #include "game/core/app/SystemDateInfo.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/notice.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/libraries.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/activity/SetActivityIcon.h"
-#include "game/features/arena/JJCMessages.h"
-#include "game/features/dungeon/trainingHouse.h"
+#include "game/features/activity/bar/OneActivityIcon.h"
 #include "game/features/hud/SceneCDGlobal.h"
 #include "game/features/hud/SetBuffIcon.h"
 #include "game/features/hud/SetIconBar.h"
@@ -25,12 +25,21 @@
 
 namespace {
 
-// The panel drops what comes before it, so its entries are asked for anew.
+// The sample has none of the modules behind activities and timers.
+void tellClosed()
+{
+    noticeText("Isto ainda não abriu nesta vila.");
+}
+
 void setUpTimers(ILoader*)
 {
     SceneCDGlobal::setup();
-    ExerciseListSocketHandler::send();
-    EnterJJCSocketHandler::send(false);
+    SceneCDGlobal::addCD({.id = SceneCDId::EXERCISE_ROOM, .textArr = {"Sala de treino"}, .clickHandler = tellClosed});
+    SceneCDGlobal::addCD({.id = SceneCDId::GARDEN,
+                          .textArr = {"Colher o chá", "Horta"},
+                          .time = 600,
+                          .clickHandler = tellClosed,
+                          .clearCDHandler = tellClosed});
 }
 
 // The main bar. It sets up the core's HUD, and adds the quest tracker, a skill, and the way to the real-name form.
@@ -59,6 +68,9 @@ protected:
     void initEvent() override
     {
         bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &NavigationModule::resized);
+        bus::common().on(CommonModuleEvent::ADD_ACTIVITY_ICON, [](DataEvent& added) {
+            added.data["icon"].as<OneActivityIcon>()->handler.click = [](auto&) { tellClosed(); };
+        });
         bus::task().on(TaskModuleEvent::SHOW_NPCTASKPANEL, this, &NavigationModule::talk);
         bus::enthral().on(EnthralModuleEvent::REMOVE_ENTHRAL_ICON, this, &NavigationModule::showAgeButton);
         game().skillInfo->on(SkillListUpdateEvent::ADD_SKILL, this, &NavigationModule::showSkill);

@@ -26,11 +26,11 @@ void writePlayer(PackageOut& out, const Player& player)
     write(10, 10, 10, 20, 10, 20, 10);                         // strength, intellect, armour, attack and defence
     write(life, life, 5, 150, 5, 5, 5, 100, 120);              // life, chances, speed, fight power
 
-    write(120, 0, 0, 0, 0);                 // power of the team, flowers and charm
-    write(player.name, int64_t{0}, 42, 42); // experience, bag, storage
-    write(0, 0, int16_t{200}, int16_t{0});  // reputation, honour, vigour
+    write(120, 0, 0, 0, 0);                          // power of the team, flowers and charm
+    write(player.name, int64_t{0}, 42, 42);          // experience, bag, storage
+    write(0, 0, int16_t{200}, int16_t{0});           // reputation, honour, vigour
     write(100, player.copper, 0, 50, 0, int64_t{0}); // ingots, copper, life experience, gift money, god stones, souls
-    write(player.map, i8(0));               // no first login
+    write(player.map, i8(0));                        // no first login
 
     // One partner, who is in the team.
     write(int16_t{1}, firstPartner, int64_t{0}, 80); // experience, fight power

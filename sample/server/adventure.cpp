@@ -45,8 +45,8 @@ void GameConnection::keepFog(PackageIn& in)
 void GameConnection::sendOthers()
 {
     if (player_->map == atlas::village)
-        reply(MAP_USER_ADD, atlas::rider, "Lin Feng", i8(2), true, atlas::deer, i16(4), 560, 795, 900, 725, 1200, 715, 1600,
-              780);
+        reply(MAP_USER_ADD, atlas::rider, "Lin Feng", i8(2), true, atlas::deer, i16(4), 560, 795, 900, 725, 1200, 715,
+              1600, 780);
 }
 
 // The whole fight is made up at once: the monster, the player's life, and the blows.

@@ -1,4 +1,4 @@
-// The game connection's part in what the HUD shows: the quest and what it opens, activities, buffs, a friend, timers
+// The game connection's part in what the HUD shows: the quest and what it opens, activities, buffs, a friend
 // and the real name.
 
 #include "server/GameConnection.h"
@@ -12,7 +12,6 @@ using namespace TaskStateType;
 
 void GameConnection::handleProgress(PackageIn& in)
 {
-    const auto now = static_cast<int64_t>(Date::now().milliseconds / 1000);
     switch (in.code()) {
     case TASK_ACCEPT:
         if (in.readInt() == atlas::hunt) advanceQuest(CANACCEPT);
@@ -22,10 +21,6 @@ void GameConnection::handleProgress(PackageIn& in)
         return;
     case BUFF_UPDATE: // each: running, id, level, stacked, uses, seconds
         return reply(BUFF_UPDATE, i16(2), i8(1), 1, i16(1), i16(1), i16(0), 3600, i8(1), 2, i16(1), i16(3), i16(0), 0);
-    case PP_MATRIX_TRAINING_HOUSE: // one free room
-        return reply(PP_MATRIX_TRAINING_HOUSE, i16(1), i8(1), 0);
-    case PP_SINGLE_ARENA_OPEN: // rank, fights had and left, the last of them; nobody else
-        return reply(PP_SINGLE_ARENA_OPEN, 1, 2, 8, now, i16(0), i16(0));
     case FRIEND_ACCEPT: // a friend who is online; sex, level, career, single
         if (in.readNumber() == atlas::rider && in.readBoolean())
             reply(FRIEND_UPDATE, atlas::rider, i8(1), i8(1), "Lin Feng", i8(1), 12, i8(2), i8(1), 0, i8(0));

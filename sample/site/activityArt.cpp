@@ -158,7 +158,7 @@ int writeActivitySystems(ByteWriter& rows)
             writeRow(rows, 0, int64_t{20}, 0); // at that level
         else
             writeRow(rows, -1, int64_t{0}, 0); // open from the start
-        writeRow(rows, "", ""); // no shortcut, no actions
+        writeRow(rows, "", "");                // no shortcut, no actions
     }
     return count;
 }
