@@ -3,6 +3,7 @@
 #include "runtime/base/clock.h"
 #include "runtime/base/dates.h"
 
+#include <climits>
 #include <cmath>
 #include <cstdio>
 #include <ctime>
@@ -31,6 +32,7 @@ Date::Fields told(double milliseconds, tm* (*convert)(const time_t*, tm*))
 
 Date made(const Date::Fields& fields, time_t (*convert)(tm*))
 {
+    if (fields.year < INT_MIN + 1900 || fields.month == INT_MIN) return {};
     tm parts{};
     parts.tm_year = fields.year - 1900;
     parts.tm_mon = fields.month - 1;

@@ -100,7 +100,8 @@ private:
              pick<std::string_view>({"", "#", "Ana", "#,#,#", "#|#|#", "#,#|#,#", "[#,#]", "{#,#}{#,#}", "{#,#},{#,#}",
                                      "[{#,#,#},{#,#,#}]", "{{#,#,#}{#,#,#}}", "{2023,11,1#},{#,#,#}", "#:#", "#-#",
                                      "#$go$#$#$#$#", "#$go$#$#|#$go$#", "{0} and {1}"}))
-            made += letter == '#' ? std::to_string(number(Payload::word, mood)) : std::string(1, letter);
+            made += letter == '#' ? std::to_string(number(Payload::word, oneIn(2) ? mood : Mood::plausible))
+                                  : std::string(1, letter);
         return made;
     }
 

@@ -57,10 +57,17 @@ void attack(HostileGame& hostile, int code, int changes)
     Dice& dice = hostile.dice;
     const auto send = [&](const std::string& bytes) { return hostile.receive(code, bytes); };
     send("");
-    const Payload whole = grown({}, dice, send);
-    for (int i = 0; i < changes; ++i) {
-        // Filled up, for where a changed count or kind asks for more.
-        send(dice.changed(whole, i % 2 ? Mood::odd : Mood::extreme).bytes() + std::string(dice.pick({0, 200}), '\0'));
+    Payload whole = grown({}, dice, send);
+    for (int i = 1; i <= changes; ++i) {
+        // Filled up, for where a changed count asks for more; twice, for what adds up.
+        const auto bytes = dice.changed(whole, i % 2 ? Mood::odd : Mood::extreme).bytes();
+        send(bytes);
+        send(bytes + std::string(200, '\0'));
+        if (i % 8 != 0 || whole.fields.empty()) continue;
+        // Another kind or result may have other fields behind it.
+        whole.fields.resize(1 + dice.below(std::min<size_t>(whole.fields.size(), 4)));
+        whole.fields.back() = dice.field(whole.fields.back().kind, dice.pick({Mood::plausible, Mood::odd}));
+        whole = grown(whole, dice, send);
     }
     for (const char filler : {'\x00', '\x01', '\x7f', '\x80', '\xff'}) send(std::string(300, filler));
     send(dice.noise(dice.below(300)));
@@ -89,7 +96,7 @@ TEST(Hostile, messagesInAFullGame)
         site.fill(hostile, Mood::odd);
         hostile.enter();
         hostile.furnish();
-        attackAll(hostile, 16, true);
+        attackAll(hostile, 20, true);
     }
 }
 
@@ -99,7 +106,7 @@ TEST(Hostile, messagesWithoutTablesGuildOrScene)
         std::cout << "seed " << seed << std::endl;
         HostileGame hostile(seed, watch);
         hostile.enter();
-        attackAll(hostile, 8, false);
+        attackAll(hostile, 12, false);
     }
 }
 

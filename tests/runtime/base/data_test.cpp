@@ -71,6 +71,8 @@ TEST(Date, InvalidComparesWithNothing)
     const Date now(0);
     EXPECT_FALSE(never < now || never > now || never == never);
     EXPECT_FALSE(localTime({2024, 1, 1}).valid());
+    EXPECT_FALSE(localTime(INT32_MIN, 1, 1).valid());
+    EXPECT_FALSE(localTime(2024, INT32_MIN, 1).valid());
     EXPECT_FALSE(sameDay(never, never));
     EXPECT_EQ(never.text(), "");
     EXPECT_TRUE(sameDay(localTime(2024, 1, 1, 0), localTime(2024, 1, 1, 23)));
