@@ -50,6 +50,7 @@ void takeQuest(Visitor& v)
     v.click("Fale com Ancião Wen");
     clickWhenStill(v, "Aceitar");
     v.wait(target);
+    v.wait("?"); // over the elder
 }
 
 void followLink(Visitor& v)
@@ -98,6 +99,14 @@ void unfoldActivities(Visitor& v)
 
 // --- Skill, buffs, friend, timers ---
 
+void pointAtSkill(Visitor& v)
+{
+    const Rect cell = v.find("skill")->bounds(&*v.stage);
+    v.stage.move(cell.x + cell.width / 2, cell.y + cell.height / 2);
+    v.wait("Um golpe em arco.");
+    v.pass(200);
+}
+
 void useSkill(Visitor& v)
 {
     v.click("skill");
@@ -107,8 +116,9 @@ void useSkill(Visitor& v)
 
 void pointAtBuff(Visitor& v)
 {
-    v.stage.move(75, 152);
-    v.pass(600);
+    v.stage.move(75, 152); // the first of the bar
+    v.wait("Luz das lanternas");
+    v.pass(200);
 }
 
 void openFriendRequest(Visitor& v)
@@ -158,6 +168,8 @@ void proveAge(Visitor& v)
 void walkOn(Visitor& v)
 {
     v.click("OK");
+    v.click(*SetActivityIcon::inst().iconView()->icon(atlas::openedByHunt));
+    v.wait("Isto ainda não abriu nesta vila.");
     v.clickMap(atlas::birthplace);
     v.wait("the way home", [&] { return v.place() == atlas::birthplace; });
 }

@@ -12,6 +12,7 @@ void reportBack(Visitor& v);
 void handIn(Visitor& v);
 void foldActivities(Visitor& v);
 void unfoldActivities(Visitor& v);
+void pointAtSkill(Visitor& v);
 void useSkill(Visitor& v);
 void pointAtBuff(Visitor& v);
 void openFriendRequest(Visitor& v);

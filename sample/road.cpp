@@ -48,6 +48,7 @@ void buy(Visitor& v)
     v.pass(1000); // the panel takes its place
     v.click("Comprar");
     v.wait("Compra feita!");
+    v.pass(500); // it fades in
 }
 
 void talk(Visitor& v)
@@ -126,7 +127,8 @@ constexpr struct {
     {"reward", hudStations::handIn},
     {"folded", hudStations::foldActivities},
     {"unfolded", hudStations::unfoldActivities},
-    {"skill", hudStations::useSkill},
+    {"skill", hudStations::pointAtSkill},
+    {"cooldown", hudStations::useSkill},
     {"buff", hudStations::pointAtBuff},
     {"request", hudStations::openFriendRequest},
     {"friend", hudStations::acceptFriend},

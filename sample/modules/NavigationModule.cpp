@@ -103,7 +103,7 @@ private:
     void useSkill()
     {
         const auto& skill = skill_->skillInfo();
-        if (!skill) return;
+        if (!skill || skill->isInCooldown()) return;
         skill->setLastUseTime(game().systemDate->getSystemDate().milliseconds);
         skill->setInCooldown(true);
     }

@@ -57,9 +57,7 @@ void Scene::init()
     commands.on(SceneModuleEvent::ATTACKMONSTER, this, &Scene::attack);
     commands.on(SceneModuleEvent::SHOW_NPC_DIALOG, this, &Scene::showNpcDialog);
     commands.on(SceneModuleEvent::SHOW_PAOPAO, this, &Scene::showBubble);
-    for (const auto change :
-         {TaskModuleEvent::TASK_ADD, TaskModuleEvent::TASK_STATE_UPDATE, TaskModuleEvent::TASK_FINISH})
-        bus::task().on(change, this, &Scene::markNpcs);
+    bus::task().on(TaskModuleEvent::TASK_SETSTATE, this, &Scene::markNpcs);
     api().socketManager->on(SocketEvent::SOCKET_DATA, this, &Scene::received);
 }
 

@@ -77,8 +77,9 @@ constexpr struct {
     int id;
     std::string_view name;
     int castEffect;
+    std::string_view description = {};
 } skillRows[]{
-    {moonSlash, "Corte da Lua", slashEffect},
+    {moonSlash, "Corte da Lua", slashEffect, "Um golpe em arco."},
     {tusks, "Presas", 0},
 };
 
@@ -87,7 +88,7 @@ ByteWriter skills()
     ByteWriter out = table(std::size(skillRows));
     for (const auto& skill : skillRows) {
         writeRow(out, skill.id * 100 + 1, skill.id, 0, "1", skill.name); // place, icon
-        writeRow(out, 1, 0, 0, "", "");                                  // level; needs nothing
+        writeRow(out, 1, 0, 0, "", skill.description);                   // level; needs nothing
         writeRow(out, "default_skill", "", "", "", "", 0, 6000, 0);      // no fury; cooldown
     }
     return out;
