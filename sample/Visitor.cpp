@@ -3,6 +3,8 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/service/LanguageManager.h"
+#include "game/core/text/RichTextField.h"
+#include "game/features/deploy/DeployItemInfo.h"
 #include "game/world/scene/objects/BaseSceneObj.h"
 #include "runtime/host/app.h"
 #include "runtime/host/errorCount.h"
@@ -21,6 +23,7 @@ DisplayObject* findIn(const Container& container, std::string_view what)
         if (!child->visible()) continue;
         const auto* text = cast<TextField>(child);
         if (child->name() == what || (text && text->text() == what)) return child;
+        if (const auto* link = cast<LinkTextField>(child); link && link->deployInfo && link->deployInfo->descript == what) return child;
         const auto* inner = cast<Container>(child);
         if (auto* found = inner ? findIn(*inner, what) : nullptr) return found;
     }
@@ -94,6 +97,18 @@ void Visitor::wait(const std::string& what, const std::function<bool()>& conditi
 void Visitor::wait(const std::string& what)
 {
     wait(what, [&] { return find(what) != nullptr; });
+}
+
+void Visitor::waitGone(const std::string& what)
+{
+    wait("the end of " + what, [&] { return !find(what); });
+}
+
+void Visitor::point(const std::string& what)
+{
+    wait(what);
+    const Rect area = find(what)->bounds(&*stage);
+    stage.move(area.x + area.width / 2, area.y + area.height / 2);
 }
 
 void Visitor::click(const std::string& what)

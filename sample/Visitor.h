@@ -5,7 +5,7 @@
 #include "server/Servers.h"
 
 // Plays the program against the sample's servers, without a window. Things on the stage are known by their name, or by
-// the text that they show. Whatever doesn't come within a minute throws.
+// the text that they show, links too. Whatever doesn't come within a minute throws.
 class Visitor {
 public:
     explicit Visitor(const std::filesystem::path& site);
@@ -20,6 +20,8 @@ public:
     void pass(int milliseconds);
     void wait(const std::string& what, const std::function<bool()>& condition);
     void wait(const std::string& what);
+    void waitGone(const std::string& what);
+    void point(const std::string& what);
     void click(const std::string& what);
     void click(const DisplayObject& object);
     void write(const std::string& field, std::string_view text);

@@ -7,6 +7,7 @@
 
 #include "Visitor.h"
 #include "atlas.h"
+#include "bagStations.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
@@ -39,7 +40,7 @@ void chat(Visitor& v)
 {
     v.write("chat", "Olá, vila!");
     v.stage.key(key::enter);
-    v.wait("Luna: Olá, vila!");
+    v.wait("[Mundo]♀Luna: Olá, vila!");
 }
 
 void buy(Visitor& v)
@@ -136,6 +137,18 @@ constexpr struct {
     {"name", hudStations::fillInName},
     {"age", hudStations::proveAge},
     {"peace", hudStations::walkOn},
+    {"bag", bagStations::open},
+    {"comparison", bagStations::compare},
+    {"drag", bagStations::drag},
+    {"worn", bagStations::putOn},
+    {"tea", bagStations::drinkTea},
+    {"item-link", bagStations::openItemLink},
+    {"menu", bagStations::openPlayerMenu},
+    {"lost", bagStations::loseLine},
+    {"back", bagStations::recover},
+    {"kick", bagStations::getKicked},
+    {"login", bagStations::leave},
+    {"again", bagStations::playAgain},
 };
 
 void walk(Visitor& visitor, const std::filesystem::path& folder, int filmStep)

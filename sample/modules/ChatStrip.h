@@ -3,13 +3,13 @@
 #include "game/core/app/GlobalData.h"
 #include "game/features/chat/ChatInfoII.h"
 #include "game/features/chat/ChatMessages.h"
-#include "runtime/base/text.h"
+#include "game/features/chat/RichTextUtil.h"
 #include "runtime/display/Container.h"
 #include "runtime/event/types.h"
 #include "runtime/input/events.h"
 #include "runtime/text/TextField.h"
 
-// The newest lines of the chat, and a field that sends to the world channel with Enter.
+// The newest lines of the chat with their faces and links, and a field that sends to the world channel with Enter.
 class ChatStrip : public Container {
 public:
     static constexpr double stripWidth = 300;
@@ -21,27 +21,19 @@ public:
         graphics().roundRect(0, 0, stripWidth, stripHeight, 10, 10);
         graphics().fill(0, 0.5);
         graphics().roundRect(4, stripHeight - 26, stripWidth - 8, 22, 8, 8);
-        addField(*lines_, 4, stripHeight - 32);
-        lines_->setMultiline(true);
-        lines_->setWordWrap(true);
-        addField(*entry_, stripHeight - 25, 20);
+        entry_->setDefaultFormat({.size = 13, .color = 0xFFF4DC});
+        entry_->move(8, stripHeight - 25);
+        entry_->setWidth(stripWidth - 16);
+        entry_->setHeight(20);
+        add(entry_);
         entry_->setName("chat");
         entry_->setInput(true);
         entry_->setMaxChars(80);
         entry_->on(ev::keyDown, this, &ChatStrip::typed);
-        game().chatInfo->on(ChatInfoUpdateEvent::ADD_MESSAGE, this, &ChatStrip::showLines);
+        game().chatInfo->on(ChatInfoUpdateEvent::ADD_MESSAGE, this, &ChatStrip::showLine);
     }
 
 private:
-    void addField(TextField& field, double y, double height)
-    {
-        field.setDefaultFormat({.size = 13, .color = 0xFFF4DC});
-        field.move(8, y);
-        field.setWidth(stripWidth - 16);
-        field.setHeight(height);
-        add(&field);
-    }
-
     void typed(KeyEvent& event)
     {
         if (event.code != key::enter) return;
@@ -49,15 +41,22 @@ private:
         entry_->setText("");
     }
 
-    void showLines()
+    // The newest stands at the bottom; those that it pushes over the top go.
+    void showLine(DataEvent& event)
     {
-        std::string text;
-        for (const auto& line : game().chatInfo->getListByChannel(ChannelType::ALL))
-            text += (MessageType::getShowNick(line->type) ? line->fromNick + ": " : "") + line->message + '\n';
-        lines_->setText(trimmed(text));
-        lines_->setScrollV(lines_->lineCount());
+        const auto line = event.data["add"].as<ChatItemInfo>();
+        if (!line) return;
+        const auto view = RichTextUtil::getChatRichText(*line);
+        const double height = std::ceil(view->textField().textHeight()) + 3;
+        view->move(8, stripHeight - 30);
+        add(lines_.emplace_back(view));
+        for (const auto& shown : lines_) shown->setY(shown->y() - height);
+        while (lines_.size() > 1 && lines_.front()->y() < 0) {
+            lines_.front()->dispose();
+            lines_.erase(lines_.begin());
+        }
     }
 
-    const Ref<TextField> lines_ = create<TextField>();
+    std::vector<Ref<RichTextField>> lines_;
     const Ref<TextField> entry_ = create<TextField>();
 };

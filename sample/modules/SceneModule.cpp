@@ -1,5 +1,6 @@
 #include "ChatStrip.h"
 #include "Scene.h"
+#include "gear.h"
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/bus/ModuleEvents.h"
@@ -7,13 +8,16 @@
 #include "game/core/bus/bus.h"
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/module/ModuleOpenUtil.h"
+#include "game/core/module/ModuleType.h"
 #include "game/core/module/libraries.h"
 #include "game/core/module/openData.h"
 #include "game/features/mall/BuyPanel.h"
+#include "game/widgets/ui/button/buttons.h"
 
 namespace {
 
-// The scene, and over it a small menu and the chat.
+// The scene, and over it a small menu, the chat, and the button of sheet and bag.
 class SceneModule : public BaseModule {
 public:
     void setup(IModule* previous, const Value& data) override
@@ -24,6 +28,10 @@ public:
         addEntry("临时入口", 16);
         addEntry("充值", 52);
         addShop(88);
+        add(gear_);
+        gear_->on(ev::click, [] {
+            for (const int window : {ModuleType::ROLE, ModuleType::BAG}) ModuleOpenUtil::open(window);
+        });
         resized();
         // The loading screen stays until there is land to see.
         setVisible(false);
@@ -74,17 +82,21 @@ private:
 
     void addShop(double y)
     {
-        constexpr int tea = 9001;
         const auto entry = label("Loja");
         entry->move(16, y);
-        entry->on(ev::click, [] { BuyPanel::getInstance()->show({tea}, {}, {}, false); });
+        entry->on(ev::click, [] { BuyPanel::getInstance()->show({atlas::tea}, {}, {}, false); });
         add(entry);
     }
 
-    void resized() { chat_->move(12, config().GAME_HEIGHT - ChatStrip::stripHeight - 12); }
+    void resized()
+    {
+        chat_->move(12, config().GAME_HEIGHT - ChatStrip::stripHeight - 12);
+        gear_->move(config().GAME_WIDTH - gear_->width() - 12, config().GAME_HEIGHT - gear_->height() - 12);
+    }
 
     const Ref<Scene> scene_ = create<Scene>();
     const Ref<ChatStrip> chat_ = create<ChatStrip>();
+    const Ref<ui::MCacheAsset1Btn> gear_ = create<ui::MCacheAsset1Btn>(2, "Equipamento");
 };
 
 } // namespace

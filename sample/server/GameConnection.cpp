@@ -66,6 +66,8 @@ void GameConnection::handle(PackageIn& in)
         return passwordLogin(in);
     case ACCOUNT_GUEST_CREATE:
         return guestLogin();
+    case PP_PLAYER_SOCKET_RECOVER:
+        return recover(in.readNumber());
     case ACCOUNT_HEARTBEAT:
         return reply(ACCOUNT_HEARTBEAT, Date::now());
     default:
@@ -97,7 +99,13 @@ void GameConnection::handle(PackageIn& in)
     case CHAT:
         return chat(in);
     case ITEM_BUY:
-        return reply(PP_MALL_ERROR, 19); // bought; this server keeps neither purse nor bag
+        return buy(in);
+    case ITEM_MOVE:
+        return moveItem(in);
+    case ITEM_USE:
+        return useItem(in.readNumber());
+    case ITEM_REFER:
+        return describeItem(in);
     case PP_SYS_SET:
         return keepSettings(in);
     case PP_SYS_SET_INIT:
@@ -197,19 +205,38 @@ void GameConnection::enterGame()
     sendProgress();
     reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});
     sendSettings();
+    sendBelongings();
     ++world_->gameLogins;
     trace(player_->nick + " has entered the game");
 }
 
-// A line comes back to its sender. Who asks for a team ("grupo") is invited into one.
+void GameConnection::recover(int64_t id)
+{
+    player_ = world_->recover(id);
+    player_ ? reply(ProtocolType::PP_PLAYER_SOCKET_RECOVER) : refuse("Entre de novo.");
+}
+
+// A line comes back to its sender. Who asks for a team ("grupo") is invited into one, and the rider answers to "Lin".
+// "/queda" cuts the connection, "/sair" ends the session.
 void GameConnection::chat(PackageIn& in)
 {
     const int channel = in.readByte();
     const std::string toNick = in.readString();
     const int64_t toId = in.readNumber();
     const std::string text = in.readString();
-    reply(ProtocolType::CHAT, i8(channel), player_->nick, "sample", player_->id, i16(1), i16(0), // server, VIP
-          i8(1), i8(player_->sex), i8(player_->career), toNick, toId, text, i8(0));              // level … guild post
+    if (text == "/sair") return refuse("O servidor encerrou a sua sessão.");
+    if (text == "/queda") {
+        player_->lineCut = true;
+        return close();
+    }
+    const auto say = [&](const Player& from, const std::string& line) {
+        reply(ProtocolType::CHAT, i8(channel), from.nick, "sample", from.id, i16(1), i16(0), // server, VIP
+              i8(1), i8(from.sex), i8(from.career), toNick, toId, line, i8(0));              // level … guild post
+    };
+    say(*player_, text);
+    if (text.find("Lin") != std::string::npos)
+        say({.id = 1'000'000, .nick = "Lin Feng", .career = 2, .sex = 1},
+            "Isto! {F5}{I" + std::to_string(1'000'000) + "-1-" + std::to_string(atlas::amulet) + "}");
     if (text.find("grupo") != std::string::npos)
         reply(ProtocolType::PP_MULTI_DUP_INVITE_REQUEST, i64(0), "Mestre Li", 1, 0, 0); // room, dungeon, its time
 }

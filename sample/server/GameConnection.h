@@ -27,6 +27,7 @@ private:
     void createRole(PackageIn& in);
     void gameLogin(PackageIn& in);
     void enterGame();
+    void recover(int64_t id);
     void chat(PackageIn& in);
     void keepSettings(PackageIn& in);
     void sendSettings();
@@ -44,6 +45,13 @@ private:
     void sendOthers();
     void startFight(int monster);
     void endFight();
+
+    void sendBelongings();
+    void sendPlaces(const std::vector<Spot>& spots);
+    void buy(PackageIn& in);
+    void moveItem(PackageIn& in);
+    void useItem(int64_t id);
+    void describeItem(PackageIn& in);
 
     void reply(PackageOut& out);
     template <class... Fields> void reply(int code, const Fields&... fields)

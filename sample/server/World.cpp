@@ -13,6 +13,20 @@ std::string secret()
     return text;
 }
 
+std::optional<Spot> Player::spotOf(int64_t itemId) const
+{
+    for (const auto& [spot, item] : items)
+        if (item.id == itemId) return spot;
+    return std::nullopt;
+}
+
+Spot Player::freeSpot() const
+{
+    Spot spot;
+    while (items.contains(spot)) ++spot.place;
+    return spot;
+}
+
 Player* World::signIn(const std::string& name, const std::string& password)
 {
     auto& player = players_.try_emplace(name, Player{name, password}).first->second;
@@ -28,6 +42,13 @@ Player* World::find(const std::string& name, const std::string& time, const std:
     if (found == players_.end()) return nullptr;
     auto& player = found->second;
     return player.sign == sign && player.time == time ? &player : nullptr;
+}
+
+Player* World::recover(int64_t id)
+{
+    for (auto& [name, player] : players_)
+        if (player.id == id && std::exchange(player.lineCut, false)) return &player;
+    return nullptr;
 }
 
 bool World::makeRole(Player& player, const std::string& nick, int career, int sex)

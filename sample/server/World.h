@@ -1,12 +1,26 @@
 #pragma once
 
-#include "atlas.h"
 #include "game/features/quest/TaskTypes.h"
+#include "gear.h"
 #include "runtime/base/Object.h"
 
 #include <filesystem>
 #include <map>
+#include <optional>
 #include <set>
+
+// A place in the bag, or on the role sheet.
+struct Spot {
+    bool worn = false;
+    int place = 0;
+
+    auto operator<=>(const Spot&) const = default;
+};
+
+struct Stack {
+    int id = 0; // of its template
+    int count = 0;
+};
 
 // An account, and its role once it has one.
 struct Player {
@@ -30,6 +44,13 @@ struct Player {
     rt::Point place = atlas::birthplace;
     // What is uncovered of each map: the two bytes that name a cell, and the four of its corners.
     std::map<int, std::map<int, int>> fog;
+
+    std::map<Spot, Stack> items{
+        {{true, 1}, {atlas::cloth, 1}}, {{true, 2}, {atlas::weapon, 1}}, {{false, 0}, {atlas::fineWeapon, 1}}};
+    std::optional<Spot> spotOf(int64_t itemId) const;
+    Spot freeSpot() const; // in the bag
+
+    bool lineCut = false; // by the server, which waits for a new one
 };
 
 // What the two servers share, for as long as they run.
@@ -47,6 +68,8 @@ public:
     bool isTaken(const std::string& name) const { return players_.contains(name); }
     // None unless the web login has signed this.
     Player* find(const std::string& name, const std::string& time, const std::string& sign);
+    // None unless the line of this role has been cut, and only once.
+    Player* recover(int64_t id);
     // False when there is somebody of that name.
     bool makeRole(Player& player, const std::string& nick, int career, int sex);
 

@@ -1,4 +1,4 @@
-#include "atlas.h"
+#include "gear.h"
 #include "site/site.h"
 
 using namespace rt;
@@ -62,35 +62,39 @@ constexpr struct {
     int item;
     std::string_view name;
     int icon, quality, mark, currency, price;
+    std::string_view description = {};
 } wares[]{
-    {9001, "Chá de jasmim", 2, 2, 1, 1, 200},
-    {9002, "Amuleto da lua", 5, 4, 0, 3, 25},
+    {atlas::tea, "Chá de jasmim", 2, 2, 1, 1, 200, "Um clique duplo, e está bebido."},
+    {atlas::amulet, "Amuleto da lua", 5, 4, 0, 3, 25, "Brilha nas noites de festa."},
     {353003, "Cartão VIP semestral", 3, 5, 2, 2, 88},
     {354001, "Sandália das nuvens", 4, 3, 0, 2, 2},
 };
 
-// The wares, what a beginner wears, and what a fight brings.
+// The wares, what can be worn, and what a fight brings.
 ByteWriter items()
 {
     struct Item {
         int id;
         std::string_view name;
         int icon, quality;
+        std::string_view description = {};
         int model = 0;
+        int subCategory = 0; // of equipment
     };
     std::vector<Item> rows{
-        {atlas::cloth, "Túnica simples", 1, 0, atlas::cloth},
-        {atlas::weapon, "Arma de treino", 1, 0, atlas::weapon},
         {atlas::copper, "Cobre", 1, 0},
         {atlas::experience, "Exp", 1, 0},
         {atlas::tusk, "Presa de javali", 2, 1},
     };
-    for (const auto& ware : wares) rows.push_back({ware.item, ware.name, ware.icon, ware.quality});
+    for (const auto& ware : wares) rows.push_back({ware.item, ware.name, ware.icon, ware.quality, ware.description});
+    for (const auto& piece : atlas::gear)
+        rows.push_back({piece.id, piece.name, piece.icon, piece.quality, "", piece.model, piece.place + 1});
 
     ByteWriter out = table(static_cast<int>(rows.size()));
     for (const auto& item : rows) {
-        writeRow(out, item.id, item.name, item.model, item.icon, "");
-        writeRow(out, 3, 0, item.quality, 0, 0, 0); // a prop, for everybody
+        writeRow(out, item.id, item.name, item.model, item.icon, item.description);
+        writeRow(out, item.subCategory > 0 ? 1 : 3, item.subCategory, item.quality); // equipment, or a prop
+        writeRow(out, 1, 0, 0); // for everybody
         writeRow(out, 99, 0, 0, 0, 0);              // stack; no trader deals in it
         for (int flag = 0; flag < 5; ++flag) out.i8(0);
         writeRow(out, "", "", "", "", 0, ""); // it never expires
@@ -141,14 +145,15 @@ ByteWriter systems()
     return versionedTable(count, rows);
 }
 
-// One row: the map's preview and the battle's art come before the game is entered.
+// One row: the map's preview and the modules' art come before the game is entered.
 ByteWriter preloads()
 {
     ByteWriter row;
     row.i32(1);
     row.text("1"); // when entering the game
     row.i16(0);    // for everybody
-    for (const auto* text : {"", "battleBar.swf,battleUI.swf,battleResult.swf", "", "1001"})
+    const auto* art = "battleBar.swf,battleUI.swf,battleResult.swf,role.swf,honorIntroduce.swf,bagPanel.swf,activityQianggou.swf";
+    for (const auto* text : {"", art, "", "1001"})
         row.text(text);        // operators, art, modules, maps
     constexpr int others = 12; // battle maps, effects, figures
     for (int i = 0; i < others; ++i) row.text("");
@@ -161,6 +166,7 @@ Bytes tables()
     const auto add = [&](std::string_view name, const ByteWriter& content) { archive.add(name, content.view()); };
     add("PreloaderTemplateList.txt", preloads());
     add("ItemTemplateList.txt", items());
+    addGearTables(archive);
     add("MallTemplateList.txt", mall());
     addWorldTables(archive);
     add("MovieTemplateList.txt", movies());

@@ -32,6 +32,7 @@ int main(int count, char** arguments)
         writeResultArt(site);
         writeIcons(site);
         writeSheetArt(site);
+        writeBagArt(site);
         writeActivityArt(site);
         writeTipArt(site);
         site.copy("music/1.mp3", source / "music.mp3");

@@ -46,6 +46,9 @@ void writeEffect(const Folder& site, int id, int frames, int side,
 // The role sheet: its small buttons into the common art; its effects in files of their own.
 void addSheetArt(rt::PackageWriter& package);
 void writeSheetArt(const Folder& site);
+// What can be worn and used, and the packages of sheet and bag.
+void addGearTables(rt::ZipWriter& archive);
+void writeBagArt(const Folder& site);
 // Into the common art: the speech bubble, painted digits, the pictures of small windows.
 void addViewArt(rt::PackageWriter& package);
 // Sparks that circle: at a part of their turn, and as the package of an effect.

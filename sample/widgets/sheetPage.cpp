@@ -18,7 +18,7 @@
 #include "game/features/player/sheet/RolePropertyPanel.h"
 #include "game/features/vip/VipIcon.h"
 #include "game/world/figure/CharacterManager.h"
-#include "runtime/base/numbers.h"
+#include "modules/sheetLayout.h"
 
 namespace {
 
@@ -100,51 +100,7 @@ void dress(FigurePlayerInfo& player, int career)
 
 // --- Layouts ---
 
-std::string element(std::string_view type, std::string_view name, const Rect& box, const std::string& more = {},
-                    const std::string& children = {})
-{
-    return '<' + std::string(type) + " name='" + std::string(name) + "' at='" + numberText(box.x) + ' '
-           + numberText(box.y) + "' size='" + numberText(box.width) + ' ' + numberText(box.height) + "' " + more + '>'
-           + children + "</" + std::string(type) + '>';
-}
-
-std::string label(std::string_view name, const Rect& box, const std::string& text, const std::string& align = "left",
-                  const std::string& color = "f6e7c1")
-{
-    return element("Label", name, box, "color='" + color + "' align='" + align + "' text='" + text + "'");
-}
-
-std::string art(std::string_view name, const Rect& box, const std::string& link)
-{
-    return element("Image", name, box, "normal='" + link + "'");
-}
-
-std::string ground(const Rect& box)
-{
-    return element("ScaleImage", "ground", box, "use='pubScaleImg1'");
-}
-
-skin::NodeRef sheetLayout()
-{
-    std::string parts = label("EXPplayerName", {90, 14, 120, 20}, "Lin das Lanternas", "center", "ffd27f")
-                        + art("vipIcon", {206, 13, 40, 20}, "")
-                        + art("EXPfightPowerLabel", {84, 272, 64, 20}, "sheet.power")
-                        + element("Container", "vipBrenn", {14, 13, 40, 20}, "", label("EXPlevel", {0, 0, 40, 20}, ""));
-    // Down the left side, down the right, then along the bottom.
-    int place = 0;
-    for (const std::string name :
-         {"hat", "cloth", "weapon", "necklace", "cuff", "shose", "ring", "wing", "mark", "command", "ruyi"}) {
-        const Point at =
-            place < 6 ? Point{place < 3 ? 12. : 237., 60. + 66 * (place % 3)} : Point{12 + 56.25 * (place - 6), 302};
-        parts += art("EXP" + name, {std::floor(at.x), at.y, 49, 49}, "sheet.slot");
-        ++place;
-    }
-    double x = 12;
-    for (const auto* name : {"streng", "shine", "gemSuit", "TrinketGemSuit", "equipSoul", "equipSoulSuite"})
-        parts += element("Button", name, {std::exchange(x, x + 46), 362, 44, 24}, "",
-                         label("caption", {0, 2, 44, 20}, "", "center") + art("face", {0, 0, 44, 24}, "sheet.suit"));
-    return skin::Node::read(element("Container", "sheet", {0, 0, 298, 400}, "", parts + ground({0, 0, 298, 400})));
-}
+using namespace layout;
 
 skin::NodeRef attributeLayout()
 {
@@ -172,7 +128,7 @@ public:
     void init() override
     {
         RoleCharacterPanel::init();
-        setSkin(sheetLayout());
+        setSkin(layout::sheet());
         initialEvents();
         resetVipBrennBtn();
         vipIcon_->setVipType(2);

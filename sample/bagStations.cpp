@@ -1,0 +1,130 @@
+#include "bagStations.h"
+
+#include "Visitor.h"
+#include "game/core/app/GlobalData.h"
+#include "game/features/item/BagInfo.h"
+#include "gear.h"
+
+namespace {
+
+const std::string reconnecting = "A conexão caiu. Reconectando...";
+
+bool wears(int templateId)
+{
+    return game().bagInfo->getMixEquip(templateId) != nullptr;
+}
+
+void say(Visitor& v, std::string_view text)
+{
+    v.write("chat", text);
+    v.stage.key(key::enter);
+}
+
+} // namespace
+
+namespace bagStations {
+
+void open(Visitor& v)
+{
+    v.click("Equipamento");
+    for (const auto* seen : {"Personagem", "Mochila", "Chá de jasmim"}) v.wait(seen);
+    v.pass(1500); // the windows take their places
+}
+
+void compare(Visitor& v)
+{
+    v.point("Arma do luar");
+    v.wait("Arma de treino");
+    v.pass(400);
+}
+
+void drag(Visitor& v)
+{
+    v.stage.press();
+    v.point("Mochila");
+    v.pass(80);
+    v.point("figure");
+    v.pass(80);
+}
+
+void putOn(Visitor& v)
+{
+    v.stage.release();
+    v.wait("the new weapon on the sheet", [] { return wears(atlas::fineWeapon); });
+    v.wait("Arma de treino"); // in the bag now
+    v.pass(400);
+}
+
+void drinkTea(Visitor& v)
+{
+    v.click("Chá de jasmim");
+    v.pass(80);
+    v.click("Chá de jasmim");
+    v.wait("O chá aquece a alma.");
+    if (game().bagInfo->getItemCountById(atlas::tea) != 0) throw Error("The tea stays in the bag");
+    v.pass(400);
+}
+
+void openItemLink(Visitor& v)
+{
+    v.click("Equipamento");
+    v.waitGone("Mochila");
+    v.waitGone("Personagem");
+    say(v, "Lin, o que você achou? {F2}");
+    v.click("Amuleto da lua");
+    v.wait("Brilha nas noites de festa.");
+    v.pass(1500);
+}
+
+void openPlayerMenu(Visitor& v)
+{
+    v.click("Lin Feng");
+    v.wait("Copiar");
+    v.waitGone("Brilha nas noites de festa.");
+    v.pass(200);
+}
+
+void loseLine(Visitor& v)
+{
+    v.click("Copiar");
+    v.waitGone("Copiar");
+    say(v, "/queda");
+    v.wait(reconnecting);
+}
+
+void recover(Visitor& v)
+{
+    v.waitGone(reconnecting);
+    say(v, "Voltei!");
+    v.wait("[Mundo]♀Luna: Voltei!");
+}
+
+void getKicked(Visitor& v)
+{
+    say(v, "/sair");
+    v.wait("O servidor encerrou a sua sessão.");
+    v.pass(6000); // no second box comes when the line is given up
+}
+
+void leave(Visitor& v)
+{
+    v.click("OK");
+    v.wait("JOGAR!");
+    v.pass(1000);
+}
+
+void playAgain(Visitor& v)
+{
+    v.write("Digite sua senha", "lanterna");
+    v.click("JOGAR!");
+    v.wait("the second login", [&] { return v.servers.world->gameLogins == 2; });
+    v.wait("Lin Feng");
+    v.pass(2000);
+    v.stage.key('C');
+    v.wait("Personagem");
+    if (!wears(atlas::fineWeapon)) throw Error("The second game has forgotten the weapon");
+    if (v.find("[Mundo]♀Luna: Voltei!")) throw Error("The second game shows the chat of the first");
+    v.pass(1500);
+}
+
+} // namespace bagStations
