@@ -23,11 +23,19 @@ DisplayObject* findIn(const Container& container, std::string_view what)
         if (!child->visible()) continue;
         const auto* text = cast<TextField>(child);
         if (child->name() == what || (text && text->text() == what)) return child;
-        if (const auto* link = cast<LinkTextField>(child); link && link->deployInfo && link->deployInfo->descript == what) return child;
+        if (const auto* link = cast<LinkTextField>(child);
+            link && link->deployInfo && link->deployInfo->descript == what)
+            return child;
         const auto* inner = cast<Container>(child);
         if (auto* found = inner ? findIn(*inner, what) : nullptr) return found;
     }
     return nullptr;
+}
+
+Point middleOf(const DisplayObject& object)
+{
+    const Rect area = object.bounds(object.stage());
+    return {area.x + area.width / 2, area.y + area.height / 2};
 }
 
 ISceneObj& player()
@@ -107,8 +115,8 @@ void Visitor::waitGone(const std::string& what)
 void Visitor::point(const std::string& what)
 {
     wait(what);
-    const Rect area = find(what)->bounds(&*stage);
-    stage.move(area.x + area.width / 2, area.y + area.height / 2);
+    const Point at = middleOf(*find(what));
+    stage.move(at.x, at.y);
 }
 
 void Visitor::click(const std::string& what)
@@ -119,8 +127,8 @@ void Visitor::click(const std::string& what)
 
 void Visitor::click(const DisplayObject& object)
 {
-    const Rect area = object.bounds(&*stage);
-    stage.click(area.x + area.width / 2, area.y + area.height / 2);
+    const Point at = middleOf(object);
+    stage.click(at.x, at.y);
 }
 
 void Visitor::write(const std::string& field, std::string_view text)

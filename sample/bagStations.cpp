@@ -62,18 +62,25 @@ void drinkTea(Visitor& v)
     v.click("Chá de jasmim");
     v.wait("O chá aquece a alma.");
     if (game().bagInfo->getItemCountById(atlas::tea) != 0) throw Error("The tea stays in the bag");
-    v.pass(400);
+    v.pass(1000);
 }
 
-void openItemLink(Visitor& v)
+void askRider(Visitor& v)
 {
     v.click("Equipamento");
     v.waitGone("Mochila");
     v.waitGone("Personagem");
-    say(v, "Lin, o que você achou? {F2}");
+    v.waitGone("O chá aquece a alma.");
+    say(v, "Lin, achou algo? {F2}");
+    v.wait("Amuleto da lua");
+    v.pass(200);
+}
+
+void openItemLink(Visitor& v)
+{
     v.click("Amuleto da lua");
     v.wait("Brilha nas noites de festa.");
-    v.pass(1500);
+    v.pass(400);
 }
 
 void openPlayerMenu(Visitor& v)
@@ -81,7 +88,7 @@ void openPlayerMenu(Visitor& v)
     v.click("Lin Feng");
     v.wait("Copiar");
     v.waitGone("Brilha nas noites de festa.");
-    v.pass(200);
+    v.pass(400);
 }
 
 void loseLine(Visitor& v)
@@ -115,8 +122,7 @@ void leave(Visitor& v)
 
 void playAgain(Visitor& v)
 {
-    v.write("Digite sua senha", "lanterna");
-    v.click("JOGAR!");
+    v.click("JOGAR!"); // the form is still filled in
     v.wait("the second login", [&] { return v.servers.world->gameLogins == 2; });
     v.wait("Lin Feng");
     v.pass(2000);

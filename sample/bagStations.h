@@ -11,6 +11,7 @@ void drag(Visitor& v);
 void putOn(Visitor& v);
 void drinkTea(Visitor& v);
 
+void askRider(Visitor& v);
 void openItemLink(Visitor& v);
 void openPlayerMenu(Visitor& v);
 

@@ -142,6 +142,7 @@ constexpr struct {
     {"drag", bagStations::drag},
     {"worn", bagStations::putOn},
     {"tea", bagStations::drinkTea},
+    {"faces", bagStations::askRider},
     {"item-link", bagStations::openItemLink},
     {"menu", bagStations::openPlayerMenu},
     {"lost", bagStations::loseLine},

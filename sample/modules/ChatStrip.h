@@ -13,7 +13,7 @@
 class ChatStrip : public Container {
 public:
     static constexpr double stripWidth = 300;
-    static constexpr double stripHeight = 112;
+    static constexpr double stripHeight = 100;
 
     void init() override
     {

@@ -7,15 +7,15 @@
 namespace layout {
 
 inline std::string element(std::string_view type, std::string_view name, const Rect& box, const std::string& more = {},
-                    const std::string& children = {})
+                           const std::string& children = {})
 {
     return '<' + std::string(type) + " name='" + std::string(name) + "' at='" + numberText(box.x) + ' '
            + numberText(box.y) + "' size='" + numberText(box.width) + ' ' + numberText(box.height) + "' " + more + '>'
            + children + "</" + std::string(type) + '>';
 }
 
-inline std::string label(std::string_view name, const Rect& box, const std::string& text, const std::string& align = "left",
-                  const std::string& color = "f6e7c1")
+inline std::string label(std::string_view name, const Rect& box, const std::string& text,
+                         const std::string& align = "left", const std::string& color = "f6e7c1")
 {
     return element("Label", name, box, "color='" + color + "' align='" + align + "' text='" + text + "'");
 }

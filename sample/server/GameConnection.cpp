@@ -235,8 +235,8 @@ void GameConnection::chat(PackageIn& in)
     };
     say(*player_, text);
     if (text.find("Lin") != std::string::npos)
-        say({.id = 1'000'000, .nick = "Lin Feng", .career = 2, .sex = 1},
-            "Isto! {F5}{I" + std::to_string(1'000'000) + "-1-" + std::to_string(atlas::amulet) + "}");
+        say({.id = atlas::rider, .nick = "Lin Feng", .career = 2, .sex = 1},
+            "{F5}{I" + std::to_string(atlas::rider) + "-1-" + std::to_string(atlas::amulet) + "}");
     if (text.find("grupo") != std::string::npos)
         reply(ProtocolType::PP_MULTI_DUP_INVITE_REQUEST, i64(0), "Mestre Li", 1, 0, 0); // room, dungeon, its time
 }

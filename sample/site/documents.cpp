@@ -94,8 +94,8 @@ ByteWriter items()
     for (const auto& item : rows) {
         writeRow(out, item.id, item.name, item.model, item.icon, item.description);
         writeRow(out, item.subCategory > 0 ? 1 : 3, item.subCategory, item.quality); // equipment, or a prop
-        writeRow(out, 1, 0, 0); // for everybody
-        writeRow(out, 99, 0, 0, 0, 0);              // stack; no trader deals in it
+        writeRow(out, 1, 0, 0);                                                      // for everybody
+        writeRow(out, 99, 0, 0, 0, 0);                                               // stack; no trader deals in it
         for (int flag = 0; flag < 5; ++flag) out.i8(0);
         writeRow(out, "", "", "", "", 0, ""); // it never expires
     }
@@ -152,10 +152,10 @@ ByteWriter preloads()
     row.i32(1);
     row.text("1"); // when entering the game
     row.i16(0);    // for everybody
-    const auto* art = "battleBar.swf,battleUI.swf,battleResult.swf,role.swf,honorIntroduce.swf,bagPanel.swf,activityQianggou.swf";
-    for (const auto* text : {"", art, "", "1001"})
-        row.text(text);        // operators, art, modules, maps
-    constexpr int others = 12; // battle maps, effects, figures
+    const auto* art =
+        "battleBar.swf,battleUI.swf,battleResult.swf,role.swf,honorIntroduce.swf,bagPanel.swf,activityQianggou.swf";
+    for (const auto* text : {"", art, "", "1001"}) row.text(text); // operators, art, modules, maps
+    constexpr int others = 12;                                     // battle maps, effects, figures
     for (int i = 0; i < others; ++i) row.text("");
     return versionedTable(1, row);
 }

@@ -58,12 +58,11 @@ Bytes combatNumbers()
     return package.take();
 }
 
-// A lantern that laughs, blinks and glows; each face is a run of these frames.
+// A moon that laughs, blinks and glows; each face is a run of these frames.
 Bytes faces()
 {
     constexpr int frames = 238;
     constexpr int side = 24;
-    constexpr uint32_t colors[]{red, jade, gold};
     PackageWriter package;
     ByteWriter places;
     places.text("face");
@@ -71,8 +70,10 @@ Bytes faces()
     for (int i = 0; i < frames; ++i) {
         for (const int number : {0, 0, side, side}) places.i16(number);
         const auto draw = [&](Container& c) {
-            lantern(c, side * 0.5, side * 0.5, side * 0.8, colors[i % 3]);
             auto& g = shape(c);
+            g.fill(lighter(gold, 0.1 * (i % 3)));
+            g.circle(side * 0.5, side * 0.5, side * 0.42);
+            g.endFill();
             g.fill(night);
             for (const int x : {8, 14}) g.ellipse(x, 9, 2, i % 2 == 0 ? 3 : 1);
             g.ellipse(10, 14, 4, 1 + i % 4);

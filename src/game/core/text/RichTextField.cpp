@@ -12,6 +12,8 @@
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/mount/MountBeadTables.h"
 #include "game/features/soul/SoulTables.h"
+#include "game/features/tips/NewTipsUtil.h"
+#include "game/features/tips/menus/playerMenus.h"
 #include "game/features/weapon/StweaponTables.h"
 #include "game/widgets/view/AssetSource.h"
 #include "game/world/effect/BaseEffect.h"
@@ -184,7 +186,12 @@ void LinkTextField::clicked(PointerEvent& click)
         click.stop();
     else if (record->param1 != double{ModuleType::STORE} && moduleLinksAreShut())
         return notice("qorv.core.view.richTextField.LinkTextField.lan0");
-    if (isTip(record->type)) record->param4 = ClickPoint::encode(click.stagePoint);
+    if (isTip(record->type)) {
+        record->param4 = ClickPoint::encode(click.stagePoint);
+        // The click doesn't reach the stage, where it would close what the last link has opened.
+        NewTipsUtil::getInstance().hide();
+        ChatPlayerTip::getInstance().dispose();
+    }
     DeployEventManager::handle(record);
 }
 

@@ -488,6 +488,26 @@ TEST_F(Links, AnItemInAChatLineOpensItsTipAtEveryClick)
     }
 }
 
+TEST_F(Links, OneClosesWhatAnotherHasOpened)
+{
+    api().moduleManager = create<FakeModules>();
+    addItem(7);
+    RichTextInfo line;
+    line.parse("{NAna-5-12-1-1} has found, far from here, {i7}", 0);
+    const auto view = create<RichTextField>(380);
+    view->appendMessage(line.message, line.deployList, line.formatList);
+    api().layerManager->getModuleLayer().add(view);
+    ASSERT_EQ(view->links().size(), 2);
+
+    for (const bool item : {true, false, true}) {
+        const Rect area = view->links()[item ? 1 : 0]->bounds(&*stage);
+        stage.click(area.x + 4, area.y + 4);
+        stage.pass(1000);
+        EXPECT_EQ(TipsUtil::getInstance().shown().main != nullptr, item);
+        EXPECT_EQ(ChatPlayerTip::getInstance().parent() == nullptr, item);
+    }
+}
+
 TEST_F(Links, APlayersNameOpensTheMenuOfThatPlayer)
 {
     api().moduleManager = create<FakeModules>();
