@@ -67,9 +67,10 @@ void drinkTea(Visitor& v)
 
 void askRider(Visitor& v)
 {
-    v.click("Equipamento");
-    v.waitGone("Mochila");
-    v.waitGone("Personagem");
+    for (const auto* topmost : {"Mochila", "Personagem"}) {
+        v.stage.key(key::escape);
+        v.waitGone(topmost);
+    }
     v.waitGone("O chá aquece a alma.");
     say(v, "Lin, achou algo? {F2}");
     v.wait("Amuleto da lua");
@@ -126,7 +127,7 @@ void playAgain(Visitor& v)
     v.wait("the second login", [&] { return v.servers.world->gameLogins == 2; });
     v.wait("Lin Feng");
     v.pass(2000);
-    v.stage.key('C');
+    v.click("Equipamento");
     v.wait("Personagem");
     if (!wears(atlas::fineWeapon)) throw Error("The second game has forgotten the weapon");
     if (v.find("[Mundo]♀Luna: Voltei!")) throw Error("The second game shows the chat of the first");

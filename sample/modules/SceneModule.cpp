@@ -12,6 +12,7 @@
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/libraries.h"
 #include "game/core/module/openData.h"
+#include "game/features/deploy/KeyboardProxy.h"
 #include "game/features/mall/BuyPanel.h"
 #include "game/widgets/ui/button/buttons.h"
 
@@ -33,6 +34,9 @@ public:
             for (const int window : {ModuleType::ROLE, ModuleType::BAG}) ModuleOpenUtil::open(window);
         });
         resized();
+        // Esc closes windows. Most letters would ask for modules that the sample lacks.
+        KeyboardProxy::setup();
+        KeyboardProxy::setShieldFunctionKeys(true);
         // The loading screen stays until there is land to see.
         setVisible(false);
         bus::scene().once(SceneModuleEvent::CHANGE_SCENE_COMPLETE, [self = Weak<SceneModule>(this)] {
