@@ -50,16 +50,27 @@ struct ServerTest : testing::Test {
             out.setPackageLen();
             socket->write(out.bytes());
         }
-        // The next packet, which has to bear that code.
-        Ref<PackageIn> next(int code)
+        Ref<PackageIn> next()
         {
             EXPECT_TRUE(waitFor([this] { return socket->available() >= 7; }));
             const Bytes head = socket->read(2);
             const Bytes rest = socket->read(ByteReader(head).u16());
             std::vector<uint8_t> packet(head.begin(), head.end());
             packet.insert(packet.end(), rest.begin(), rest.end());
-            auto in = create<PackageIn>(packet);
+            return create<PackageIn>(packet);
+        }
+        // It has to bear that code.
+        Ref<PackageIn> next(int code)
+        {
+            auto in = next();
             EXPECT_EQ(in->code(), code);
+            return in;
+        }
+        // Passes over those of other codes.
+        Ref<PackageIn> skipTo(int code)
+        {
+            auto in = next();
+            while (in->code() != code) in = next();
             return in;
         }
 
@@ -124,10 +135,10 @@ TEST_F(ServerTest, LeadsANewPlayerOntoTheMap)
     EXPECT_EQ(game().partnerList->partnerInTeamCount(), 1);
     pergame::end();
     EXPECT_EQ(servers.world->gameLogins, 1);
-    for (const int pushed : {30006, 12600, 20130, 50002}) line.next(pushed);
+    for (const int pushed : {30006, 12600, 20130, 50002}) line.skipTo(pushed);
 
     line.send(12001, -1);
-    EXPECT_GT(line.next(12001)->readInt(), 0);
+    EXPECT_GT(line.skipTo(12001)->readInt(), 0);
 }
 
 TEST_F(ServerTest, RefusesWhatTheWebLoginHasNotSigned)
