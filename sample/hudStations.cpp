@@ -167,9 +167,11 @@ void proveAge(Visitor& v)
 
 void walkOn(Visitor& v)
 {
+    constexpr auto closed = "Isto ainda não abriu nesta vila.";
     v.click("OK");
     v.click(*SetActivityIcon::inst().iconView()->icon(atlas::openedByHunt));
-    v.wait("Isto ainda não abriu nesta vila.");
+    v.wait(closed);
+    v.wait("the notice's end", [&] { return !v.find(closed); });
     v.clickMap(atlas::birthplace);
     v.wait("the way home", [&] { return v.place() == atlas::birthplace; });
 }
