@@ -36,7 +36,9 @@ public:
     void init() override
     {
         RoleCharacterPanel::init();
-        setSkin(layout::sheet());
+        setSkin(layout::sheet(362));
+        // This world has no suits.
+        for (const auto* name : layout::suitButtons) skin::part<skin::Button>(*this, name)->setVisible(false);
         initialEvents();
         resetVipBrennBtn();
         nameLabel_->setText(escapeMarkup(selfPlayer().nick));
@@ -68,9 +70,7 @@ protected:
 private:
     void fill()
     {
-        equipArray_ = game().bagInfo->playerEquipList;
         for (const auto& cell : roleBagCells_) cell->setItemInfo(game().bagInfo->getPlayerEquip(cell->place));
-        checkStrength(equipArray_, &selfPlayer());
     }
 };
 
@@ -143,7 +143,7 @@ private:
 Ref<skin::HPanel> makeWindow(const std::string& title, double width, const std::string& parts = {})
 {
     using namespace layout;
-    const Rect area{0, 0, width, 446};
+    const Rect area{0, 0, width, 408};
     auto panel = create<skin::HPanel>(-1);
     panel->setSkin(skin::Node::read(element("Container", "window", area, "",
                                             element("Button", "close", {width - 32, 6, 20, 20}, "use='pubBtn100'")
@@ -213,15 +213,15 @@ public:
     void setup(IModule* previous, const Value& data) override
     {
         BaseModule::setup(previous, data);
-        constexpr int columns = 6;
-        constexpr int places = 7 * columns;
+        constexpr int columns = 7;
+        constexpr int places = 6 * columns;
         const auto slot = [](int place) {
             const auto [row, column] = std::div(place, columns);
-            return Rect{16 + 52. * column, 44 + 56. * row, 49, 49};
+            return Rect{16 + 52. * column, 50 + 57. * row, 49, 49};
         };
         std::string slots;
         for (int place = 0; place < places; ++place) slots += layout::art("slot", slot(place), "sheet.slot");
-        const auto shown = makeWindow("Mochila", 341, slots);
+        const auto shown = makeWindow("Mochila", 393, slots);
         for (int place = 0; place < places; ++place) {
             const auto cell = create<BagCell>(place);
             cell->move(slot(place).x + 2, slot(place).y + 2);
@@ -231,10 +231,21 @@ public:
     }
 };
 
+// A player's menu offers it.
+class NoFlowers : public BaseModule {
+public:
+    void setup(IModule*, const Value&) override
+    {
+        noticeText("Não há flores à venda nesta vila.");
+        dispose();
+    }
+};
+
 } // namespace
 
 extern "C" void registerModule1(Registrar& add)
 {
     add.type<RoleModule>("qorv.role.RoleModule");
     add.type<BagModule>("qorv.bag.BagModule");
+    add.type<NoFlowers>("qorv.flower.FlowerModule");
 }

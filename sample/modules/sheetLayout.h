@@ -30,7 +30,10 @@ inline std::string ground(const Rect& box)
     return element("ScaleImage", "ground", box, "use='pubScaleImg1'");
 }
 
-inline skin::NodeRef sheet()
+inline constexpr const char* suitButtons[]{"streng",         "shine",     "gemSuit",
+                                           "TrinketGemSuit", "equipSoul", "equipSoulSuite"};
+
+inline skin::NodeRef sheet(double height = 400)
 {
     std::string parts = label("EXPplayerName", {90, 14, 120, 20}, "Lin das Lanternas", "center", "ffd27f")
                         + art("vipIcon", {206, 13, 40, 20}, "")
@@ -46,10 +49,11 @@ inline skin::NodeRef sheet()
         ++place;
     }
     double x = 12;
-    for (const auto* name : {"streng", "shine", "gemSuit", "TrinketGemSuit", "equipSoul", "equipSoulSuite"})
+    for (const auto* name : suitButtons)
         parts += element("Button", name, {std::exchange(x, x + 46), 362, 44, 24}, "",
                          label("caption", {0, 2, 44, 20}, "", "center") + art("face", {0, 0, 44, 24}, "sheet.suit"));
-    return skin::Node::read(element("Container", "sheet", {0, 0, 298, 400}, "", parts + ground({0, 0, 298, 400})));
+    return skin::Node::read(
+        element("Container", "sheet", {0, 0, 298, height}, "", parts + ground({0, 0, 298, height})));
 }
 
 } // namespace layout

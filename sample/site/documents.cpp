@@ -153,7 +153,8 @@ ByteWriter preloads()
     row.text("1"); // when entering the game
     row.i16(0);    // for everybody
     const auto* art =
-        "battleBar.swf,battleUI.swf,battleResult.swf,role.swf,honorIntroduce.swf,bagPanel.swf,activityQianggou.swf";
+        "battleBar.swf,battleUI.swf,battleResult.swf,role.swf,honorIntroduce.swf,bagPanel.swf,activityQianggou.swf,"
+        "flower.swf";
     for (const auto* text : {"", art, "", "1001"}) row.text(text); // operators, art, modules, maps
     constexpr int others = 12;                                     // battle maps, effects, figures
     for (int i = 0; i < others; ++i) row.text("");

@@ -1,4 +1,4 @@
-// What can be worn and used, and the art of the two modules that show it.
+// What can be worn and used, and the art of the modules that show it.
 
 #include "gear.h"
 #include "site/site.h"
@@ -45,6 +45,6 @@ void addGearTables(ZipWriter& archive)
 // The program fetches them before it makes the modules, whose few pictures are in the common art.
 void writeBagArt(const Folder& site)
 {
-    for (const std::string name : {"role", "honorIntroduce", "bagPanel", "activityQianggou"})
+    for (const std::string name : {"role", "honorIntroduce", "bagPanel", "activityQianggou", "flower"})
         site.write("artResources/ui/ui/" + name + ".swf", PackageWriter().take());
 }
