@@ -82,7 +82,7 @@ void loadItems()
         return joined(
             {{id, name, 0, (id + 3) % 6 + 1, description, category, subCategory, quality, 40, 0, 0, 99, 350, 0, 0, 0},
              times(3, no),
-             {int8_t{category != 1 || id == sword}, no},
+             {static_cast<int8_t>(category != 1 || id == sword), no},
              times(4, ""),
              {0, ""}});
     };
