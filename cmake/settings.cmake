@@ -10,8 +10,6 @@ add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-m
 # Calls inside a shared library go straight to their function.
 add_compile_options(-fno-semantic-interposition)
 add_link_options(-Wl,-Bsymbolic-functions)
-# A function that nobody defines is an error of the library that calls it.
-add_link_options(-Wl,-z,defs)
 
 option(QUICK "Leave all but the runtime unoptimised: for working on the game")
 
@@ -23,6 +21,9 @@ option(SANITIZE "Build with the address and undefined-behaviour sanitizers")
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -O1)
   add_link_options(-fsanitize=address,undefined)
+else()
+  # A function that nobody defines is an error of the library that calls it. clang leaves its sanitizers' undefined.
+  add_link_options(-Wl,-z,defs)
 endif()
 
 find_program(CCACHE ccache)
