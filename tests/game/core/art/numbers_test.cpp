@@ -5,8 +5,10 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/common/characters.h"
 #include "game/core/service/PathManager.h"
+#include "game/widgets/skin/register.h"
 #include "runtime/base/Xml.h"
 #include "runtime/base/numbers.h"
+#include "runtime/package/Package.h"
 #include "support/FakeLoaders.h"
 #include "support/TickingGame.h"
 
@@ -202,7 +204,11 @@ TEST_F(Numbers, HeadsComeInThreeSizes)
 TEST_F(Numbers, HeadsAreLoadedForTheirIcons)
 {
     using namespace PlayerIconCaches;
-    loaders->art["shared.pubScaleImg6"] = Bitmap::make(40, 40);
+    skin::TarneUIManager::setup();
+    const auto package = create<Package>();
+    package->define("shared.pubScaleImg6", Class::Kind::picture, [] { return Bitmap::make(40, 40); });
+    Domain::program()->add(*package);
+    pergame::onEnd([] { Domain::program()->clear(); });
     const auto big = getRoleHeadIcon(RoleHeadIcon::SIZE_BIG, 2, true);
     const auto small = getRoleHeadIcon(RoleHeadIcon::SIZE_SMALL, 2, false, false);
     const auto partner = getParnterHeadIcon(RoleHeadIcon::SIZE_MIDDLE, 77);

@@ -103,6 +103,7 @@ TEST_F(Souls, AreFetchedBeforeTheirModuleOpens)
     CatchSoulHandler::send(1);
     receive(20024, i8(0), false, 0);
     EXPECT_FALSE(game().soulInfo);
+    EXPECT_THAT(sent(), ElementsAre(written(24009, i8(0)))); // the bounty board follows the VIP too
 
     SetModuleUtils::addSoul({.panelType = 2});
     EXPECT_THAT(sent(), ElementsAre(written(43002)));
@@ -230,7 +231,7 @@ TEST_F(Souls, ConjuringIsCountedByDayAndVip)
     time.advance(86'400'000);
     EXPECT_TRUE(hunt().checkCanReset());
     receive(20024, i8(3), false, 0);
-    EXPECT_THAT(sent(), ElementsAre(written(43020)));
+    EXPECT_THAT(sent(), testing::Contains(written(43020)).Times(1));
     EXPECT_FALSE(hunt().checkCanReset());
     time.advance(86'400'000);
     receive(43020, 3);

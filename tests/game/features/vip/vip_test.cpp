@@ -82,10 +82,10 @@ TEST_F(OwnVip, IsAskedForAtOnceOnlyOnceInItsLastSecond)
 TEST_F(OwnVip, AsksForTheConjuringsOnceThereAreSouls)
 {
     receive(20024, i8(2), false, 0);
-    EXPECT_THAT(sent(), testing::IsEmpty());
+    EXPECT_THAT(sent(), testing::Contains(written(43020)).Times(0));
     game().soulInfo = create<SoulInfo>();
     receive(20024, i8(2), false, 0);
-    EXPECT_THAT(sent(), ElementsAre(written(43020)));
+    EXPECT_THAT(sent(), testing::Contains(written(43020)).Times(1));
 }
 
 TEST_F(OwnVip, HasAwardsAndAMap)
