@@ -86,21 +86,44 @@ void wholeFrame(benchmark::State& state)
 }
 BENCHMARK(wholeFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
 
+// Counts what the stage hands to the window.
+struct Uploads : Screen {
+    void show(const Pixels&, const std::vector<Rect>& changed) override
+    {
+        ++count;
+        for (const Rect& area : changed) pixels += area.width * area.height;
+    }
+    void report(benchmark::State& state) const
+    {
+        state.counters["uploads"] = {count, benchmark::Counter::kAvgIterations};
+        state.counters["% of stage"] = {100 * pixels / (width * height), benchmark::Counter::kAvgIterations};
+    }
+
+    double count = 0;
+    double pixels = 0;
+};
+
 void unchangedFrame(benchmark::State& state)
 {
+    Uploads uploads;
     const Scene scene;
+    scene.stage->setScreen(&uploads);
     for (auto _ : state) scene.stage->draw();
+    uploads.report(state);
 }
 BENCHMARK(unchangedFrame)->Unit(benchmark::kMicrosecond);
 
 void oneFigureMoves(benchmark::State& state)
 {
+    Uploads uploads;
     const Scene scene;
+    scene.stage->setScreen(&uploads);
     auto* figure = scene.world->child(150);
     for (auto _ : state) {
         figure->setX(figure->x() == 300 ? 303 : 300);
         scene.stage->draw();
     }
+    uploads.report(state);
 }
 BENCHMARK(oneFigureMoves)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
