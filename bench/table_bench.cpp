@@ -32,13 +32,20 @@ std::string textFor(char field, int id)
 {
     const std::string number = std::to_string(id);
     switch (field) {
-    case 'n': return "Espada do dragão " + number;
-    case 's': return "Forjada nas montanhas do norte, é a arma " + number + " de quem já não teme o frio nem a noite.";
-    case 'l': return "101,102," + number;
-    case 'p': return "1,2,3|2,3," + number;
-    case 'a': return "[{life,300},{rate," + number + "}]";
-    case 'r': return "{1,1001," + number + ",5,[Vença os javalis],[Javali],[]}";
-    default: return "";
+    case 'n':
+        return "Espada do dragão " + number;
+    case 's':
+        return "Forjada nas montanhas do norte, é a arma " + number + " de quem já não teme o frio nem a noite.";
+    case 'l':
+        return "101,102," + number;
+    case 'p':
+        return "1,2,3|2,3," + number;
+    case 'a':
+        return "[{life,300},{rate," + number + "}]";
+    case 'r':
+        return "{1,1001," + number + ",5,[Vença os javalis],[Javali],[]}";
+    default:
+        return "";
     }
 }
 
@@ -58,13 +65,26 @@ Bytes heavyTable(const Layout& layout)
     ByteWriter out;
     for (int id = 100'000; id < 100'000 + layout.rows; ++id)
         for (const char field : layout.fields) switch (field) {
-            case 'i': out.i32(id); break;
-            case 'I': out.i64(id); break;
-            case '1': out.i8(1); break;
-            case '2': out.i16(1); break;
-            case '4': out.i32(id % 50); break;
-            case '8': out.i64(id % 50); break;
-            default: out.text(textFor(field, id));
+            case 'i':
+                out.i32(id);
+                break;
+            case 'I':
+                out.i64(id);
+                break;
+            case '1':
+                out.i8(1);
+                break;
+            case '2':
+                out.i16(1);
+                break;
+            case '4':
+                out.i32(id % 50);
+                break;
+            case '8':
+                out.i64(id % 50);
+                break;
+            default:
+                out.text(textFor(field, id));
             }
     return table(layout.rows, out.take(), layout.versioned);
 }
