@@ -66,8 +66,9 @@ std::vector<std::string> filesOf(FcConfig* config, const std::string& family)
 // By its name: one in Chinese characters, or the Latin spelling of a common one.
 bool isChinese(const std::string& family)
 {
-    constexpr std::string_view known[] = {"simsun", "nsimsun", "simhei",   "microsoft yahei", "msyh",    "lisu", "simli",
-                                          "fzshuti", "fzstk",  "stxinwei", "dfkai-sb",        "mingliu", "kaiti"};
+    constexpr std::string_view known[] = {"simsun",   "nsimsun", "simhei",  "microsoft yahei", "msyh",
+                                          "lisu",     "simli",   "fzshuti", "fzstk",           "stxinwei",
+                                          "dfkai-sb", "mingliu", "kaiti"};
     for (size_t at = 0; at < family.size();)
         if (g_unichar_iswide(nextCharacter(family, at))) return true;
     return holds(known, lower(family));

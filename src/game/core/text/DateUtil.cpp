@@ -108,8 +108,8 @@ std::string DateUtil::toTimeString(Date date, std::string_view pattern, bool utc
     const auto at = utc ? date.utc() : date.local();
     if (pattern == "hh:mm") return twoDigits(at.hour) + ':' + twoDigits(at.minute);
     if (pattern == "h:m") return to_string(at.hour) + ':' + to_string(at.minute);
-    const auto text = clockText(CountDownInfo(0, at.hour, at.minute, at.second, at.millisecond), pattern,
-                                "qorv.common.point");
+    const auto text =
+        clockText(CountDownInfo(0, at.hour, at.minute, at.second, at.millisecond), pattern, "qorv.common.point");
     return text ? *text : date.text();
 }
 

@@ -40,7 +40,8 @@ std::string readGroup(std::string_view group, const Texts& words)
 std::string readWhole(std::string_view digits, const Texts& words)
 {
     std::string text;
-    for (const auto& level : {std::string(), getWord("qorv.common.tenThousand"), getWord("qorv.common.hundrenMillion")}) {
+    for (const auto& level :
+         {std::string(), getWord("qorv.common.tenThousand"), getWord("qorv.common.hundrenMillion")}) {
         const size_t length = std::min<size_t>(digits.size(), 4);
         const std::string group = readGroup(digits.substr(digits.size() - length), words);
         if (!group.empty()) text.insert(0, group + level);
@@ -74,5 +75,6 @@ std::string NumberUtil::arabicToChineseSimple(const Value& value)
 std::string MoneyFormatter::format(int64_t amount, int64_t threshold)
 {
     if (amount < threshold) return numberText(amount);
-    return numberText(std::floor(static_cast<double>(amount) / 10'000)) + getWord("qorv.core.utils.MoneyFormatter.lan0");
+    return numberText(std::floor(static_cast<double>(amount) / 10'000))
+           + getWord("qorv.core.utils.MoneyFormatter.lan0");
 }

@@ -93,7 +93,8 @@ std::vector<Ref<CollectTemplateInfo>> getMapCollects(int mapId);
 class ActivityCollectTemplateInfo : public Object {
 public:
     void parseData(ByteReader& row);
-    // Its own copy of the gather point, moved here: quests still find the table's where it was. None for an unknown one.
+    // Its own copy of the gather point, moved here: quests still find the table's where it was. None for an unknown
+    // one.
     CollectTemplateInfo* collectTemplate();
 
     int id = 0;

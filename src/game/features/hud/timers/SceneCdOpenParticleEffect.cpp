@@ -5,7 +5,6 @@
 #include "runtime/base/clock.h"
 
 #include <numbers>
-#include <ranges>
 
 namespace {
 
@@ -61,7 +60,8 @@ void SceneCdOpenParticleEffect::update(int, double dt)
         if (head_->over()) head_ = nullptr;
     }
     std::erase_if(sparks_, [](const auto& spark) { return spark->over(); });
-    for (const auto& spark : std::views::reverse(sparks_)) {
+    for (size_t i = sparks_.size(); i-- > 0;) {
+        const auto& spark = sparks_[i];
         spark->setLocByTimePass(dt);
         spark->setAlpha(1 - spark->pass() / spark->cost());
         spark->appendTo(canvas);
