@@ -1,6 +1,7 @@
 // The activity bar with its icons, and the weekly highlights.
 
 #include "atlas.h"
+#include "site/signs.h"
 #include "site/site.h"
 
 #include "game/core/common/EffectType.h"
@@ -18,33 +19,33 @@ struct Activity {
     int id;
     int type; // 3 to 5: the rows of the bar
     std::string_view name;
-    std::string_view sign;
+    sign::Sign sign;
     uint32_t color;
 };
 
 constexpr Activity activities[]{
-    {TOWER, 3, "Torre", "塔", blue},
-    {SINGLE_JJC, 3, "Arena", "武", violet},
-    {DUOREN, 3, "Equipe", "队", jade},
-    {THE_EIGHT, 3, "Imortais", "仙", red},
-    {GOD, 3, "Torneio", "天", blue},
-    {SINGLE_ADVENTURE, 3, "Aventura", "剑", jade},
-    {ZHAOCAI, 3, "Fortuna", "财", lightWood},
-    {GET_REWARD, 3, "Prêmios", "礼", red},
-    {FETE_DAY, 4, "Festa", "灯", red},
-    {LOGIN_REWARD, 4, "Diário", "日", jade},
-    {WORLDBOSS, 4, "Chefe", "魔", violet},
-    {MID_AUTUMN, 4, "Outono", "月", blue},
-    {YUNBIAO, 4, "Escolta", "镖", lightWood},
-    {SPA, 4, "Termas", "泉", blue},
-    {CATCH_FISH, 4, "Pesca", "鱼", jade},
-    {LUCK_CARD, 4, "Cartas", "运", red},
-    {FUMOZHEN, 5, "Caçada", "伏", red},
-    {XUANSHANG, 5, "Mural", "榜", lightWood},
-    {MYSTICAL_SHOP, 5, "Bazar", "市", violet},
-    {REWARD_ICON_ARENA, REWARD_TYPE, "Arena", "武", violet},
-    {REWARD_ICON_WORLD_BOSS, REWARD_TYPE, "Chefe", "魔", red},
-    {REWARD_ICON_SINGLE_DUP, REWARD_TYPE, "Caverna", "洞", jade},
+    {TOWER, 3, "Torre", sign::tower, blue},
+    {SINGLE_JJC, 3, "Arena", sign::shield, violet},
+    {DUOREN, 3, "Equipe", sign::friends, jade},
+    {THE_EIGHT, 3, "Imortais", sign::star, red},
+    {GOD, 3, "Torneio", sign::cup, blue},
+    {SINGLE_ADVENTURE, 3, "Aventura", sign::sword, jade},
+    {ZHAOCAI, 3, "Fortuna", sign::coin, lightWood},
+    {GET_REWARD, 3, "Prêmios", sign::gift, red},
+    {FETE_DAY, 4, "Festa", sign::lamp, red},
+    {LOGIN_REWARD, 4, "Diário", sign::calendar, jade},
+    {WORLDBOSS, 4, "Chefe", sign::horns, violet},
+    {MID_AUTUMN, 4, "Outono", sign::moon, blue},
+    {YUNBIAO, 4, "Escolta", sign::cart, lightWood},
+    {SPA, 4, "Termas", sign::steam, blue},
+    {CATCH_FISH, 4, "Pesca", sign::fish, jade},
+    {LUCK_CARD, 4, "Cartas", sign::card, red},
+    {FUMOZHEN, 5, "Caçada", sign::bolt, red},
+    {XUANSHANG, 5, "Mural", sign::page, lightWood},
+    {MYSTICAL_SHOP, 5, "Bazar", sign::bag, violet},
+    {REWARD_ICON_ARENA, REWARD_TYPE, "Arena", sign::shield, violet},
+    {REWARD_ICON_WORLD_BOSS, REWARD_TYPE, "Chefe", sign::horns, red},
+    {REWARD_ICON_SINGLE_DUP, REWARD_TYPE, "Caverna", sign::mountain, jade},
 };
 
 void writeIcon(const Folder& site, const Activity& activity)
@@ -56,7 +57,7 @@ void writeIcon(const Folder& site, const Activity& activity)
                    fillDown(g, 2, 44, lighter(activity.color), darker(activity.color));
                    g.circle(27, 23, 20);
                    g.endFill();
-                   text(c, {7, 3, 40, 36}, activity.sign, 22);
+                   sign::draw(c, activity.sign, {27, 21}, 22);
                    text(c, {0, 34, 54, 16}, activity.name, 11, lighter(gold, 0.5));
                }));
 }
@@ -166,7 +167,7 @@ int writeActivitySystems(ByteWriter& rows)
 void writeActivityArt(const Folder& site)
 {
     for (const auto& activity : activities) writeIcon(site, activity);
-    writeIcon(site, {99001, 4, "Semana", "周", red});
+    writeIcon(site, {99001, 4, "Semana", sign::crown, red});
     writeSparks(site, EffectType::ACTIVITY_ICON_EFFECT, 74, 25);
     writeWeeklyArt(site);
     site.write("artResources/ui/ui/rewardsPanel.swf", PackageWriter().take()); // the shared skin has all it shows

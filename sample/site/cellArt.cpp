@@ -1,5 +1,6 @@
 // Icons for cells, their loading animation, and the pictures of the small views.
 
+#include "site/signs.h"
 #include "site/site.h"
 
 #include "game/core/common/EffectType.h"
@@ -115,13 +116,13 @@ void writeIcons(const Folder& site)
         site.write("artResources/ui/icon/" + std::string(kind) + "/" + std::to_string(number) + ".png",
                    picture(side, side, draw));
     };
-    const auto tile = [](double side, uint32_t color, std::string_view sign) {
+    const auto tile = [](double side, uint32_t color, sign::Sign shown) {
         return [=](Container& c) {
             board(shape(c), {0, 0, side, side}, color, 6);
-            text(c, {0, 0, side, side}, sign, side * 0.55);
+            sign::draw(c, shown, {side / 2, side / 2}, side * 0.56);
         };
     };
-    constexpr std::string_view signs[]{"火", "木", "金", "水", "雷", "土"};
+    constexpr sign::Sign signs[]{sign::flame, sign::leaf, sign::coin, sign::drop, sign::bolt, sign::mountain};
     for (int i = 0; i < 6; ++i) {
         write("item", i + 1, 36, [&](Container& c) { gem(c, 36, colors[i]); });
         write("skill", i + 1, 50, tile(50, colors[i], signs[i]));

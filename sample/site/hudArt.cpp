@@ -1,5 +1,6 @@
 // The pictures of the HUD: notification icons, countdowns, the play-time forms and the pop-up of an opened system.
 
+#include "site/signs.h"
 #include "site/site.h"
 
 #include "game/core/common/EffectType.h"
@@ -12,11 +13,11 @@ constexpr uint32_t rose = 0xB8456A;
 constexpr uint32_t blue = 0x3A5F8A;
 
 // `room` stays free at its right, for a number.
-PixelsRef badge(double side, uint32_t color, std::string_view sign, double room = 0)
+PixelsRef badge(double side, uint32_t color, sign::Sign shown, double room = 0)
 {
     return picture(side + room, side, [&](Container& c) {
         board(shape(c), {0, 0, side, side}, color, side / 2);
-        text(c, {0, 0, side, side}, sign, side * 0.55);
+        sign::draw(c, shown, {side / 2, side / 2}, side * 0.56);
     });
 }
 
@@ -64,7 +65,7 @@ Bytes popUp()
 
 void addHudArt(PackageWriter& package)
 {
-    package.picture("common.friendsRecommendIcon", *badge(44, jade, "友"));
+    package.picture("common.friendsRecommendIcon", *badge(44, jade, sign::friends));
     package.picture("qorv.common.CountDownBg", *light(110, red, 0.9));
     for (int digit = 0; digit < 10; ++digit)
         package.picture("qorv.common.CountDownTime" + std::to_string(digit),
@@ -72,7 +73,7 @@ void addHudArt(PackageWriter& package)
     package.picture("OtherAsset038", *letters(20, 20, "◆", 10));
     package.picture("qorv.common.EnthralTitle1Asset", *letters(200, 20, "CONFIRMAÇÃO DE IDADE", 13));
     package.picture("qorv.common.EnthralTitle2Asset", *letters(60, 20, "IDADE", 13));
-    package.picture("qorv.common.CmBtnAsset", *badge(30, jade, "时"));
+    package.picture("qorv.common.CmBtnAsset", *badge(30, jade, sign::clock));
     package.picture("NewTipBg", *picture(100, 50, [](Container& c) { board(shape(c), {0, 0, 100, 50}, night); }));
     package.picture("navigation.EXPFontBag", *letters(50, 16, "Bolsa", 12, paper));
 }
@@ -82,15 +83,15 @@ void writeHudArt(const Folder& site)
     constexpr struct {
         std::string_view name;
         uint32_t color;
-        std::string_view sign;
+        sign::Sign sign;
     } notices[]{
-        {"141001", blue, "盟"},  {"82001", jade, "友"},   {"161001", lightWood, "禅"}, {"marry_4", red, "喜"},
-        {"marry_2", rose, "离"}, {"marry_3", rose, "答"}, {"184001", 0xC07A3E, "镖"},
+        {"141001", blue, sign::shield},  {"82001", jade, sign::friends},   {"161001", lightWood, sign::leaf}, {"marry_4", red, sign::rings},
+        {"marry_2", rose, sign::parted}, {"marry_3", rose, sign::heart}, {"184001", 0xC07A3E, sign::cart},
     };
-    for (const auto& [name, color, sign] : notices)
-        site.write("artResources/ui/icon/other/" + std::string(name) + ".png", badge(30, color, sign, 14));
-    site.write("artResources/ui/icon/buff/318105.png", badge(28, blue, "盟"));
-    site.write("artResources/ui/icon/navigation/Bag.png", badge(55, lightWood, "袋"));
+    for (const auto& [name, color, shown] : notices)
+        site.write("artResources/ui/icon/other/" + std::string(name) + ".png", badge(30, color, shown, 14));
+    site.write("artResources/ui/icon/buff/318105.png", badge(28, blue, sign::shield));
+    site.write("artResources/ui/icon/navigation/Bag.png", badge(55, lightWood, sign::bag));
     // Small heads: two for each career, the man first.
     for (int head = 0; head < 8; ++head)
         site.write("artResources/ui/icon/other/" + std::to_string(108201 + head) + ".png",
