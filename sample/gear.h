@@ -20,9 +20,9 @@ struct Gear {
     int attack, defence;
 };
 inline constexpr Gear gear[]{
-    {cloth, "Túnica simples", cloth, 6, 0, 1, 0, 8},
-    {weapon, "Arma de treino", weapon, 1, 0, 2, 12, 0},
-    {fineWeapon, "Arma do luar", weapon, 4, 3, 2, 45, 0},
+    {cloth, "Túnica simples", cloth, 7, 0, 1, 0, 8},
+    {weapon, "Arma de treino", weapon, 8, 0, 2, 12, 0},
+    {fineWeapon, "Arma do luar", weapon, 9, 3, 2, 45, 0},
 };
 
 } // namespace atlas

@@ -101,8 +101,7 @@ void unfoldActivities(Visitor& v)
 
 void pointAtSkill(Visitor& v)
 {
-    const Rect cell = v.find("skill")->bounds(&*v.stage);
-    v.stage.move(cell.x + cell.width / 2, cell.y + cell.height / 2);
+    v.point("skill");
     v.wait("Um golpe em arco.");
     v.pass(200);
 }
@@ -171,7 +170,7 @@ void walkOn(Visitor& v)
     v.click("OK");
     v.click(*SetActivityIcon::inst().iconView()->icon(atlas::openedByHunt));
     v.wait(closed);
-    v.wait("the notice's end", [&] { return !v.find(closed); });
+    v.waitGone(closed);
     v.clickMap(atlas::birthplace);
     v.wait("the way home", [&] { return v.place() == atlas::birthplace; });
 }

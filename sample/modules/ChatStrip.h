@@ -4,7 +4,8 @@
 #include "game/features/chat/ChatInfoII.h"
 #include "game/features/chat/ChatMessages.h"
 #include "game/features/chat/RichTextUtil.h"
-#include "runtime/display/Container.h"
+#include "game/widgets/ui/label/staticText.h"
+#include "runtime/display/Stage.h"
 #include "runtime/event/types.h"
 #include "runtime/input/events.h"
 #include "runtime/text/TextField.h"
@@ -25,17 +26,26 @@ public:
         entry_->move(8, stripHeight - 25);
         entry_->setWidth(stripWidth - 16);
         entry_->setHeight(20);
+        hint_->setText("Clique aqui para conversar");
+        hint_->move(8, stripHeight - 25);
+        hint_->setWidth(stripWidth - 16);
+        hint_->setHeight(20);
+        add(hint_);
         add(entry_);
         entry_->setName("chat");
         entry_->setInput(true);
         entry_->setMaxChars(80);
         entry_->on(ev::keyDown, this, &ChatStrip::typed);
+        entry_->on(ev::focusIn, [this] { hint_->setVisible(false); });
+        entry_->on(ev::focusOut, [this] { hint_->setVisible(entry_->text().empty()); });
         game().chatInfo->on(ChatInfoUpdateEvent::ADD_MESSAGE, this, &ChatStrip::showLine);
     }
 
 private:
     void typed(KeyEvent& event)
     {
+        // The field gives the keys back, so that the next Esc closes a window.
+        if (event.code == key::escape) stage()->setFocus(nullptr);
         if (event.code != key::enter) return;
         ChatSockethandler::sendMessage(ChannelType::WORLD, entry_->text());
         entry_->setText("");
@@ -58,5 +68,6 @@ private:
     }
 
     std::vector<Ref<RichTextField>> lines_;
+    const Ref<TextField> hint_ = ui::staticText({.size = 13, .color = 0xA8A090});
     const Ref<TextField> entry_ = create<TextField>();
 };

@@ -129,5 +129,10 @@ void writeIcons(const Folder& site)
         write("buff", i + 1, 28, tile(28, colors[i], signs[i]));
         write("immortals", i + 1, 36, tile(36, night, signs[i]));
     }
+    // Items that are no gems, from 7 on.
+    write("item", 7, 36, tile(36, lightWood, sign::robe));
+    write("item", 8, 36, tile(36, lightWood, sign::sword));
+    write("item", 9, 36, tile(36, colors[3], sign::sword));
+    write("item", 10, 36, tile(36, jade, sign::steam));
     writeSparks(site, EffectType::ITEM_LOADING, 39, 11);
 }

@@ -64,7 +64,7 @@ constexpr struct {
     int icon, quality, mark, currency, price;
     std::string_view description = {};
 } wares[]{
-    {atlas::tea, "Chá de jasmim", 2, 2, 1, 1, 200, "Um clique duplo, e está bebido."},
+    {atlas::tea, "Chá de jasmim", 10, 2, 1, 1, 200, "Um clique duplo, e está bebido."},
     {atlas::amulet, "Amuleto da lua", 5, 4, 0, 3, 25, "Brilha nas noites de festa."},
     {353003, "Cartão VIP semestral", 3, 5, 2, 2, 88},
     {354001, "Sandália das nuvens", 4, 3, 0, 2, 2},

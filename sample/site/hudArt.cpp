@@ -85,8 +85,9 @@ void writeHudArt(const Folder& site)
         uint32_t color;
         sign::Sign sign;
     } notices[]{
-        {"141001", blue, sign::shield},  {"82001", jade, sign::friends},   {"161001", lightWood, sign::leaf}, {"marry_4", red, sign::rings},
-        {"marry_2", rose, sign::parted}, {"marry_3", rose, sign::heart}, {"184001", 0xC07A3E, sign::cart},
+        {"141001", blue, sign::shield},   {"82001", jade, sign::friends},  {"161001", lightWood, sign::leaf},
+        {"marry_4", red, sign::rings},    {"marry_2", rose, sign::parted}, {"marry_3", rose, sign::heart},
+        {"184001", 0xC07A3E, sign::cart},
     };
     for (const auto& [name, color, shown] : notices)
         site.write("artResources/ui/icon/other/" + std::string(name) + ".png", badge(30, color, shown, 14));

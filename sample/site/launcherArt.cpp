@@ -56,7 +56,10 @@ void writeLauncherArt(const Folder& files)
         ++size;
     }
     files.write(folder + "diamond.png", picture(60, 54, diamond));
-    files.write(folder + "promo_badge.png", boardWith("", 148, 72, red));
+    // A band across its middle: the card's number begins below.
+    files.write(folder + "promo_badge.png", picture(148, 72, [](Container& c) {
+                    board(shape(c), {0, 12, 148, 42}, red);
+                }));
     files.write(folder + "frame_card.png", boardWith("", 316, 392, lightWood));
     files.write(folder + "frame_panel.png", boardWith("", 1080, 650, darker(wood, 0.4)));
 }

@@ -25,7 +25,8 @@ inline constexpr Sign flame{"M 10 1 Q 11 6 7 10 L 5 7 Q 0 19 10 19 Q 23 17 10 1"
 inline constexpr Sign friends{"O 6 6 3 O 15 7 2.5 M 1 17 Q 6 7 11 17 M 13 13 Q 17 11 19 17"};
 inline constexpr Sign gift{"M 2 7 L 18 7 L 18 18 L 2 18 L 2 7 M 10 18 L 10 7 Q 1 1 7 1 L 10 7 Q 19 1 13 1 L 10 7"};
 inline constexpr Sign heart{"M 10 18 Q -3 8 3 3 Q 8 1 10 6 Q 12 1 17 3 Q 23 8 10 18"};
-inline constexpr Sign horns{"M 5 8 Q 1 6 2 1 L 8 6 L 12 6 L 18 1 Q 19 6 15 8 Q 17 16 10 19 Q 3 16 5 8 O 8 11 .5 O 12 11 .5"};
+inline constexpr Sign horns{
+    "M 5 8 Q 1 6 2 1 L 8 6 L 12 6 L 18 1 Q 19 6 15 8 Q 17 16 10 19 Q 3 16 5 8 O 8 11 .5 O 12 11 .5"};
 inline constexpr Sign lamp{"O 10 9 6 M 7 2 L 13 2 M 10 3 L 10 19"};
 inline constexpr Sign leaf{"M 4 16 Q 1 2 18 2 Q 18 19 4 16 M 1 19 L 12 8"};
 inline constexpr Sign moon{"M 11 1 Q 1 3 2 11 Q 4 19 12 19 Q 16 18 18 14 Q 5 14 11 1"};
@@ -33,6 +34,7 @@ inline constexpr Sign mountain{"M 1 17 L 8 3 L 12 11 L 15 7 L 19 17 L 1 17"};
 inline constexpr Sign page{"M 3 2 L 17 2 L 17 18 L 3 18 L 3 2 M 7 7 L 13 7 M 7 12 L 13 12"};
 inline constexpr Sign parted{"O 4 10 3.5 O 16 10 3.5 M 11 2 L 9 18"};
 inline constexpr Sign rings{"O 7 10 6 O 13 10 6"};
+inline constexpr Sign robe{"M 7 2 L 1 7 L 3 10 L 6 8 L 4 19 L 16 19 L 14 8 L 17 10 L 19 7 L 13 2 L 10 7 L 7 2"};
 inline constexpr Sign shield{"M 10 1 L 18 4 Q 18 15 10 19 Q 2 15 2 4 L 10 1 L 10 19"};
 inline constexpr Sign star{"M 10 1 L 12.5 7 L 19 8 L 14 12 L 16 18 L 10 15 L 4 18 L 6 12 L 1 8 L 7.5 7 L 10 1"};
 inline constexpr Sign steam{"M 1 12 Q 10 25 19 12 L 1 12 M 5 8 Q 8 5 5 2 M 10 8 Q 13 5 10 2 M 15 8 Q 18 5 15 2"};

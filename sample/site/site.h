@@ -38,7 +38,7 @@ void writeEffects(const Folder& site);
 void writeBattleArt(const Folder& site);
 // Of the panels after a battle, with their places.
 void writeResultArt(const Folder& site);
-// Of items, skills, buffs and weapons, each numbered 1 to 6, and what turns while one loads.
+// Of items, skills, buffs and weapons, each numbered from 1, and what turns while one loads.
 void writeIcons(const Folder& site);
 // A square frame effect, for a row in the table of effects.
 void writeEffect(const Folder& site, int id, int frames, int side,
