@@ -3,6 +3,7 @@
 #include "gear.h"
 
 #include "game/core/app/CommonConfig.h"
+#include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
@@ -15,6 +16,7 @@
 #include "game/features/deploy/KeyboardProxy.h"
 #include "game/features/mall/BuyPanel.h"
 #include "game/widgets/ui/button/buttons.h"
+#include "game/widgets/view/IPanelCloseEffect.h"
 
 namespace {
 
@@ -53,10 +55,15 @@ public:
     Value getModuleData() const override { return record({{"isFacadeSetup", scene_->isReady()}}); }
 
 protected:
-    void initEvent() override { bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &SceneModule::resized); }
+    void initEvent() override
+    {
+        bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &SceneModule::resized);
+        api().panelCloseEffect->on(PanelCloseEffectEvent::LOC_EFFECT, this, &SceneModule::windowClosed);
+    }
     void removeEvent() override
     {
         bus::common().off(CommonModuleEvent::GAME_SIZE_CHANGE, this, &SceneModule::resized);
+        api().panelCloseEffect->off(PanelCloseEffectEvent::LOC_EFFECT, this, &SceneModule::windowClosed);
         scene_->dispose();
     }
 
@@ -90,6 +97,14 @@ private:
         entry->move(16, y);
         entry->on(ev::click, [] { BuyPanel::getInstance()->show({atlas::tea}, {}, {}, false); });
         add(entry);
+    }
+
+    // Sheet and bag fly into their button.
+    void windowClosed(PanelCloseEffectEvent& event)
+    {
+        if (ModuleGroup::getGroup(event.moduleId) != ModuleGroup::NAVIGATION) return;
+        const Point middle = gear_->toStage({gear_->width() / 2, gear_->height() / 2});
+        api().panelCloseEffect->tween(event.bitmap, event.moduleId, middle);
     }
 
     void resized()
