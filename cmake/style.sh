@@ -30,8 +30,10 @@ rule "One name, one class:" < <(sources 'src/game/*.h' | xargs awk '
         seen[name] = FILENAME
     }')
 
+# A call of a member ends with its object, and the launcher keeps the file cache from game to game.
 rule "The game's timers end with it (clock/timers.h):" < <(
-    grep -rnE '(^|[^A-Za-z.>])(after|delayed)\(|create<Timer>' src/game | grep -vE '/(clock/timers|loader/CacheManager)[.]' || true)
+    grep -rnE '(^|[^A-Za-z.>])(after|delayed)\(|create<Timer>' src/game |
+        grep -vE '[{]this, &|/(clock/timers|loader/CacheManager)[.]' || true)
 
 if [ $# -gt 1 ]; then
     mapfile -t files < <(git diff --name-only --diff-filter=d --merge-base "$2" -- '*.h' '*.cpp'

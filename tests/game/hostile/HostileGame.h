@@ -232,7 +232,7 @@ public:
             const Payload table = grown(start, trial.dice, [&](const auto& bytes) { return trial.load(file, bytes); });
             std::string& shape = shapes_[file];
             for (const auto& field : std::span(table.fields).subspan(start.fields.size())) {
-                shape += field.kind;
+                shape += static_cast<char>(field.kind);
                 if (shape.ends_with("hhi")) shape.replace(shape.size() - 3, 3, "l"); // read in three steps
             }
         }

@@ -154,13 +154,13 @@ int getEnableListLength(const std::vector<int>& hadCardList)
 Cards getCurPageList(int pageNum, int pageItemNum, const std::vector<int>& hadCardList)
 {
     // Just past the card that makes that many shown ones.
-    const auto after = [&](Cards::iterator from, int64_t count, Cards::iterator otherwise) {
+    const auto past = [&](Cards::iterator from, int64_t count, Cards::iterator otherwise) {
         for (; from != cards->end(); ++from)
             if ((*from)->judgeCanShow(hadCardList) && --count == 0) return from + 1;
         return otherwise;
     };
-    const auto first = after(cards->begin(), int64_t{pageNum} * pageItemNum, cards->begin());
-    return {first, after(first, pageItemNum, cards->end())};
+    const auto first = past(cards->begin(), int64_t{pageNum} * pageItemNum, cards->begin());
+    return {first, past(first, pageItemNum, cards->end())};
 }
 
 } // namespace RideStyleCardTemplateList

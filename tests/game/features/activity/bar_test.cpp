@@ -344,7 +344,7 @@ TEST_F(Bar, RewardsGatherBehindOneBoxThatGoesWithTheLast)
     stage.pass(300);
     auto& dropDown = *bar().getRewardView();
     EXPECT_EQ(dropDown.getIconById(6302), 1);
-    EXPECT_EQ((Point{dropDown.x(), dropDown.y()}), (Point{25 - 132 / 2, 60}));
+    EXPECT_EQ((Point{dropDown.x(), dropDown.y()}), (Point{25 - 132 / 2.0, 60}));
     click(dropDown, {30, 30});
     EXPECT_THAT(sent(), ElementsAre(written(36002, i8(1), i16(1), i64(9))));
 

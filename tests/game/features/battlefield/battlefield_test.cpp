@@ -11,7 +11,6 @@
 #include "support/playerRecords.h"
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 

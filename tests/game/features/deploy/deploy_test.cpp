@@ -116,7 +116,7 @@ TEST_F(Bridge, OpensTheTopUpPageByTheOperatorsRule)
         game().platform = platform;
         game().tmpSite = site;
         JSUtils::gotoFill();
-        EXPECT_THAT(opened(), ElementsAre("https://pay/" + id + "?u=" + user + "&s=" + id));
+        EXPECT_THAT(opened(), ElementsAre(LanguageManager::replaceStrChar("https://pay/{1}?u={2}&s={1}", {id, user})));
     }
     api().pathManager = create<PathManager>(Xml::read("<data/>"));
     JSUtils::gotoFill();

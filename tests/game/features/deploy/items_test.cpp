@@ -290,7 +290,8 @@ TEST_F(Items, AReelAndTheLinkLeadToMixingAlsoAfterItsPrompt)
     const std::string panel = "7 {id=1 data={meterials={30=2 31=3} reelTemplateId=20 oldEquipId=62002}} mix.swf";
     EXPECT_EQ(use({.id = 20, .subCategory = 1}), partnerSheet + "; " + panel);
     ASSERT_EQ(game().bagInfo->checkMix(), 0);
-    for (int times = 0; times < 2; ++times) EXPECT_EQ(link("121"), panel + "; " + partnerSheet);
+    const std::string both = panel + "; " + partnerSheet;
+    for (int times = 0; times < 2; ++times) EXPECT_EQ(link("121"), both);
 }
 
 TEST_F(Items, RuneMaterialAndLinkLeadToGodCasting)
