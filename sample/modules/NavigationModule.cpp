@@ -80,8 +80,9 @@ private:
     void resized()
     {
         const double right = config().GAME_WIDTH - 10;
-        tracker_->move(right - QuestTracker::trackerWidth, 10);
-        age_->move(right - age_->width(), 20 + QuestTracker::trackerHeight);
+        // The top right corner is the launcher's: a guest has its buttons there.
+        tracker_->move(right - QuestTracker::trackerWidth, config().GAME_HEIGHT - QuestTracker::trackerHeight - 48);
+        age_->move(right - age_->width(), 76);
         skill_->move(halfDown(config().GAME_WIDTH) - 27, config().GAME_HEIGHT - 66);
     }
 
