@@ -4,6 +4,7 @@
 #include "game/core/common/notice.h"
 #include "game/features/arena/GodInfo.h"
 #include "game/features/arena/GodPlayerInfo.h"
+#include "game/features/player/PackageUtil.h"
 #include "game/features/result/resultPanels.h"
 
 namespace {
@@ -34,13 +35,7 @@ void readTopPlayer(PackageIn& in, GodPlayerInfo& player)
     player.career = in.readByte();
     const int vipType = in.readByte();
     player.updateVipInfo(vipType, vipType > 0, 0);
-    const int cloth = in.readInt();
-    const int weapon = in.readInt();
-    const int mount = in.readInt();
-    const int wing = in.readInt();
-    const int fashionCloth = in.readInt();
-    const int fashionWeapon = in.readInt();
-    player.updateStyle(cloth, weapon, mount, wing, fashionCloth, fashionWeapon);
+    PackageUtil::readStyle(player, in);
     player.updateStrengthLevel(in.readShort());
     player.updateGodcast(in.readShort());
 }
