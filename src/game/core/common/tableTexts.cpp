@@ -15,6 +15,16 @@ std::vector<int> asInts(const Texts& fields)
 
 } // namespace
 
+Texts listedTexts(std::string_view text, std::string_view separator)
+{
+    return text.empty() ? Texts{} : split(text, separator);
+}
+
+std::vector<int> listedInts(std::string_view text, std::string_view separator)
+{
+    return asInts(listedTexts(text, separator));
+}
+
 Texts enclosedTexts(std::string_view text)
 {
     return utf16Length(text) < 2 ? Texts{} : split(inner(text), ",");

@@ -5,6 +5,10 @@
 
 // Lists and dates that tables write as texts.
 
+// "a,b". The empty text is no list.
+Texts listedTexts(std::string_view text, std::string_view separator = ",");
+std::vector<int> listedInts(std::string_view text, std::string_view separator = ",");
+
 // "[a,b]", between any two delimiters. A text too short to have them is no list; "[]" has one empty field.
 Texts enclosedTexts(std::string_view text);
 // The same as numbers: "[]" is one 0.

@@ -5,6 +5,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/common/rows.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/deploy/DeployItemInfo.h"
@@ -81,8 +82,7 @@ const Table<int, Ref<SystemOpenTemplate>>& SystemOpenTemplateList::templates()
 
 SystemOpenTemplate* SystemOpenTemplateList::getTemplateById(int id)
 {
-    const auto* row = state().byId.find(id);
-    return row ? row->get() : nullptr;
+    return rowAt(state().byId, id);
 }
 
 SystemOpenTemplateList::Templates SystemOpenTemplateList::getTemplateByType(int type)

@@ -4,6 +4,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 #include "game/core/net/SettingMessages.h"
 #include "game/core/service/MentionCacheManager.h"
@@ -36,8 +37,7 @@ void SettingTemplateList::parseData(ByteReader& in)
 
 const SettingTemplateInfo* SettingTemplateList::getInfoById(int id)
 {
-    const auto found = std::ranges::find(templates(), id, &SettingTemplateInfo::templateId);
-    return found == templates().end() ? nullptr : &*found;
+    return firstWith(templates(), &SettingTemplateInfo::templateId, id);
 }
 
 const std::vector<SettingTemplateInfo>& SettingTemplateList::getList()
@@ -89,8 +89,7 @@ void SettingInfo::apply(bool sendEvent)
 
 SettingInfo* SettingList::find(int id) const
 {
-    const auto found = std::ranges::find(list_, id, [](const auto& entry) { return entry->id; });
-    return found == list_.end() ? nullptr : found->get();
+    return firstWith(list_, &SettingInfo::id, id);
 }
 
 SettingInfo* SettingList::getById(int id)

@@ -7,6 +7,7 @@
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/rows.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleOpenUtil.h"
 #include "game/core/module/ModuleType.h"
@@ -162,8 +163,7 @@ const JJCRankInfo* JJClist::getFirst() const
 
 const JJCRankInfo* JJClist::getNo1(int career) const
 {
-    const auto found = std::ranges::find(_rankingArr, career, &JJCRankInfo::career);
-    return found == _rankingArr.end() ? nullptr : &*found;
+    return firstWith(_rankingArr, &JJCRankInfo::career, career);
 }
 
 void JJClist::registerRefreshTime()

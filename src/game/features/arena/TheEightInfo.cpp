@@ -2,6 +2,7 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/clock/moments.h"
+#include "game/core/common/rows.h"
 #include "game/features/loot/DropTemplateList.h"
 
 #include <algorithm>
@@ -33,8 +34,7 @@ void TheEightInfo::removeRewardItemInfo(int heaven)
 
 const Reward* TheEightInfo::getRewardInfo(int heaven) const
 {
-    const auto found = std::ranges::find(rewardList, heaven, &Reward::heaven);
-    return found == rewardList.end() ? nullptr : &*found;
+    return firstWith(rewardList, &Reward::heaven, heaven);
 }
 
 const Reward* TheEightInfo::getFirstRewardInfo() const

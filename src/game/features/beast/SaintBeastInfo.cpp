@@ -1,5 +1,6 @@
 #include "game/features/beast/SaintBeastInfo.h"
 
+#include "game/core/common/rows.h"
 #include "game/core/net/readList.h"
 #include "game/features/beast/SaintBeastTables.h"
 #include "game/features/item/ItemTemplateInfo.h"
@@ -166,8 +167,7 @@ std::vector<int> SaintBeastInfo::parseData(PackageIn& in)
 
 SaintBeastItemInfo* SaintBeastInfo::getSaintBeastItemById(int id) const
 {
-    const auto beast = list_.find(id);
-    return beast == list_.end() ? nullptr : beast->second.get();
+    return rowAt(list_, id);
 }
 
 int SaintBeastInfo::getUpgradeSaintId() const

@@ -1,6 +1,7 @@
 #include "game/features/beast/SaintBeastTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/beast/EnumSaintBeast.h"
 #include "game/features/item/ItemTemplateInfo.h"
@@ -34,7 +35,7 @@ void SaintBeastUpgradeTemplateList::setData(ByteReader& in)
         step.step = row.i32();
         step.id = row.i32();
         step.name = row.text();
-        step.sucessRate = row.i32() / 100;
+        step.sucessRate = tablePercent(row);
         step.attribute = row.text();
         step.randomPros = RandomProps::read(step.attribute);
         step.maxGrowthLevel = row.i32();
@@ -92,10 +93,8 @@ Rows getInfoByBeastId(int beastId)
 
 Rows getInfoByBeastIdAndLevel(int beastId, int level)
 {
-    Rows rows;
-    for (const auto& bonus : levelBonuses())
-        if (bonus.beastId == beastId && bonus.level <= level) rows.push_back(&bonus);
-    return rows;
+    return rowsWhere(levelBonuses(),
+                     [&](const auto& bonus) { return bonus.beastId == beastId && bonus.level <= level; });
 }
 
 } // namespace SaintBeastGrowthAdditionTemplateList
@@ -108,7 +107,7 @@ void SaintBeastQualTemplateList::setData(ByteReader& in)
         aptitude.id = row.i32();
         aptitude.needNum = row.i32();
         aptitude.transShare = row.i32();
-        aptitude.sucessRate = row.i32() / 100;
+        aptitude.sucessRate = tablePercent(row);
         aptitudes->addNew({aptitude.id, aptitude.aptitude}, aptitude);
     });
 }
@@ -153,10 +152,7 @@ const SaintBeastBloodLevelTemplateInfo* getReachedTemplate(int id, int step, int
 
 const SaintBeastBloodLevelTemplateInfo* getMaxTemplate(int id)
 {
-    const SaintBeastBloodLevelTemplateInfo* last = nullptr;
-    for (const auto& [key, row] : bloodLevels())
-        if (row.id == id) last = &row;
-    return last;
+    return lastWhere(bloodLevels(), [&](const auto& row) { return row.id == id; });
 }
 
 } // namespace SaintBeastBloodLevelTemplateList
@@ -186,10 +182,9 @@ std::vector<const SaintBeastBloodUpgradeTemplateInfo*> getReachedTemplates(int i
 {
     const auto* last = SaintBeastBloodLevelTemplateList::getMaxTemplate(id);
     const bool complete = last && level >= last->level && exp >= last->needExp;
-    std::vector<const SaintBeastBloodUpgradeTemplateInfo*> reached;
-    for (const auto& [key, row] : bloodSteps())
-        if (row.id == id && (row.step < step || (row.step == step && complete))) reached.push_back(&row);
-    return reached;
+    return rowsWhere(bloodSteps(), [&](const auto& row) {
+        return row.id == id && (row.step < step || (row.step == step && complete));
+    });
 }
 
 } // namespace SaintBeastBloodUpgradeTemplateList
@@ -213,7 +208,7 @@ void setup(ByteReader& in)
         point.materialNum = row.i32();
         point.bonusId = row.i32();
         point.bonusInfo = ItemTemplateList::getTemplate(point.bonusId);
-        point.rateStatic = row.i32() / 100;
+        point.rateStatic = tablePercent(row);
         awakening->add({point.beastId, point.level, point.value}, point);
 
         // A level's bonus stands in the point from which it is filled.
@@ -273,5 +268,5 @@ const SaintBeastSuitTemplateInfo* SaintBeastSuitTemplateList::getSuit(int suitLe
 
 int SaintBeastSuitTemplateList::levelMax()
 {
-    return suits->size() == 0 ? 0 : std::max(0, std::prev(suits->end())->first);
+    return highestKey(suits());
 }

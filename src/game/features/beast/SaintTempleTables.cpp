@@ -1,6 +1,7 @@
 #include "game/features/beast/SaintTempleTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/features/loot/DropTemplateList.h"
 #include "game/world/scene/MonsterTables.h"
 #include "runtime/base/lists.h"
@@ -50,10 +51,8 @@ const SaintBeastTowerTemplateInfo* SaintBeastTowerTemplateList::getStageInfo(int
 
 int SaintBeastTowerTemplateList::getMaxTowerLayer(int id)
 {
-    int highest = 0;
-    for (const auto& [key, stage] : stages())
-        if (stage.id == id) highest = stage.stageNum;
-    return highest;
+    const auto* top = lastWhere(stages(), [&](const auto& stage) { return stage.id == id; });
+    return top ? top->stageNum : 0;
 }
 
 void SaintBeastPetTemplateList::setUp(ByteReader& in)
@@ -192,5 +191,5 @@ const SaintBeastFairyFloorTemplateInfo* SaintBeastFairyFloorTemplateList::getTem
 
 int SaintBeastFairyFloorTemplateList::maxFloor()
 {
-    return floors->size() == 0 ? 0 : std::max(0, std::prev(floors->end())->first);
+    return highestKey(floors());
 }

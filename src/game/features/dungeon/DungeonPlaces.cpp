@@ -1,6 +1,7 @@
 #include "game/features/dungeon/DungeonPlaces.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
@@ -41,9 +42,7 @@ template <class Row> void load(ByteReader& in, AlertTitle title, Rows<Row>& rows
 
 template <class Row> Row* byId(const Rows<Row>& rows, int id)
 {
-    for (const auto& row : rows)
-        if (row->templateId == id) return row.get();
-    return nullptr;
+    return firstWith(rows, &Row::templateId, id);
 }
 
 template <class Row> Rows<Row> onMap(const Rows<Row>& rows, int Row::*map, int mapId)
@@ -83,9 +82,7 @@ DupDoorTemplateItem* DuplicateDoorTempList::getItemByDoorId(int id)
 DupDoorTemplateItem* DuplicateDoorTempList::getItemByDupId(int dupId)
 {
     const std::string wanted = std::to_string(dupId);
-    for (const auto& door : state->doors)
-        if (holds(door->duplicateIdArr, wanted)) return door.get();
-    return nullptr;
+    return firstWhere(state->doors, [&](const auto& door) { return holds(door.duplicateIdArr, wanted); });
 }
 
 int DuplicateDoorTempList::getDoorByDupId(int dupId)

@@ -1,6 +1,7 @@
 #include "game/features/dungeon/DungeonTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 #include "game/core/service/LanguageManager.h"
 #include "runtime/base/numbers.h"
@@ -17,27 +18,13 @@ struct State {
 };
 PerGame<State> state;
 
-template <class Test> const CopyTemplateItem* firstThat(Test test)
-{
-    for (const auto* dungeon : *state->list)
-        if (test(*dungeon)) return dungeon;
-    return nullptr;
-}
-
-template <class Test> Dungeons allThat(const Dungeons& among, Test test)
-{
-    Dungeons found;
-    for (const auto* dungeon : among)
-        if (test(*dungeon)) found.push_back(dungeon);
-    return found;
-}
-
 const CopyTemplateItem* harderGrade(const CopyTemplateItem& from, int grade)
 {
     constexpr int highest = INT8_MAX; // that a row can have
     int id = from.copyId;
     for (int step = from.subType + 1; step <= std::min(grade, highest); ++step) {
-        const auto* next = firstThat([&](auto& row) { return row.subType == step && row.commonCopyId == id; });
+        const auto* next =
+            firstWhere(*state->list, [&](auto& row) { return row.subType == step && row.commonCopyId == id; });
         if (next) id = next->copyId;
     }
     const auto* found = CopyTemplateList::getCopy(id);
@@ -131,13 +118,13 @@ Dungeons& CopyTemplateList::list()
 
 const CopyTemplateItem* CopyTemplateList::getCopy(int copyId)
 {
-    return firstThat([&](auto& row) { return row.copyId == copyId; });
+    return firstWith(list(), &CopyTemplateItem::copyId, copyId);
 }
 
 std::shared_ptr<Dungeons> CopyTemplateList::getListByType(int type, int chapter)
 {
     if (type == 0) return state->list;
-    return std::make_shared<Dungeons>(allThat(list(), [&](auto& row) {
+    return std::make_shared<Dungeons>(rowsWhere(list(), [&](auto& row) {
         return row.type == type && row.chapter != -1 && (chapter == 0 || row.chapter == chapter);
     }));
 }
@@ -163,18 +150,18 @@ bool CopyTemplateList::isSingleCopy(int copyId)
 
 Dungeons CopyTemplateList::getCommonMultiCopy(int chapter)
 {
-    return allThat(*getListByType(CopyTemplateItem::TYPE_MULTI, chapter),
-                   [](auto& row) { return row.subType <= CopyTemplateItem::MULTI_TYPE_NORMAL; });
+    return rowsWhere(*getListByType(CopyTemplateItem::TYPE_MULTI, chapter),
+                     [](auto& row) { return row.subType <= CopyTemplateItem::MULTI_TYPE_NORMAL; });
 }
 
 Dungeons CopyTemplateList::getCommonTrialMultiCopy(int chapter)
 {
-    return allThat(*getListByType(CopyTemplateItem::TYPE_TRIAL, chapter),
-                   [](auto& row) { return row.commonCopyId == 0; });
+    return rowsWhere(*getListByType(CopyTemplateItem::TYPE_TRIAL, chapter),
+                     [](auto& row) { return row.commonCopyId == 0; });
 }
 
 Dungeons CopyTemplateList::getSingleAdv(int subType)
 {
-    return allThat(list(),
-                   [&](auto& row) { return row.type == CopyTemplateItem::TYPE_SINGLE && row.subType == subType; });
+    return rowsWhere(list(),
+                     [&](auto& row) { return row.type == CopyTemplateItem::TYPE_SINGLE && row.subType == subType; });
 }

@@ -4,6 +4,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
@@ -105,9 +106,7 @@ void ExerciseList::initList(PackageIn& in)
 
 ExerciseInfo* ExerciseList::getById(int id) const
 {
-    for (const auto& room : rooms_)
-        if (room->id == id) return room.get();
-    return nullptr;
+    return firstWith(rooms_, &ExerciseInfo::id, id);
 }
 
 void ExerciseList::changeOneExercise(int id, int cdTime)

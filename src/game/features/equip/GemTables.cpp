@@ -1,24 +1,20 @@
 #include "game/features/equip/GemTables.h"
 
 #include "game/core/common/CategoryType.h"
-#include "game/features/equip/equipRows.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "runtime/base/lists.h"
-
-using namespace equipRows;
 
 namespace {
 
 enum class Pieces { ordinary, trinkets };
 
-// The levels of the inlaid gems. A gem without a template isn't counted.
 std::vector<int> gemLevels(const ItemList& equipList, Pieces pieces)
 {
     std::vector<int> levels;
     for (const auto& equip : equipList) {
         if (!equip || (equip->place >= CategoryType::EQUIP_PLACE_RING) != (pieces == Pieces::trinkets)) continue;
-        for (const int socket : equip->enchase)
-            if (const auto* gem = socket > 0 ? ItemTemplateList::getTemplate(socket) : nullptr)
-                levels.push_back(gem->item_leve);
+        for (const auto* gem : equip->gems()) levels.push_back(gem->item_leve);
     }
     return levels;
 }

@@ -2,15 +2,14 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/rows.h"
 #include "game/core/net/readList.h"
 #include "game/features/equip/EquipModuleEvent.h"
-#include "game/features/equip/equipRows.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
-
-using namespace equipRows;
 
 namespace {
 
@@ -81,7 +80,7 @@ const GemFormulaTemplateInfo* getFormulaByFomulaId(int formulaId)
 
 const GemFormulaTemplateInfo* getFormula(int templateId, int systemId)
 {
-    return firstRow(formulas(), [&](const auto& formula) {
+    return firstWhere(formulas(), [&](const auto& formula) {
         return formula.templateId == templateId && formula.systemId == systemId;
     });
 }
@@ -134,7 +133,7 @@ void setup(ByteReader& in)
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         GemRefineTemplateInfo step;
         step.lv = row.i32();
-        step.effect = percent(row);
+        step.effect = tablePercent(row);
         step.count = row.i32();
         steps->add(step.lv, step);
     });

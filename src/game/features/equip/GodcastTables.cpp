@@ -1,9 +1,8 @@
 #include "game/features/equip/GodcastTables.h"
 
-#include "game/features/equip/equipRows.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "runtime/base/numbers.h"
-
-using namespace equipRows;
 
 namespace EquipGodcastTemplateList {
 
@@ -21,7 +20,7 @@ void setup(ByteReader& in)
         step.meterialCount1 = row.i32();
         step.meterial2 = row.i32();
         step.meterialCount2 = row.i32();
-        step.baseImprovePercent = percent(row);
+        step.baseImprovePercent = tablePercent(row);
         step.maxStrengthLevelPlus = row.i32();
         steps->add(step.godcastLevel, step);
     });
@@ -39,12 +38,12 @@ const EquipGodcastTemplateInfo* getTemplate(int godcastLevel)
 
 int MAX_GODCAST_LV()
 {
-    return steps->size() == 0 ? 0 : std::max(0, std::prev(steps->end())->first);
+    return highestKey(steps());
 }
 
 const EquipGodcastTemplateInfo* getTemplateByReel(int godcastId)
 {
-    return godcastId == 0 ? nullptr : firstRow(steps(), [&](const auto& step) { return step.godcastId == godcastId; });
+    return godcastId == 0 ? nullptr : firstWith(steps(), &EquipGodcastTemplateInfo::godcastId, godcastId);
 }
 
 } // namespace EquipGodcastTemplateList
@@ -62,7 +61,7 @@ void setup(ByteReader& in)
         suit.godcastLv = row.i32();
         suit.speedUp = row.i32();
         suit.ignoreDef = row.i32();
-        readAura(suit, row);
+        suit.readAura(row);
         suits->add(suit.godcastLv, suit);
     });
 }
@@ -79,12 +78,12 @@ const GodcastAdditionTemplateInfo* getTemplate(int level)
 
 std::vector<int> lvList()
 {
-    return levelsOf(suits());
+    return keysOf(suits());
 }
 
 int getDownLv(int level)
 {
-    return levelBelow(suits(), level);
+    return suitLevelBelow(lvList(), level);
 }
 
 } // namespace GodcastAdditionTemplateList

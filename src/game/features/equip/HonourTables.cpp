@@ -1,9 +1,9 @@
 #include "game/features/equip/HonourTables.h"
 
-#include "game/features/equip/equipRows.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "runtime/base/lists.h"
-
-using namespace equipRows;
+#include "runtime/base/text.h"
 
 namespace EquipStarUpTemplateList {
 
@@ -18,7 +18,7 @@ void setup(ByteReader& in)
         star.starLv = row.i32();
         star.materialId = row.i32();
         star.materialCount = row.i32();
-        star.baseImprove = factor(row);
+        star.baseImprove = tableFactor(row);
         star.quality = row.i8();
         star.tip = row.text();
         stars->add(star.starLv, star);
@@ -66,10 +66,10 @@ void setup(ByteReader& in)
         dip.meterialCount = row.i32();
         dip.meterialId1 = row.i32();
         dip.meterialCount1 = row.i32();
-        dip.success = factor(row);
+        dip.success = tableFactor(row);
         dip.copper = row.i32();
-        dip.improve = factor(row);
-        dip.extra = factor(row);
+        dip.improve = tableFactor(row);
+        dip.extra = tableFactor(row);
         dips->add(dip);
     });
     sortBy(dips(), desc(&EquipDipTemplateInfo::starLv), desc(&EquipDipTemplateInfo::dipLv));
@@ -89,10 +89,7 @@ int getMaxDipLv(int starLv)
 
 const EquipDipTemplateInfo* getTemplateByDipLv(int dipLv)
 {
-    const EquipDipTemplateInfo* last = nullptr;
-    for (const auto& dip : dips())
-        if (dip.dipLv == dipLv) last = &dip;
-    return last;
+    return lastWhere(dips(), [&](const auto& dip) { return dip.dipLv == dipLv; });
 }
 
 } // namespace EquipDipTemplateList
@@ -108,7 +105,7 @@ void setup(ByteReader& in)
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipLvAddtionTemplateInfo suit;
         suit.equipLv = row.i32();
-        suit.pvpHurtReduce = factor(row);
+        suit.pvpHurtReduce = tableFactor(row);
         suit.hpAdd = row.i32();
         suit.parts = intList(row.text());
         suit.suitName = row.text();
@@ -171,7 +168,7 @@ void parseData(ByteReader& in)
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         RuyiLevelUpTemplateInfo talisman;
         talisman.setData(row);
-        talisman.success = factor(row);
+        talisman.success = tableFactor(row);
         talismans->add(talisman.templateId, talisman);
     });
 }

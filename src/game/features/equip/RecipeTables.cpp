@@ -1,11 +1,10 @@
 #include "game/features/equip/RecipeTables.h"
 
 #include "game/core/app/GlobalData.h"
-#include "game/features/equip/equipRows.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/features/item/BagInfo.h"
 #include "runtime/base/lists.h"
-
-using namespace equipRows;
 
 bool EquipCombineTemplateInfo::fitsLevel(int level) const
 {
@@ -102,7 +101,7 @@ const EquipMeltTemplateInfo* getTemplate(int templateId)
 
 std::string getNameByPos(int pos)
 {
-    const auto* first = firstRow(recipes(), [&](const auto& recipe) { return recipe.tagPos == pos; });
+    const auto* first = firstWith(recipes(), &EquipMeltTemplateInfo::tagPos, pos);
     return first ? first->tagName : "";
 }
 
@@ -117,10 +116,8 @@ std::vector<int> getTagPos()
 
 std::vector<const EquipMeltTemplateInfo*> getTemplateListByTagAndLevel(int pos, int selfLevel)
 {
-    std::vector<const EquipMeltTemplateInfo*> listed;
-    for (const auto& [id, recipe] : recipes())
-        if (recipe.tagPos == pos && recipe.needLevel <= selfLevel) listed.push_back(&recipe);
-    return listed;
+    return rowsWhere(recipes(),
+                     [&](const auto& recipe) { return recipe.tagPos == pos && recipe.needLevel <= selfLevel; });
 }
 
 } // namespace EquipMeltTemplateList
@@ -187,7 +184,7 @@ const EquipMallTemplateInfo* getTemplate(int id)
 
 const EquipMallTemplateInfo* getTemplateByItemId(int templateId)
 {
-    return firstRow(offers(), [&](const auto& offer) { return offer.templateId == templateId; });
+    return firstWith(offers(), &EquipMallTemplateInfo::templateId, templateId);
 }
 
 } // namespace EquipMallTemplateList

@@ -1,15 +1,28 @@
 #include "game/features/equip/StrengthenTables.h"
 
-#include "game/features/equip/equipRows.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "runtime/base/lists.h"
-
-using namespace equipRows;
 
 std::vector<MaterialNeed> MaterialNeed::parse(std::string_view text)
 {
     std::vector<MaterialNeed> needs;
     for (const auto& [id, count] : intPairs(text, Empty::skip)) needs.push_back({.meterial = id, .count = count});
     return needs;
+}
+
+void SuitAura::readAura(ByteReader& row)
+{
+    effectSitId = row.i32();
+    effectStandId = row.i32();
+    effectMountId = row.i32();
+    mode = row.i8();
+}
+
+int suitLevelBelow(const std::vector<int>& levels, int level)
+{
+    const auto above = std::ranges::upper_bound(levels, level);
+    return above == levels.begin() || above == levels.end() ? -1 : *std::prev(above);
 }
 
 namespace EquipStrenthenCalculateTemplateList {
@@ -23,8 +36,8 @@ void setup(ByteReader& in)
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipStrenthenCalculateTemplateInfo step;
         step.strenthLevel = row.i32();
-        step.baseImprovePercent = percent(row);
-        step.successPercent = percent(row);
+        step.baseImprovePercent = tablePercent(row);
+        step.successPercent = tablePercent(row);
         step.needCopper = row.i32();
         step.maxSoulLevel = row.i32();
         steps->add(step.strenthLevel, step);
@@ -43,7 +56,7 @@ const EquipStrenthenCalculateTemplateInfo* getTemplate(int strenthLevel)
 
 int getMinStrLvBySoulLevel(int soulLevel)
 {
-    const auto* lowest = firstRow(steps(), [&](const auto& step) { return step.maxSoulLevel >= soulLevel; });
+    const auto* lowest = firstWhere(steps(), [&](const auto& step) { return step.maxSoulLevel >= soulLevel; });
     return lowest ? lowest->strenthLevel : INT32_MAX;
 }
 
@@ -61,9 +74,9 @@ void setup(ByteReader& in)
         StrengthenAdditionTemplateInfo suit;
         suit.strengthLv = row.i32();
         suit.speed = row.i32();
-        suit.hurtAddPer = percent(row);
-        suit.hurtReducePer = percent(row);
-        readAura(suit, row);
+        suit.hurtAddPer = tablePercent(row);
+        suit.hurtReducePer = tablePercent(row);
+        suit.readAura(row);
         suits->add(suit.strengthLv, suit);
     });
 }
@@ -80,12 +93,12 @@ const StrengthenAdditionTemplateInfo* getTemplate(int level)
 
 std::vector<int> lvList()
 {
-    return levelsOf(suits());
+    return keysOf(suits());
 }
 
 int getDownLv(int level)
 {
-    return levelBelow(suits(), level);
+    return suitLevelBelow(lvList(), level);
 }
 
 } // namespace StrengthenAdditionTemplateList

@@ -35,11 +35,16 @@ int getMinStrLvBySoulLevel(int soulLevel);
 
 // The aura of a suit: ids of effects, by what the figure does.
 struct SuitAura {
+    void readAura(ByteReader& row);
+
     int effectSitId = 0;
     int effectStandId = 0;
     int effectMountId = 0;
     int mode = 0;
 };
+
+// Of ascending levels, the one that begins the span in which `level` lies, else −1. The highest begins none.
+int suitLevelBelow(const std::vector<int>& levels, int level);
 
 // The bonus for a strengthen level that a whole set has reached.
 struct StrengthenAdditionTemplateInfo : SuitAura {

@@ -82,9 +82,7 @@ GemMixSum gemMixSuit(const ItemList& equipList)
     GemMixSum sum;
     for (const auto& item : equipList) {
         if (!item) continue;
-        for (const int gemId : item->enchase)
-            if (const auto* gem = gemId > 0 ? ItemTemplateList::getTemplate(gemId) : nullptr)
-                sum.count += gem->mixLevel;
+        for (const auto* gem : item->gems()) sum.count += gem->mixLevel;
     }
     for (const auto& tier : GemMixSuiteAddtionTemplateList::list()) {
         if (tier.level > sum.count) {

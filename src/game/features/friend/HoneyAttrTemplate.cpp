@@ -1,6 +1,7 @@
 #include "game/features/friend/HoneyAttrTemplate.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 #include "runtime/base/numbers.h"
 
@@ -29,9 +30,8 @@ void HoneyAttrTemplate::setup(ByteReader& in)
 
 const HoneyAttrTemplateInfo* HoneyAttrTemplate::getInfoByIntimacy(int intimacy)
 {
-    for (const auto& info : levels())
-        if (info.intimacyMin <= intimacy && intimacy <= info.intimacyMax) return &info;
-    return nullptr;
+    return firstWhere(levels(),
+                      [&](const auto& info) { return info.intimacyMin <= intimacy && intimacy <= info.intimacyMax; });
 }
 
 const HoneyAttrTemplateInfo* HoneyAttrTemplate::getInfoByLevel(int level)

@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/rows.h"
 #include "game/features/deploy/PromptTipUtil.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/clubHelpers.h"
@@ -106,12 +107,12 @@ Member* ClubMainInfo::selfMemberInfo() const
 
 Member* ClubMainInfo::getMemberInfo(int64_t userID) const
 {
-    return club::first(memberListInfo, &Member::userID, userID);
+    return firstWith(memberListInfo, &Member::userID, userID);
 }
 
 Member* ClubMainInfo::getMasterMemberInfo() const
 {
-    return club::first(memberListInfo, &Member::position, ClubConst::POSITION_MAIN_MASTER);
+    return firstWith(memberListInfo, &Member::position, ClubConst::POSITION_MAIN_MASTER);
 }
 
 int ClubMainInfo::getPositionNum(int position) const

@@ -1,6 +1,7 @@
 #include "game/features/guild/ClubTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "runtime/base/lists.h"
 
 namespace {
@@ -101,8 +102,7 @@ const Table<int64_t, Ref<ClubShopTemplateInfo>>& ClubShopTemplateList::dict()
 
 ClubShopTemplateInfo* ClubShopTemplateList::getMallProp(int64_t mallID)
 {
-    const auto* goods = shop->find(mallID);
-    return goods ? goods->get() : nullptr;
+    return rowAt(shop(), mallID);
 }
 
 void ClubShopTemplateList::clearBuyTime()

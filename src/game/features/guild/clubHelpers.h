@@ -9,15 +9,6 @@
 // What the models and messages of the guild have in common.
 namespace club {
 
-// The first record whose field has that value, or none.
-template <class Row, class Field, class Wanted>
-Row* first(const std::vector<Ref<Row>>& rows, Field field, const Wanted& value)
-{
-    for (const auto& row : rows)
-        if (std::invoke(field, *row) == value) return row.get();
-    return nullptr;
-}
-
 // In the place of the record with the same key, else at the end. True when it replaced one.
 template <class Row, class Field> bool store(std::vector<Ref<Row>>& rows, Field key, const Ref<Row>& row)
 {

@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/rows.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/deploy/PromptTipUtil.h"
@@ -80,13 +81,6 @@ int occupied(const ItemList& items)
 
 // --- Searching ---
 
-template <class Test> ItemInfo* firstOf(const ItemList& items, Test wanted)
-{
-    for (const auto& item : items)
-        if (item && wanted(*item)) return item.get();
-    return nullptr;
-}
-
 template <class Test> ItemList allOf(const ItemList& items, Test wanted)
 {
     ItemList found;
@@ -98,7 +92,7 @@ template <class Test> ItemList allOf(const ItemList& items, Test wanted)
 template <class Test> ItemInfo* firstWorn(const BagInfo& bag, Test wanted)
 {
     for (const auto& wearer : bag.wearers())
-        if (auto* equip = firstOf(*wearer.equips, wanted)) return equip;
+        if (auto* equip = firstWhere(*wearer.equips, wanted)) return equip;
     return nullptr;
 }
 
@@ -134,12 +128,8 @@ ItemList view(const ItemList& items, std::span<const unsigned> categories, int p
         [&](const ItemTemplateInfo& kind) { return holds(categories, static_cast<unsigned>(kind.categoryId)); });
     const bool byPlace =
         categories.data() == CategoryType::ALL_TYPES.data() && categories.size() == CategoryType::ALL_TYPES.size();
-    ItemList all = byPlace ? items : allOf(items, listed);
-    if (!hasPage) return all;
-    const int64_t size = std::ssize(all);
-    const int64_t from = std::clamp<int64_t>(int64_t{pageIndex} * pageSize, 0, size);
-    const int64_t to = std::clamp<int64_t>((int64_t{pageIndex} + 1) * pageSize, from, size);
-    return {all.begin() + from, all.begin() + to};
+    const ItemList all = byPlace ? items : allOf(items, listed);
+    return hasPage ? pageOf(all, pageSize, pageIndex) : all;
 }
 
 bool hasGodcastLeft(const ItemInfo& equip)
@@ -149,7 +139,7 @@ bool hasGodcastLeft(const ItemInfo& equip)
 }
 
 // The owner of the first piece in that place whose row in the table allows an upgrade.
-template <class Table> int64_t upgradeOwner(std::span<const BagInfo::Wearer> wearers, int place, Table rowOf, int can)
+template <class Find> int64_t upgradeOwner(std::span<const BagInfo::Wearer> wearers, int place, Find rowOf, int can)
 {
     for (const auto& wearer : wearers) {
         const auto* equip = wearer.at(place);
@@ -258,29 +248,29 @@ int BagInfo::getRestNum() const
 
 ItemInfo* BagInfo::getItemByItemId(int64_t itemId) const
 {
-    return firstOf(itemList, with(&ItemInfo::itemId, itemId));
+    return firstWith(itemList, &ItemInfo::itemId, itemId);
 }
 
 ItemInfo* BagInfo::getPlayerEquip(int place) const
 {
-    return firstOf(playerEquipList, with(&ItemInfo::place, place));
+    return firstWith(playerEquipList, &ItemInfo::place, place);
 }
 
 ItemInfo* BagInfo::getPlayerEquipByItemId(int64_t itemId) const
 {
-    return firstOf(playerEquipList, with(&ItemInfo::itemId, itemId));
+    return firstWith(playerEquipList, &ItemInfo::itemId, itemId);
 }
 
 ItemInfo* BagInfo::getPartnerEquip(int64_t partnerId, int place) const
 {
-    const auto worn = partnerEquipList.find(partnerId);
-    return worn == partnerEquipList.end() ? nullptr : firstOf(worn->second, with(&ItemInfo::place, place));
+    const auto* worn = rowAt(partnerEquipList, partnerId);
+    return worn ? firstWith(*worn, &ItemInfo::place, place) : nullptr;
 }
 
 ItemInfo* BagInfo::getPartnerEquipByItemId(int64_t itemId) const
 {
     for (const auto& [partner, worn] : partnerEquipList)
-        if (auto* equip = firstOf(worn, with(&ItemInfo::itemId, itemId))) return equip;
+        if (auto* equip = firstWith(worn, &ItemInfo::itemId, itemId)) return equip;
     return nullptr;
 }
 
@@ -373,7 +363,7 @@ int BagInfo::getCategoryCount(int category) const
 
 ItemInfo* BagInfo::Wearer::at(int place) const
 {
-    return firstOf(*equips, with(&ItemInfo::place, place));
+    return firstWith(*equips, &ItemInfo::place, place);
 }
 
 std::vector<BagInfo::Wearer> BagInfo::wearers() const

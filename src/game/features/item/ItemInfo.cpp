@@ -94,3 +94,11 @@ int ItemInfo::enchaseNum() const
 {
     return static_cast<int>(std::ranges::count_if(enchase, [](int socket) { return socket > 0; }));
 }
+
+std::vector<const ItemTemplateInfo*> ItemInfo::gems() const
+{
+    std::vector<const ItemTemplateInfo*> inlaid;
+    for (const int socket : enchase)
+        if (const auto* gem = socket > 0 ? ItemTemplateList::getTemplate(socket) : nullptr) inlaid.push_back(gem);
+    return inlaid;
+}

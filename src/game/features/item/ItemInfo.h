@@ -65,6 +65,8 @@ public:
 
     // Sockets that hold a gem.
     int enchaseNum() const;
+    // The inlaid gems that have a template.
+    std::vector<const ItemTemplateInfo*> gems() const;
 
     int64_t itemId = 0;
     int64_t userId = 0;

@@ -1,6 +1,7 @@
 #include "game/features/item/ItemTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/tableTexts.h"
 #include "game/core/common/tables.h"
 
 namespace PlaceCategoryTemaplteList {
@@ -102,7 +103,7 @@ void setup(ByteReader& in)
         ItemMapTemplateInfo source;
         source.templateId = row.i32();
         source.dropType = row.i8();
-        if (const std::string dungeons = row.text(); !dungeons.empty()) source.dupIds = intList(dungeons, "|");
+        source.dupIds = listedInts(row.text(), "|");
         sources->add(source.templateId, source);
     });
 }

@@ -2,6 +2,8 @@
 
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
+#include "game/core/common/tableTexts.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/text/GameNameUtil.h"
 #include "game/features/equip/GodcastTables.h"
@@ -147,13 +149,19 @@ std::string ItemTemplateInfo::description() const
 
 std::string ItemTemplateInfo::colorName() const
 {
-    return inQualityColor(name());
+    return qualityRun(name(), quality);
 }
 
-std::string ItemTemplateInfo::inQualityColor(std::string_view html) const
+bool ItemTemplateInfo::isTrinket() const
 {
-    return "<font color='#" + std::string(CategoryType::getQualityColorString(quality)) + "'>" + std::string(html)
-           + "</font>";
+    using namespace CategoryType;
+    return isEquip(categoryId) && (sub_category_id == WING || sub_category_id == RING || sub_category_id == RUYI);
+}
+
+bool ItemTemplateInfo::isHonourEquip() const
+{
+    using namespace CategoryType;
+    return isEquip(categoryId) && (sub_category_id == EQUIP_SUB_TYPE_MARK || sub_category_id == EQUIP_SUB_TYPE_COMMAND);
 }
 
 std::vector<ItemTemplateInfo::Attribute> ItemTemplateInfo::getGemProperty() const
@@ -199,7 +207,13 @@ std::vector<ItemTemplateInfo::AddedSkill> ItemTemplateInfo::getAddSkill() const
 
 Texts ItemTemplateInfo::splitString(std::string_view text, std::string_view separator)
 {
-    return text.empty() ? Texts{} : split(text, separator);
+    return listedTexts(text, separator);
+}
+
+std::string qualityRun(std::string_view html, int quality)
+{
+    return "<font color='#" + std::string(CategoryType::getQualityColorString(quality)) + "'>" + std::string(html)
+           + "</font>";
 }
 
 namespace ItemTemplateList {
@@ -225,14 +239,6 @@ void merge(ByteReader& in, void (ItemTemplateInfo::*load)(ByteReader&))
         held.byId.emplace(id, item.get());
         held.all.push_back(std::move(item));
     });
-}
-
-template <class Test> std::vector<ItemTemplateInfo*> collect(Test wanted)
-{
-    std::vector<ItemTemplateInfo*> found;
-    for (const auto& item : templates->all)
-        if (wanted(*item)) found.push_back(item.get());
-    return found;
 }
 
 } // namespace
@@ -268,9 +274,7 @@ void openSetup(ByteReader& in)
 
 ItemTemplateInfo* getTemplate(int templateId)
 {
-    const auto& byId = templates->byId;
-    const auto found = byId.find(templateId);
-    return found == byId.end() ? nullptr : found->second;
+    return rowAt(templates->byId, templateId);
 }
 
 const std::vector<Ref<ItemTemplateInfo>>& templateList()
@@ -282,7 +286,7 @@ const std::vector<ItemTemplateInfo*>& getTemplateListByCategory(int category, in
 {
     const auto [entry, isNew] = templates->byCategory.try_emplace({category, subCategory});
     if (isNew)
-        entry->second = collect([&](const ItemTemplateInfo& item) {
+        entry->second = rowsWhere(templates->all, [&](const ItemTemplateInfo& item) {
             return item.categoryId == category && item.sub_category_id == subCategory;
         });
     return entry->second;
@@ -292,7 +296,7 @@ std::vector<ItemTemplateInfo*> getDesGemTemplateListById(int gemId)
 {
     const auto* gem = gemId < 0 ? nullptr : getTemplate(gemId);
     if (!gem) return {};
-    return collect([gem](const ItemTemplateInfo& other) {
+    return rowsWhere(templates->all, [gem](const ItemTemplateInfo& other) {
         return other.categoryId == gem->categoryId && other.sub_category_id != gem->sub_category_id
                && other.item_leve == gem->item_leve && other.mixLevel == gem->mixLevel
                && CategoryType::getGemType(other.sub_category_id) == CategoryType::getGemType(gem->sub_category_id);

@@ -38,7 +38,11 @@ public:
     std::string description() const;
     // Marked up in the colour of its quality.
     std::string colorName() const;
-    std::string inQualityColor(std::string_view html) const;
+
+    // Wings, rings and talismans: they are raised through levels of their own.
+    bool isTrinket() const;
+    // The mark and the command.
+    bool isHonourEquip() const;
 
     // These three give the attributes above 0.
     std::vector<Attribute> getGemProperty() const;
@@ -96,6 +100,9 @@ private:
     std::string name_;
     std::string description_;
 };
+
+// Marked-up text in the colour of an item's quality.
+std::string qualityRun(std::string_view html, int quality);
 
 // The templates by id. Rows of the same id merge; of a field that two fill, the later stays. They last for the game.
 namespace ItemTemplateList {

@@ -3,6 +3,8 @@
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/MoneyType.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
+#include "game/core/common/tableTexts.h"
 #include "game/core/common/tables.h"
 #include "game/features/hud/SetBuffIcon.h"
 #include "game/features/item/ItemTemplateInfo.h"
@@ -34,9 +36,8 @@ DropLevelItemInfo parseBand(std::string_view run)
     band.minLevel = intAt(fields, 0);
     band.maxLevel = intAt(fields, 1);
     if (fields.size() < 3) return band;
-    std::string_view ids = inner(run.substr(fields[0].size() + fields[1].size() + 2), 1, 0);
-    ids = ids.substr(0, ids.find_first_not_of("0123456789, "));
-    if (!ids.empty()) band.dropIDs = intList(ids);
+    const std::string_view ids = inner(run.substr(fields[0].size() + fields[1].size() + 2), 1, 0);
+    band.dropIDs = listedInts(ids.substr(0, ids.find_first_not_of("0123456789, ")));
     return band;
 }
 
@@ -160,7 +161,7 @@ std::string DropTemplateInfo::getDropHtmlDesc(std::string_view pSep, std::string
         if (!item) continue;
         if (!html.empty()) html += pSep;
         const int count = withWorldBuff ? entry.num() : entry.originalNum;
-        html += item->inQualityColor(item->name() + std::string(valSep) + countText(entry.itemID, count * ratio));
+        html += qualityRun(item->name() + std::string(valSep) + countText(entry.itemID, count * ratio), item->quality);
     }
     return html;
 }
@@ -169,7 +170,7 @@ std::string DropTemplateInfo::getDropHtmlDescWithOutPrefix() const
 {
     std::string html;
     for (const auto& entry : getSelfDropList())
-        if (const auto* item = entry.info()) html += item->inQualityColor(countText(entry.itemID, entry.num()));
+        if (const auto* item = entry.info()) html += qualityRun(countText(entry.itemID, entry.num()), item->quality);
     return html;
 }
 
@@ -207,9 +208,7 @@ void DropLevelTemplateInfo::parseData(ByteReader& row)
 const DropLevelItemInfo* DropLevelTemplateInfo::getDropsByLevel(int level) const
 {
     if (level < 0) level = selfPlayer().level();
-    for (const auto& band : drops)
-        if (band.minLevel <= level && level <= band.maxLevel) return &band;
-    return nullptr;
+    return firstWhere(drops, [&](const auto& band) { return band.minLevel <= level && level <= band.maxLevel; });
 }
 
 void DropLevelTemplateList::setup(ByteReader& in)

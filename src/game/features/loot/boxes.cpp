@@ -5,6 +5,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/rows.h"
 #include "game/core/module/openData.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/item/placeRecords.h"
@@ -15,11 +16,6 @@
 namespace {
 
 PerGame<Table<int, Ref<BoxTemplateInfo>>> boxes;
-
-Ref<List> listOf(const ItemList& items)
-{
-    return create<List>(std::vector<Value>(items.begin(), items.end()));
-}
 
 // What the player's box gave.
 struct GainItemInitHandler : Handler<ProtocolType::SM_GAIN_ITEM_INIT> {
@@ -72,8 +68,7 @@ void BoxTemplateList::setup(ByteReader& in)
 
 BoxTemplateInfo* BoxTemplateList::getTemplate(int id)
 {
-    const auto* box = boxes->find(id);
-    return box ? box->get() : nullptr;
+    return rowAt(boxes(), id);
 }
 
 void BoxMessageInfo::addMessage(int serverId, std::string_view nickName, int type, int itemTemplateId)

@@ -1,6 +1,7 @@
 #include "game/features/mall/CheapInfo.h"
 
 #include "game/core/common/MoneyType.h"
+#include "game/core/common/rows.h"
 #include "game/core/net/PackageIn.h"
 #include "runtime/base/lists.h"
 
@@ -75,8 +76,7 @@ void CheapInfo::updateItem(const Ref<CheapItem>& item)
 
 CheapItem* CheapInfo::getItemShopId(int templateId) const
 {
-    const auto found = std::ranges::find(cheapItems, templateId, [](const auto& item) { return item->shopInfo.id; });
-    return found == cheapItems.end() ? nullptr : found->get();
+    return firstWhere(cheapItems, [&](const auto& item) { return item.shopInfo.id == templateId; });
 }
 
 CheapItem* CheapInfo::getItemByUid(int uniqueId) const

@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/MoneyType.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/mall/CheapInfo.h"
@@ -102,14 +103,6 @@ struct Mall {
 };
 PerGame<Mall> mall;
 
-Goods pageOf(const Goods& goods, int pageSize, int page)
-{
-    if (pageSize <= 0 || page < 0) return {};
-    const int64_t from = std::min<int64_t>(int64_t{pageSize} * page, std::ssize(goods));
-    const int64_t to = std::min<int64_t>(from + pageSize, std::ssize(goods));
-    return {goods.begin() + from, goods.begin() + to};
-}
-
 bool fits(const ShopTemplateInfo& goods, int career, int sex)
 {
     const auto* item = goods.getTemplate();
@@ -173,8 +166,7 @@ int getLenghFit(int type, int needCareer, int needSex)
 
 const ShopTemplateInfo* getItemById(int id)
 {
-    const auto found = std::ranges::find(mall->rows, id, &ShopTemplateInfo::id);
-    return found == mall->rows.end() ? nullptr : &*found;
+    return firstWith(mall->rows, &ShopTemplateInfo::id, id);
 }
 
 const ShopTemplateInfo* getItem(int templateId)

@@ -51,7 +51,7 @@ void MysteriousMallTemplateInfo::parseData(ByteReader& row)
     fromLv = row.i32();
     toLv = row.i32();
     itemList = enclosedInts(row.text());
-    if (const auto shown = row.text(); !shown.empty()) displayList = intList(shown);
+    displayList = listedInts(row.text());
     index = row.i32();
     broadcast = row.i8();
     showType = row.i8();

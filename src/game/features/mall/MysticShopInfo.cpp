@@ -1,5 +1,6 @@
 #include "game/features/mall/MysticShopInfo.h"
 
+#include "game/core/common/rows.h"
 #include "game/core/net/readList.h"
 
 #include <algorithm>
@@ -51,14 +52,12 @@ void MysticShopInfo::parseData(PackageIn& in)
 
 const MysticShopItemInfo* MysticShopInfo::getItem(int seqId) const
 {
-    const auto found = itemDic.find(seqId);
-    return found == itemDic.end() ? nullptr : &found->second;
+    return rowAt(itemDic, seqId);
 }
 
 const MysticShopHistory* MysticShopInfo::getHis(int hisId) const
 {
-    const auto found = historyDic.find(hisId);
-    return found == historyDic.end() ? nullptr : &found->second;
+    return rowAt(historyDic, hisId);
 }
 
 void MysticShopInfo::setItemList()

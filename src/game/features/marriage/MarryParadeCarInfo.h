@@ -1,22 +1,17 @@
 #pragma once
 
-#include "game/core/common/contracts.h"
+#include "game/world/figure/BodyCharacterInfo.h"
 
 // From which the figure of the parade's car is drawn.
-class MarryParadeCarInfo : public Model, public ICharacterInfo {
+class MarryParadeCarInfo : public Model, public BodyCharacterInfo {
 public:
     // 1 small, 2 middle, 3 big; any other has model 0.
     explicit MarryParadeCarInfo(int type = 0);
 
     int64_t characterId() const override { return 0; }
     const std::vector<int>& style() const override { return style_; }
-    int getSex() const override { return 0; }
-    int getCareer() const override { return 0; }
-    bool getMounts() const override { return false; }
     int getPicWidth(std::string_view) const override { return 800; }
     int getPicHeight(std::string_view) const override { return 800; }
-    const ILayerInfo* getLayerInfoById(int) const override { return nullptr; }
-    const ILayerInfo* getDefaultLayer(int) const override { return nullptr; }
     Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
 
 private:

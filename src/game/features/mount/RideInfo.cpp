@@ -1,6 +1,7 @@
 #include "game/features/mount/RideInfo.h"
 
 #include "game/core/common/notice.h"
+#include "game/core/common/rows.h"
 #include "game/core/net/readList.h"
 #include "game/features/mount/MountBeadTables.h"
 #include "game/features/mount/RideTables.h"
@@ -180,17 +181,14 @@ void RideInfo::addTrainInfo(int type, int curStep, int curNum)
 
 const TrainInfo* RideInfo::getTrainInfo(int type, const RideInfo* rideInfo)
 {
-    if (!rideInfo) return nullptr;
-    const auto training = std::ranges::find(rideInfo->trainInfoArr, type, &TrainInfo::trainType);
-    return training == rideInfo->trainInfoArr.end() ? nullptr : &*training;
+    return rideInfo ? firstWith(rideInfo->trainInfoArr, &TrainInfo::trainType, type) : nullptr;
 }
 
 // --- Beads ---
 
 RideBeadInfo* RideInfo::getBeadInfo(int beadId) const
 {
-    const auto bead = std::ranges::find(rideBeadList, beadId, &RideBeadInfo::templateId);
-    return bead == rideBeadList.end() ? nullptr : bead->get();
+    return firstWith(rideBeadList, &RideBeadInfo::templateId, beadId);
 }
 
 void RideInfo::setBeadEquipIndex(int beadId, int index, int changeLen)
@@ -221,8 +219,7 @@ void RideInfo::setBeadLev(int beadId, int value)
 
 RidePractiseInfo* RideInfo::getPractiseInfo(int id) const
 {
-    const auto track = std::ranges::find(practiseList, id, &RidePractiseInfo::id);
-    return track == practiseList.end() ? nullptr : track->get();
+    return firstWith(practiseList, &RidePractiseInfo::id, id);
 }
 
 void RideInfo::setPractiseInfo(PackageIn& in)

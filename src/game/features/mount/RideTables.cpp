@@ -2,6 +2,7 @@
 
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/text/GameNameUtil.h"
 #include "runtime/base/dates.h"
 #include "runtime/base/lists.h"
@@ -18,12 +19,6 @@ PerGame<Table<int, RidePractiseLevelTemplateInfo>> trackLevels;
 PerGame<RowList<RideEqualityTemplateInfo>> bands;
 PerGame<RowList<RideLoyaltyTemplateInfo>> loyalties;
 PerGame<RowList<RideLoyaltyCultureTemlateInfo>> loyaltyCosts;
-
-RideStyleCardTemplateInfo* firstCard(int RideStyleCardTemplateInfo::*field, int value)
-{
-    const auto card = std::ranges::find(cards(), value, field);
-    return card == cards->end() ? nullptr : card->get();
-}
 
 } // namespace
 
@@ -132,17 +127,17 @@ Cards& styleList()
 
 RideStyleCardTemplateInfo* getTemplateInfo(int cardId)
 {
-    return firstCard(&RideStyleCardTemplateInfo::cardId, cardId);
+    return firstWith(cards(), &RideStyleCardTemplateInfo::cardId, cardId);
 }
 
 RideStyleCardTemplateInfo* getTemplateByModeId(int modeId)
 {
-    return firstCard(&RideStyleCardTemplateInfo::ridePath, modeId);
+    return firstWith(cards(), &RideStyleCardTemplateInfo::ridePath, modeId);
 }
 
 RideStyleCardTemplateInfo* getInfoByItemTemplateId(int id)
 {
-    return firstCard(&RideStyleCardTemplateInfo::itemTemplateId, id);
+    return firstWith(cards(), &RideStyleCardTemplateInfo::itemTemplateId, id);
 }
 
 int getEnableListLength(const std::vector<int>& hadCardList)

@@ -3,6 +3,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/rows.h"
 #include "game/features/partner/PartnerTables.h"
 #include "game/features/skill/SkillTemplateList.h"
 #include "runtime/base/lists.h"
@@ -131,11 +132,6 @@ void PartnerInfo::setBattleCurrentFury(int value)
 
 namespace {
 
-auto withId(int64_t id)
-{
-    return [id](const Ref<PartnerInfo>& partner) { return partner->partnerId == id; };
-}
-
 bool canTrainFirstTalent(const PartnerInfo& partner)
 {
     const auto* row = partner.templateInfo();
@@ -166,15 +162,12 @@ PartnerList::Partners PartnerList::sortAndGetInTeamList() const
 
 PartnerInfo* PartnerList::getPartnerById(int64_t id) const
 {
-    const auto found = std::ranges::find_if(list_, withId(id));
-    return found == list_.end() ? nullptr : found->get();
+    return firstWith(list_, &PartnerInfo::partnerId, id);
 }
 
 PartnerInfo* PartnerList::getPartnerByTempId(int id) const
 {
-    for (const auto& partner : list_)
-        if (partner->templateId() == id) return partner.get();
-    return nullptr;
+    return firstWith(list_, &PartnerInfo::templateId, id);
 }
 
 int PartnerList::getPartnerByTianfu() const
@@ -194,13 +187,13 @@ int PartnerList::getPartnerByTianfu() const
 
 void PartnerList::setPartnerById(Ref<PartnerInfo> partner)
 {
-    const auto found = std::ranges::find_if(list_, withId(partner->partnerId));
+    const auto found = std::ranges::find(list_, partner->partnerId, &PartnerInfo::partnerId);
     if (found != list_.end()) *found = std::move(partner);
 }
 
 void PartnerList::removeParnterById(int64_t id)
 {
-    const auto found = std::ranges::find_if(list_, withId(id));
+    const auto found = std::ranges::find(list_, id, &PartnerInfo::partnerId);
     if (found == list_.end()) return;
     list_.erase(found);
     bus::partner().emit(PartnerModuleEvent::PARTNER_DEL, id);

@@ -1,6 +1,7 @@
 #include "game/features/partner/PartnerTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/world/figure/actionSets.h"
 
 namespace {
@@ -80,8 +81,7 @@ const Table<int, Ref<PartnerTemplateInfo>>& PartnerTemplateList::templateList()
 
 PartnerTemplateInfo* PartnerTemplateList::getTemplate(int id)
 {
-    const auto* partner = partners->find(id);
-    return partner ? partner->get() : nullptr;
+    return rowAt(partners(), id);
 }
 
 bool PartnerTemplateList::showPrompt(int before, int now)

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/core/common/contracts.h"
 #include "game/core/common/tables.h"
+#include "game/world/figure/BodyCharacterInfo.h"
 
 // What a partner is made of, and from which its figure is drawn.
-class PartnerTemplateInfo : public Model, public ICharacterInfo {
+class PartnerTemplateInfo : public Model, public BodyCharacterInfo {
 public:
     int partnerId = 0;
     std::string partnerName;
@@ -55,16 +55,9 @@ public:
 
     void parseData(ByteReader& in);
 
-    // The figure has one layer, and neither sex nor career.
     int64_t characterId() const override { return Source; }
     const std::vector<int>& style() const override { return style_ = {Source}; }
-    int getSex() const override { return 0; }
-    int getCareer() const override { return 0; }
-    bool getMounts() const override { return false; }
-    int getPicWidth(std::string_view) const override { return 500; }
-    int getPicHeight(std::string_view) const override { return 500; }
-    const ILayerInfo* getLayerInfoById(int) const override { return nullptr; }
-    const ILayerInfo* getDefaultLayer(int) const override { return nullptr; }
+    int getPicHeight(std::string_view) const override { return usualPicSize; }
     Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
 
 private:

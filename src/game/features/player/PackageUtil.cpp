@@ -34,14 +34,6 @@ void readPose(FigurePlayerInfo& player, PackageIn& in)
     player.isTeam = in.readByte();
 }
 
-void readRandomProps(RandomProps& props, PackageIn& in)
-{
-    for (int left = in.readShort(); left > 0; --left) {
-        const int index = in.readByte();
-        props.vals[index] = in.readInt();
-    }
-}
-
 PropertyInfo propertyOf(const Texts& fields)
 {
     return {.propertyId = intAt(fields, 0), .propertyValue = numberAt(fields, 1)};
@@ -148,6 +140,14 @@ void readPartners(PartnerList& list, PackageIn& in, int64_t ownerId)
     }
 }
 
+void readRandomProps(RandomProps& props, PackageIn& in)
+{
+    for (int left = in.readShort(); left > 0; --left) {
+        const int index = in.readByte();
+        props.vals[index] = in.readInt();
+    }
+}
+
 void readItem(ItemInfo& item, PackageIn& in, int64_t itemId)
 {
     item.itemId = itemId != 0 ? itemId : in.readNumber();
@@ -163,16 +163,7 @@ void readItem(ItemInfo& item, PackageIn& in, int64_t itemId)
     item.state = in.readInt();
     item.maxEnchaseNum = in.readInt();
     for (int& socket : item.enchase) socket = in.readInt();
-    item.physical_attack = in.readInt();
-    item.magical_attack = in.readInt();
-    item.physical_defense = in.readInt();
-    item.magical_defense = in.readInt();
-    item.life = in.readInt();
-    item.critical_attack = in.readInt();
-    item.toughness = in.readInt();
-    item.parry = in.readInt();
-    item.puncture_parry = in.readInt();
-    item.rate = in.readInt();
+    for (const auto& attribute : ItemTemplateInfo::properties) item.*attribute.field = in.readInt();
     item.max_addiskill_num = in.readInt();
     item.AddiSkillBin = in.readString();
     item.PropBin = in.readString();

@@ -14,6 +14,7 @@ class PackageIn;
 class PartnerInfo;
 class PartnerList;
 class SelfPlayerInfo;
+struct RandomProps;
 
 // The records that many messages have in common. A record that is cut short throws; what was read by then is kept.
 // The numbers and dates of tables are read by tableNumber() and tableDate().
@@ -37,6 +38,8 @@ void readSelfPlayer(SelfPlayerInfo& player, PackageIn& in);
 void readPartnerInfo(PartnerInfo& partner, PackageIn& in, int64_t ownerId);
 // A count, then that many; they are appended.
 void readPartners(PartnerList& list, PackageIn& in, int64_t ownerId);
+// A count, then index and value of each; the later wins.
+void readRandomProps(RandomProps& props, PackageIn& in);
 // Without the item's place. With an `itemId` the record has none of its own.
 void readItem(ItemInfo& item, PackageIn& in, int64_t itemId = 0);
 

@@ -1,6 +1,7 @@
 #include "game/features/player/PlayerTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 
 namespace {
 
@@ -54,9 +55,8 @@ void HonorLevelTemplateList::setup(ByteReader& in)
 
 const HonorLevelTemplate* HonorLevelTemplateList::getInfoByHonor(int honor)
 {
-    for (const auto& rank : honorRanks->inOrder)
-        if (rank.minHonor <= honor && honor <= rank.maxHonor) return &rank;
-    return nullptr;
+    return firstWhere(honorRanks->inOrder,
+                      [&](const auto& rank) { return rank.minHonor <= honor && honor <= rank.maxHonor; });
 }
 
 const HonorLevelTemplate* HonorLevelTemplateList::getInfoByLevel(int level)

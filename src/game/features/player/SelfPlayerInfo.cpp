@@ -124,7 +124,9 @@ void SelfPlayerInfo::updateVipInfo(int type, bool isVip, int vipTime)
         int vipType;
         int templateId;
     };
-    constexpr DungeonBuff buffs[]{{VipType::VIP, 317101}, {VipType::BETTERVIP, 317102}, {VipType::BESTVIP, 317103}};
+    constexpr DungeonBuff buffs[]{{VipType::VIP, BuffTemplateInfo::VIP_DUP_BUFF_1},
+                                  {VipType::BETTERVIP, BuffTemplateInfo::VIP_DUP_BUFF_2},
+                                  {VipType::BESTVIP, BuffTemplateInfo::VIP_DUP_BUFF_3}};
     for (const auto& buff : buffs)
         if (const auto shown = SetBuffIcon::getBuffById(buff.templateId)) SetBuffIcon::removeIcon(shown);
     for (const auto& buff : buffs) {

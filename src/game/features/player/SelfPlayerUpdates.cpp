@@ -89,9 +89,7 @@ void SelfPlayerInfo::updateField(int code, int64_t value)
         return tellGain(moduleData(ModuleType::SAINT_BEAST, "yueli").toInt(), number, MoneyType::USER_YUELI);
     case SKILL_POINT:
         game().skillInfo->setRestSkillPoint(number);
-        bus::navigation().emit(NavigationModuleEvent::SHOW_NAVIGATION_EFFECT,
-                               record({{"type", ModuleType::SKILL}, {"param", number}}));
-        return;
+        return game().skillInfo->showPointsEffect();
     case IS_OPEN_DOUBLESKILL:
         game().skillInfo->setOpenSkillState(number);
         return;

@@ -1,6 +1,7 @@
 #include "game/features/quest/CollectTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 #include "game/world/figure/CharacterActionInfo.h"
 #include "game/world/scene/objects/BaseSceneObjInfo.h"
@@ -68,8 +69,7 @@ void CollectTemplateList::setup(ByteReader& in)
 
 CollectTemplateInfo* CollectTemplateList::getCollect(int id)
 {
-    const auto* point = points->find(id);
-    return point ? point->get() : nullptr;
+    return rowAt(points(), id);
 }
 
 std::vector<Ref<CollectTemplateInfo>> CollectTemplateList::getMapCollects(int mapId)
@@ -116,9 +116,7 @@ void ActivityCollectTemplateList::setData(ByteReader& in)
 
 ActivityCollectTemplateInfo* ActivityCollectTemplateList::getTempleInfo(int id)
 {
-    for (const auto& placement : placements())
-        if (placement->id == id) return placement.get();
-    return nullptr;
+    return firstWith(placements(), &ActivityCollectTemplateInfo::id, id);
 }
 
 std::vector<Ref<ActivityCollectTemplateInfo>> ActivityCollectTemplateList::getMapCollectList(int mapId)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/bus/DataEvent.h"
-#include "game/world/scene/BodyCharacterInfo.h"
+#include "game/world/figure/BodyCharacterInfo.h"
 
 namespace CollectType {
 

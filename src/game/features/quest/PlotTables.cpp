@@ -1,6 +1,7 @@
 #include "game/features/quest/PlotTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 
 namespace {
@@ -44,8 +45,7 @@ void PlotTemplateList::setup(ByteReader& in)
 
 const PlotTemplateList::Steps* PlotTemplateList::getPlotData(int plotId)
 {
-    const auto it = stories->find(plotId);
-    return it == stories->end() ? nullptr : &it->second;
+    return rowAt(stories(), plotId);
 }
 
 // --- In dungeons ---

@@ -2,6 +2,7 @@
 
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/rows.h"
 #include "game/features/activity/ActivityTables.h"
 #include "game/features/deploy/DeployEventType.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -18,11 +19,6 @@ using Tasks = TaskItemList::Tasks;
 template <class T> Ref<T> firstOf(const std::vector<Ref<T>>& found)
 {
     return found.empty() ? nullptr : found.front();
-}
-
-template <class T> Ref<List> listOf(const std::vector<Ref<T>>& found)
-{
-    return create<List>(std::vector<Value>(found.begin(), found.end()));
 }
 
 Tasks inOrder(Tasks tasks)

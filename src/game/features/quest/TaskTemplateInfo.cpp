@@ -6,6 +6,8 @@
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/moments.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
+#include "game/core/common/tableTexts.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/TaskItemList.h"
 #include "runtime/base/lists.h"
@@ -53,7 +55,7 @@ Texts innermostRuns(std::string_view text)
 std::vector<int> idList(std::string text)
 {
     std::erase_if(text, [](unsigned char c) { return std::isspace(c) != 0; });
-    return text.empty() ? std::vector<int>() : intList(text);
+    return listedInts(text);
 }
 
 TaskTemplates offeredAt(int64_t npcId, const std::function<bool(const TaskTemplateInfo&)>& test)
@@ -142,7 +144,7 @@ void TaskTemplateInfo::parseSites(std::string_view text)
         Texts& sites = (sign == "+" ? platformSiteInclude : platformSiteExclude)[parts[0]];
         if (parts.size() < 3) continue;
         const auto listed = inner(std::string_view(run).substr(parts[0].size() + sign.size() + 2));
-        if (!listed.empty()) std::ranges::move(split(listed, ","), std::back_inserter(sites));
+        std::ranges::move(listedTexts(listed), std::back_inserter(sites));
     }
 }
 
@@ -200,8 +202,7 @@ Texts TaskTemplateInfo::getTargets() const
 
 const TaskRequireTemplateInfo* TaskTemplateInfo::getRequireByNpcId(int64_t id) const
 {
-    const auto it = std::ranges::find(requireList, static_cast<double>(id), &TaskRequireTemplateInfo::unitId);
-    return it == requireList.end() ? nullptr : &*it;
+    return firstWith(requireList, &TaskRequireTemplateInfo::unitId, static_cast<double>(id));
 }
 
 bool TaskTemplateInfo::asksFor(int requireType) const
@@ -240,8 +241,7 @@ const Table<int64_t, Ref<TaskTemplateInfo>>& TaskTemplateList::getTemplateList()
 
 TaskTemplateInfo* TaskTemplateList::getTaskTemplate(int64_t taskId)
 {
-    const auto* quest = state->byId.find(taskId);
-    return quest ? quest->get() : nullptr;
+    return rowAt(state->byId, taskId);
 }
 
 const TaskTemplates& TaskTemplateList::getTaskByType(int type)

@@ -93,8 +93,7 @@ void FeedbackTemplateList::setup(ByteReader& in)
 
 const Table<int, FeedbackTemplateInfo>* FeedbackTemplateList::getPackDict(const std::string& platForm)
 {
-    const auto found = tables->packs.find(platForm);
-    return found == tables->packs.end() ? nullptr : &found->second;
+    return rowAt(tables->packs, platForm);
 }
 
 const FeedbackTemplateInfo* FeedbackTemplateList::getPackByIndex(const std::string& platForm, int index)

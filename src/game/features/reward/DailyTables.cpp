@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/service/PathManager.h"
 #include "runtime/base/numbers.h"
 #include "runtime/base/text.h"
@@ -160,7 +161,5 @@ const Table<int, NewYearLoginTemplateInfo>& NewYearLoginTemplateList::dict()
 
 std::vector<int> NewYearLoginTemplateList::getDays()
 {
-    std::vector<int> days;
-    for (const auto& [day, reward] : tables->newYear) days.push_back(day);
-    return days;
+    return keysOf(tables->newYear);
 }

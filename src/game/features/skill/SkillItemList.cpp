@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/rows.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/partner/PartnerInfo.h"
 #include "game/features/partner/PartnerTables.h"
@@ -78,6 +79,5 @@ void SkillShortCutList::announce(int place, int type)
 
 const SkillShortCutList::Entry* SkillShortCutList::getItemIdByPlace(int place) const
 {
-    const auto found = entries_.find(place);
-    return found == entries_.end() ? nullptr : &found->second;
+    return rowAt(entries_, place);
 }

@@ -1,6 +1,7 @@
 #include "game/features/skill/SkillTemplateList.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/features/result/BattleGMInfo.h"
 
 using namespace SkillTemplateList;
@@ -87,8 +88,7 @@ void setup(ByteReader& in)
 
 SkillTemplateInfo* getSkillById(int skillId)
 {
-    const auto found = skills->byId.find(skillId);
-    return found == skills->byId.end() ? nullptr : found->second.get();
+    return rowAt(skills->byId, skillId);
 }
 
 SkillTemplateInfo* getSkillByTemplateLv(int templateId, int level)

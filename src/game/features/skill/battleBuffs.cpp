@@ -1,6 +1,7 @@
 #include "game/features/skill/battleBuffs.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 
 namespace BattleBuffTemplateList {
@@ -30,8 +31,7 @@ void setup(ByteReader& in)
 
 BattleBuffTemplateInfo* getBattleBuff(int templateId)
 {
-    const auto* buff = buffs->find(templateId);
-    return buff ? buff->get() : nullptr;
+    return rowAt(buffs(), templateId);
 }
 
 } // namespace BattleBuffTemplateList

@@ -2,6 +2,7 @@
 
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 #include "game/core/net/PackageIn.h"
 
@@ -33,15 +34,12 @@ void setup(ByteReader& in)
 
 BuffTemplateInfo* getBuff(int templateId, int level)
 {
-    const auto* buff = buffs->find({templateId, level});
-    return buff ? buff->get() : nullptr;
+    return rowAt(buffs(), {templateId, level});
 }
 
 BuffTemplateInfo* getBuffByName(std::string_view name)
 {
-    for (const auto& [key, buff] : buffs())
-        if (buff->name == name) return buff.get();
-    return nullptr;
+    return firstWith(buffs(), &BuffTemplateInfo::name, name);
 }
 
 } // namespace BuffTemplateList

@@ -7,6 +7,7 @@
 #include "game/core/clock/moments.h"
 #include "game/core/common/MoneyType.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/rows.h"
 #include "game/features/partner/PartnerInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/soul/SoulTables.h"
@@ -20,12 +21,6 @@ void change(Model& model, std::string_view type, std::string_view name, int& fie
 {
     const int old = field;
     if (changed(field, value)) model.emit(SoulDataEvent(type, name, old, value));
-}
-
-template <class Key, class T> T* heldAt(const std::map<Key, Ref<T>>& all, Key key)
-{
-    const auto found = all.find(key);
-    return found == all.end() ? nullptr : found->second.get();
 }
 
 template <class Slots> int firstEmpty(const Slots& slots, int openCount)
@@ -101,7 +96,7 @@ void SoulBagInfo::changeOpenNum(int val)
 
 SoulBagSlotInfo* SoulBagInfo::getSoulBagInfo(int pos) const
 {
-    return heldAt(slotsInfo, pos);
+    return rowAt(slotsInfo, pos);
 }
 
 SoulBagSlotInfo* SoulBagInfo::getMaxQualitySoul(bool includeLock) const
@@ -161,7 +156,7 @@ const SoulEquipInfo::Slots& SoulEquipInfo::slotsOf(int ownerType, int64_t ownerI
 
 SoulEquipSlotInfo* SoulEquipInfo::getEquipInfo(int ownerType, int64_t ownerID, int pos) const
 {
-    return heldAt(slotsOf(ownerType, ownerID), pos);
+    return rowAt(slotsOf(ownerType, ownerID), pos);
 }
 
 SoulEquipInfo::SlotList SoulEquipInfo::getEquipInfoList(int ownerType, int64_t ownerID) const
@@ -215,7 +210,7 @@ int SoulEquipInfo::getSoulPower(int career, int ownerType, int64_t ownerID) cons
 SoulEquipInfo* PlayerEquipSoulsList::getSoulInfo(int64_t userID) const
 {
     if (userID == selfPlayer().userId && game().soulInfo) return game().soulInfo->soulEquipInfo.get();
-    return heldAt(playerSoulDict, userID);
+    return rowAt(playerSoulDict, userID);
 }
 
 bool PlayerEquipSoulsList::checkCanGetSoulInfo(int64_t userID)

@@ -3,6 +3,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/rows.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/net/readList.h"
@@ -28,11 +29,6 @@ template <class... Fields> bool sendUnlessWaiting(int code, const Fields&... fie
 template <class... Fields> void sendAndWait(int code, const Fields&... fields)
 {
     if (sendUnlessWaiting(code, fields...)) hunting()->setOptUnfinish(true);
-}
-
-template <class T> Ref<List> listOf(const std::vector<T>& values)
-{
-    return create<List>(std::vector<Value>(values.begin(), values.end()));
 }
 
 // --- Records ---

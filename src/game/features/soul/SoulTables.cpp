@@ -2,6 +2,8 @@
 
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
+#include "game/core/common/tableTexts.h"
 #include "runtime/base/numbers.h"
 
 namespace {
@@ -13,8 +15,7 @@ PerGame<Table<int, SoulImmortalTemplateInfo>> immortals;
 // "{4,8}"
 Texts entries(std::string_view text)
 {
-    const auto inside = inner(text);
-    return inside.empty() ? Texts() : split(inside, ",");
+    return listedTexts(inner(text));
 }
 
 } // namespace
@@ -74,8 +75,7 @@ const Table<int, Ref<SoulTemplateInfo>>& SoulTemplateList::dict()
 
 SoulTemplateInfo* SoulTemplateList::getSoulProp(int templateId)
 {
-    const auto* soul = souls->find(templateId);
-    return soul ? soul->get() : nullptr;
+    return rowAt(souls(), templateId);
 }
 
 void SoulExpTemplateList::setup(ByteReader& in)
@@ -102,10 +102,7 @@ const SoulExpTemplateInfo* SoulExpTemplateList::getSoulExpProp(int qualityID, in
 
 std::vector<const SoulExpTemplateInfo*> SoulExpTemplateList::getSoulExpProps(int qualityID)
 {
-    std::vector<const SoulExpTemplateInfo*> steps;
-    for (const auto& [key, step] : levels())
-        if (step.qualityID == qualityID) steps.push_back(&step);
-    return steps;
+    return rowsWhere(levels(), [&](const auto& step) { return step.qualityID == qualityID; });
 }
 
 void SoulImmortalTemplateList::setup(ByteReader& in)

@@ -1,6 +1,7 @@
 #include "game/features/space/PersonalTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 
 namespace {
 
@@ -79,8 +80,5 @@ const PersonalCityTemplateInfo* PersonalCityTemplateList::getCityTemplateInfo(in
 
 std::vector<const PersonalCityTemplateInfo*> PersonalCityTemplateList::getCityTemplateList(int provinceId)
 {
-    std::vector<const PersonalCityTemplateInfo*> found;
-    for (const auto& [id, city] : cities())
-        if (city.provinceId == provinceId) found.push_back(&city);
-    return found;
+    return rowsWhere(cities(), [&](const auto& city) { return city.provinceId == provinceId; });
 }

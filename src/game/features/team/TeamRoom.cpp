@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/rows.h"
 #include "game/features/dungeon/DungeonTables.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/team/MultiDupMessages.h"
@@ -20,9 +21,7 @@ bool TeamRoom::isSelfLeader() const
 
 TeamPlayerInfo* TeamRoom::member(int64_t userId) const
 {
-    for (const auto& player : playerList)
-        if (player && player->userId == userId) return player.get();
-    return nullptr;
+    return firstWith(playerList, &TeamPlayerInfo::userId, userId);
 }
 
 void TeamRoom::setInviteTime(int milliseconds)

@@ -2,6 +2,7 @@
 
 #include "game/core/common/MoneyType.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 
 namespace {
@@ -33,6 +34,5 @@ void MysteryPlaceTemplate::setup(ByteReader& in)
 
 MysteryPlaceTemplateInfo* MysteryPlaceTemplate::getInfoByFloor(int floor)
 {
-    const auto* info = floors->find(floor);
-    return info ? info->get() : nullptr;
+    return rowAt(floors(), floor);
 }

@@ -1,6 +1,7 @@
 #include "game/features/tower/TowerTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/mall/MallTables.h"
 
@@ -10,7 +11,6 @@ namespace {
 
 struct State {
     Table<int, TowerTemplateInfo> floors;
-    int maxFloor = 0;
     std::optional<TowerDoubleRewardItemInfo> offer;
     Table<int, TowerMallTemplateInfo> goods;
 };
@@ -42,7 +42,6 @@ void TowerTemplateList::setup(ByteReader& in)
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         TowerTemplateInfo floor;
         floor.parseData(row);
-        state->maxFloor = std::max(state->maxFloor, floor.floorID);
         state->floors.add(floor.floorID, floor);
     });
 }
@@ -59,7 +58,7 @@ const TowerTemplateInfo* TowerTemplateList::getFloor(int floorID)
 
 int TowerTemplateList::maxFloor()
 {
-    return state->maxFloor;
+    return highestKey(state->floors);
 }
 
 const TowerDoubleRewardItemInfo* TowerTemplateList::doubleRewardItemInfo()
@@ -107,8 +106,5 @@ const TowerMallTemplateInfo* TowerMallTemplateList::getMallItemProp(int template
 
 std::vector<const TowerMallTemplateInfo*> TowerMallTemplateList::getMallFloorProps(int floor)
 {
-    std::vector<const TowerMallTemplateInfo*> found;
-    for (const auto& [id, goods] : state->goods)
-        if (goods.needFloor == floor) found.push_back(&goods);
-    return found;
+    return rowsWhere(state->goods, [&](const auto& goods) { return goods.needFloor == floor; });
 }

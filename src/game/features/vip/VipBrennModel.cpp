@@ -1,5 +1,6 @@
 #include "game/features/vip/VipBrennModel.h"
 
+#include "game/core/common/rows.h"
 #include "game/core/net/PackageIn.h"
 
 void VipBrennInfo::parse(PackageIn& in)
@@ -14,8 +15,7 @@ void VipBrennInfo::parse(PackageIn& in)
 
 VipBrennInfo* VipBrennModel::getVipInfo(int64_t userId, const std::string& platform) const
 {
-    const auto found = players_.find({userId, platform});
-    return found == players_.end() ? nullptr : found->second.get();
+    return rowAt(players_, {userId, platform});
 }
 
 void VipBrennModel::updateOneOffVipInfo(const Ref<VipBrennInfo>& info)

@@ -1,6 +1,7 @@
 #include "game/features/vip/VipTemplateList.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/features/vip/VipPlayerInfo.h"
 #include "runtime/base/numbers.h"
 
@@ -38,8 +39,8 @@ void parseData(ByteReader& in)
         vip.one_click_catch_soulbool = row.i32() == 1;
         vip.auto_catch_soulbool = row.i32() == 1;
         vip.mount_practice_max_daily = row.i32();
-        vip.dip_luck_add = row.i32() / 10000.0;
-        vip.ruyi_up_luck_add = row.i32() / 10000.0;
+        vip.dip_luck_add = tableFactor(row);
+        vip.ruyi_up_luck_add = tableFactor(row);
         kinds->add(vip.level, vip);
     });
 }

@@ -1,5 +1,6 @@
 #include "game/features/weapon/ImmortalsBagInfo.h"
 
+#include "game/core/common/rows.h"
 #include "game/features/equip/EquipModuleEvent.h"
 #include "game/features/item/ItemInfo.h"
 
@@ -17,8 +18,8 @@ void StweaponPlaces::put(int place, Ref<StweaponItem> item)
 
 StweaponItem* ImmortalsBagInfo::getPartnerEquip(int64_t partnerId, int place) const
 {
-    const auto worn = partnerSTDic.find(partnerId);
-    return worn == partnerSTDic.end() ? nullptr : worn->second.at(place);
+    const auto* worn = rowAt(partnerSTDic, partnerId);
+    return worn ? worn->at(place) : nullptr;
 }
 
 int ImmortalsBagInfo::getEmptyPlace() const

@@ -7,6 +7,7 @@
 #include "game/core/net/readList.h"
 #include "game/features/equip/EquipModuleEvent.h"
 #include "game/features/item/placeRecords.h"
+#include "game/features/player/PackageUtil.h"
 #include "game/features/player/PlayerEvents.h"
 #include "game/features/weapon/ImmortalsBagInfo.h"
 
@@ -20,10 +21,7 @@ Ref<StweaponItem> readWeapon(PackageIn& in)
     weapon->count = in.readInt();
     weapon->createTime = in.readInt();
     weapon->upgrade_value = in.readInt();
-    for (int left = in.readShort(); left > 0; --left) {
-        const int index = in.readByte();
-        weapon->randomProps.vals[index] = in.readInt();
-    }
+    PackageUtil::readRandomProps(weapon->randomProps, in);
     return weapon;
 }
 

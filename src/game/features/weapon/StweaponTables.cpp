@@ -1,6 +1,7 @@
 #include "game/features/weapon/StweaponTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 
 namespace {
 
@@ -56,8 +57,7 @@ const Table<int, Ref<StweaponTemplateInfo>>& StweaponTemplateList::list()
 
 StweaponTemplateInfo* StweaponTemplateList::getTemplate(int templateId)
 {
-    const auto* weapon = weapons->find(templateId);
-    return weapon ? weapon->get() : nullptr;
+    return rowAt(weapons(), templateId);
 }
 
 // --- Shop ---
@@ -161,10 +161,9 @@ const Table<std::tuple<int, int, int>, StweaponPolishMaxInfo>& StweaponPolishMax
 
 const StweaponPolishMaxInfo* StweaponPolishMaxList::getByCaAttLv(int category, int att, int level)
 {
-    for (const auto& [key, limit] : polishLimits())
-        if (limit.categoryId == category && limit.att == att && limit.minLv <= level && level <= limit.maxLv)
-            return &limit;
-    return nullptr;
+    return firstWhere(polishLimits(), [&](const auto& limit) {
+        return limit.categoryId == category && limit.att == att && limit.minLv <= level && level <= limit.maxLv;
+    });
 }
 
 // --- Bonuses ---

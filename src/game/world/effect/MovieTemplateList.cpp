@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/EffectType.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 #include "game/core/service/PathManager.h"
 #include "runtime/base/numbers.h"
@@ -64,8 +65,7 @@ void setup(ByteReader& in)
 
 MovieTemplateInfo* getMovie(int id)
 {
-    const auto* movie = movies->find(id);
-    return movie ? movie->get() : nullptr;
+    return rowAt(movies(), id);
 }
 
 } // namespace MovieTemplateList

@@ -1,22 +1,16 @@
 #pragma once
 
-#include "game/core/common/contracts.h"
+#include "game/world/figure/BodyCharacterInfo.h"
 
 // From which a car's figure is drawn.
-class CarInfo : public Model, public ICharacterInfo {
+class CarInfo : public Model, public BodyCharacterInfo {
 public:
     // 0 is the battlefield's car, 1 to 5 are the escort cars, 6 is that of the dream lake; any other has model 0.
     explicit CarInfo(int quality = 0);
 
     int64_t characterId() const override { return 1; }
     const std::vector<int>& style() const override { return style_; }
-    int getSex() const override { return 0; }
-    int getCareer() const override { return 0; }
-    bool getMounts() const override { return false; }
-    int getPicWidth(std::string_view) const override { return 500; }
-    int getPicHeight(std::string_view) const override { return 500; }
-    const ILayerInfo* getLayerInfoById(int) const override { return nullptr; }
-    const ILayerInfo* getDefaultLayer(int) const override { return nullptr; }
+    int getPicHeight(std::string_view) const override { return usualPicSize; }
     Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
 
     int getPartStyle(int) const { return 0; }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/common/tables.h"
-#include "game/world/scene/BodyCharacterInfo.h"
+#include "game/world/figure/BodyCharacterInfo.h"
 #include "game/world/scene/objects/BaseSceneObjInfo.h"
 
 // What is fixed on maps: doors, effects, and objects that react to the player. In all three a later row replaces.

@@ -3,6 +3,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/features/team/TeamRoom.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/text.h"
@@ -72,9 +73,7 @@ Table<int, MapTemplateInfo>& list()
 
 const MapTemplateInfo* getTemplateByIndex(int index)
 {
-    for (const auto& [id, map] : maps())
-        if (map.mapIndex == index) return &map;
-    return nullptr;
+    return firstWith(maps(), &MapTemplateInfo::mapIndex, index);
 }
 
 bool isInCommonScene()

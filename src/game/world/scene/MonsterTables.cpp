@@ -2,6 +2,7 @@
 
 #include "game/core/common/EffectType.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/world/figure/actionSets.h"
 #include "game/world/scene/RowsByMap.h"
 #include "game/world/scene/objects/BaseSceneObjInfo.h"
@@ -97,8 +98,7 @@ const Table<int, Ref<MonsterBattleInfo>>& list()
 
 MonsterBattleInfo* getBattleMonsterTemplate(int templateId)
 {
-    const auto* monster = battleMonsters->find(templateId);
-    return monster ? monster->get() : nullptr;
+    return rowAt(battleMonsters(), templateId);
 }
 
 int geMonsterTypeById(int templateId)

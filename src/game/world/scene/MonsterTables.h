@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/common/tables.h"
-#include "game/world/scene/BodyCharacterInfo.h"
+#include "game/world/figure/BodyCharacterInfo.h"
 #include "runtime/base/text.h"
 
 #include <array>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/common/tables.h"
+#include "game/core/common/rows.h"
 
 // Shared rows of things that stand on maps: by id, and those of each map in file order.
 template <class Row> struct RowsByMap {
@@ -9,11 +9,7 @@ template <class Row> struct RowsByMap {
     Table<int, Ref<Row>> byId;
     std::map<int, Rows> byMap;
 
-    Row* find(int id) const
-    {
-        const auto* row = byId.find(id);
-        return row ? row->get() : nullptr;
-    }
+    Row* find(int id) const { return rowAt(byId, id); }
     const Rows& onMap(int mapId) const
     {
         static const Rows none;

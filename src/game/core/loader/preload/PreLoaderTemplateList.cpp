@@ -2,6 +2,8 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
+#include "game/core/common/tableTexts.h"
 #include "game/features/player/SelfPlayerInfo.h"
 
 #include <algorithm>
@@ -9,21 +11,10 @@
 
 namespace {
 
-// An empty text is an empty list.
-Texts list(const std::string& text, std::string_view separator = ",")
-{
-    return text.empty() ? Texts() : split(text, separator);
-}
-
-std::vector<int> ids(const std::string& text)
-{
-    return text.empty() ? std::vector<int>() : intList(text);
-}
-
 IntPairs conditionsIn(const std::string& text)
 {
     IntPairs conditions;
-    for (const auto& item : list(text, "|")) {
+    for (const auto& item : listedTexts(text, "|")) {
         const Texts fields = split(item, ",");
         conditions.emplace_back(intAt(fields, 0), fields.size() > 1 ? intAt(fields, 1) : PreLoaderTempalte::NULL_VALUE);
     }
@@ -34,7 +25,7 @@ std::vector<PreLoaderTempalte::BattleMap> battleMapsIn(const std::string& text)
 {
     constexpr int mostTiles = 100; // on a side: more than any map has
     std::vector<PreLoaderTempalte::BattleMap> maps;
-    for (const auto& item : list(text, "|")) {
+    for (const auto& item : listedTexts(text, "|")) {
         const auto fields = intList(item);
         if (fields.size() >= 3)
             maps.push_back({fields[0], std::min(fields[1], mostTiles), std::min(fields[2], mostTiles)});
@@ -46,8 +37,8 @@ std::vector<PreLoaderTempalte::BattleMap> battleMapsIn(const std::string& text)
 PreLoaderTempalte::IdsByCareer effectsIn(const std::string& text)
 {
     PreLoaderTempalte::IdsByCareer effects;
-    for (const auto& group : list(text, "|")) {
-        const auto numbers = ids(group);
+    for (const auto& group : listedTexts(text, "|")) {
+        const auto numbers = listedInts(group);
         if (!numbers.empty()) effects[numbers[0]] = {numbers.begin() + 1, numbers.end()};
     }
     return effects;
@@ -64,11 +55,12 @@ std::optional<int> valueIn(const IntPairs& conditions, int type)
 
 PreLoaderTempalte::PreLoaderTempalte(ByteReader& in)
     : templateId(in.i32()), conditions(conditionsIn(in.text())), limiteValue(in.i16()),
-      platformLimit(split(in.text(), ",")), uiPaths(list(in.text())), codePaths(ids(in.text())),
-      mapPaths(list(in.text())), battleMapPaths(battleMapsIn(in.text())), buffEffIds(ids(in.text())),
-      otherEffects(effectsIn(in.text())), skillEffects(effectsIn(in.text())), soulEffIds(ids(in.text())),
-      showPlayerIds(ids(in.text())), playerIds(ids(in.text())), battlePlayerIds(ids(in.text())),
-      monsterIds(ids(in.text())), monsterBattleIds(ids(in.text())), npcIds(ids(in.text())), mountIds(ids(in.text()))
+      platformLimit(split(in.text(), ",")), uiPaths(listedTexts(in.text())), codePaths(listedInts(in.text())),
+      mapPaths(listedTexts(in.text())), battleMapPaths(battleMapsIn(in.text())), buffEffIds(listedInts(in.text())),
+      otherEffects(effectsIn(in.text())), skillEffects(effectsIn(in.text())), soulEffIds(listedInts(in.text())),
+      showPlayerIds(listedInts(in.text())), playerIds(listedInts(in.text())), battlePlayerIds(listedInts(in.text())),
+      monsterIds(listedInts(in.text())), monsterBattleIds(listedInts(in.text())), npcIds(listedInts(in.text())),
+      mountIds(listedInts(in.text()))
 {
 }
 
@@ -117,10 +109,7 @@ PreLoaderTempalte* getTemplateById(int id)
 
 std::vector<const PreLoaderTempalte*> getTemplateByCondition(int type, int value)
 {
-    std::vector<const PreLoaderTempalte*> rows;
-    for (const auto& row : templateList())
-        if (row.isSameCondition(type, value)) rows.push_back(&row);
-    return rows;
+    return rowsWhere(templateList(), [&](const auto& row) { return row.isSameCondition(type, value); });
 }
 
 } // namespace PreLoaderTemplateList

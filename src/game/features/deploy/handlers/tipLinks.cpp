@@ -101,8 +101,8 @@ std::string beadText(const RideBeadTemplateInfo& bead, int stageNum, int level)
     const auto* gains = RideBeadLevTemplateList::getItem(bead.templateId(), stageNum, level);
     if (!stage || !gains) return {};
 
-    std::string text = "<p><font color='#" + std::string(CategoryType::getQualityColorString(stage->quality)) + "'>"
-                       + bead.name + "  " + stage->stageName + "Lv." + std::to_string(level) + "</font></p>";
+    const std::string title = bead.name + "  " + stage->stageName + "Lv." + std::to_string(level);
+    std::string text = "<p>" + qualityRun(title, stage->quality) + "</p>";
     for (size_t i = 0; i < gains->addAttriTypes.size(); ++i) {
         const size_t label = static_cast<size_t>(gains->addAttriTypes[i]) - 1;
         text += "<p>" + (label < labels.size() ? LanguageManager::getWord(labels[label]) : "")

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/bus/DataEvent.h"
+#include "game/core/common/rows.h"
 #include "game/features/guild/crossServer/GuildBattleRecords.h"
 
 #include <array>
@@ -96,11 +97,7 @@ public:
 private:
     // Records by both their ids, and in the order of their rank.
     template <class Info> struct Roster {
-        Info* withId(int64_t id) const
-        {
-            const auto found = byId.find(id);
-            return found == byId.end() ? nullptr : found->second.get();
-        }
+        Info* withId(int64_t id) const { return rowAt(byId, id); }
         Info* withTempId(int tempId) const;
         // In place of the record with its id.
         void store(const Ref<Info>& info);

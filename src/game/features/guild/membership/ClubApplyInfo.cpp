@@ -1,5 +1,6 @@
 #include "game/features/guild/membership/ClubApplyInfo.h"
 
+#include "game/core/common/rows.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/player/FigurePlayerInfo.h"
 #include "runtime/base/lists.h"
@@ -22,8 +23,7 @@ void ClubApplyInfo::sortApplyInfo()
 void ClubApplyInfo::removePlayersInfo(const Texts& names)
 {
     if (std::erase_if(applyPlayerList, [&](const auto& player) { return holds(names, player->name); }) == 0) return;
-    emit(ClubDataEvent(ClubDataEvent::CLUB_APPLY_DATA_CHANGED, CHANGED_REMOVE,
-                       create<List>(std::vector<Value>(names.begin(), names.end()))));
+    emit(ClubDataEvent(ClubDataEvent::CLUB_APPLY_DATA_CHANGED, CHANGED_REMOVE, listOf(names)));
 }
 
 void ClubApplyInfo::removePlayersInfoEx(const std::vector<int64_t>& ids)

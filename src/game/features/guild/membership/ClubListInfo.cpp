@@ -1,6 +1,7 @@
 #include "game/features/guild/membership/ClubListInfo.h"
 
 #include "game/core/app/GlobalData.h"
+#include "game/core/common/rows.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/clubHelpers.h"
 #include "runtime/base/lists.h"
@@ -18,18 +19,17 @@ ClubListInfo::Items ClubListInfo::getPageInfo(int page, int pageSize) const
     const int64_t size = std::ssize(listItemsInfo);
     if (size == 0 || pageSize <= 0) return {};
     const int64_t pages = (size + pageSize - 1) / pageSize;
-    const int64_t from = (std::clamp<int64_t>(page, 1, pages) - 1) * pageSize;
-    return {listItemsInfo.begin() + from, listItemsInfo.begin() + std::min(from + pageSize, size)};
+    return pageOf(listItemsInfo, pageSize, std::clamp<int64_t>(page, 1, pages) - 1);
 }
 
 ClubListItemInfo* ClubListInfo::findFirst(const std::function<bool(const ClubListItemInfo&)>& visit) const
 {
-    return club::first(listItemsInfo, visit, true);
+    return firstWith(listItemsInfo, visit, true);
 }
 
 ClubListItemInfo* ClubListInfo::getClubListItemInfo(int64_t clubID) const
 {
-    return club::first(listItemsInfo, &ClubListItemInfo::clubID, clubID);
+    return firstWith(listItemsInfo, &ClubListItemInfo::clubID, clubID);
 }
 
 bool SelfClubRequestInfo::hasClubRequest(int64_t clubID) const

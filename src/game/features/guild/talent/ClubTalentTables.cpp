@@ -1,8 +1,8 @@
 #include "game/features/guild/talent/ClubTalentTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
-#include "game/features/guild/clubHelpers.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ const std::vector<Ref<ClubTalentSkillTemplateInfo>>& ClubTalentSkillTemplateList
 
 ClubTalentSkillTemplateInfo* ClubTalentSkillTemplateList::getSkillTemplate(int id)
 {
-    return club::first(talents(), &ClubTalentSkillTemplateInfo::skillId, id);
+    return firstWith(talents(), &ClubTalentSkillTemplateInfo::skillId, id);
 }
 
 void ClubTalentUpgradeTemplateList::setUp(ByteReader& in)

@@ -2,6 +2,7 @@
 
 #include "game/core/bus/bus.h"
 #include "game/core/common/CategoryType.h"
+#include "game/core/common/rows.h"
 #include "game/core/net/readList.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/clubHelpers.h"
@@ -70,7 +71,7 @@ TalentSkillList::TalentSkillList()
 
 TalentSkillInfo* TalentSkillList::getSkill(int id) const
 {
-    return club::first(skillList, &TalentSkillInfo::skillId, id);
+    return firstWith(skillList, &TalentSkillInfo::skillId, id);
 }
 
 std::vector<Ref<TalentSkillInfo>> TalentSkillList::readSkills(PackageIn& in)

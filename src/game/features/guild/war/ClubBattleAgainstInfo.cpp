@@ -1,5 +1,6 @@
 #include "game/features/guild/war/ClubBattleAgainstInfo.h"
 
+#include "game/core/common/rows.h"
 #include "game/features/guild/clubHelpers.h"
 #include "game/features/player/SelfPlayerInfo.h"
 
@@ -10,9 +11,7 @@ const ClubBattleRound* ClubBattleAgainstInfoItem::getRoundData(int round) const
 
 ClubBattleAgainstInfoItem* ClubBattleAgainstInfo::getClubFightingInfo(int64_t clubID) const
 {
-    for (const auto& [rank, guild] : againstList)
-        if (guild->clubID == clubID) return guild.get();
-    return nullptr;
+    return firstWith(againstList, &ClubBattleAgainstInfoItem::clubID, clubID);
 }
 
 ClubBattleAgainstInfoItem* ClubBattleAgainstInfo::getMyClubFightingInfo() const
@@ -43,6 +42,6 @@ std::optional<ClubBattleAgainstInfo::Guilds> ClubBattleAgainstInfo::getMyClubAga
 {
     if (const auto pairs = getCurrRoundPairsList())
         for (const auto& pair : *pairs)
-            if (club::first(pair, &ClubBattleAgainstInfoItem::clubID, selfPlayer().clubId)) return pair;
+            if (firstWith(pair, &ClubBattleAgainstInfoItem::clubID, selfPlayer().clubId)) return pair;
     return {};
 }

@@ -1,6 +1,7 @@
 #include "game/features/guild/war/ClubBattleInfo.h"
 
 #include "game/core/app/GlobalData.h"
+#include "game/core/common/rows.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/clubHelpers.h"
 #include "game/features/guild/war/ClubBattleConst.h"
@@ -25,7 +26,7 @@ int ClubBattleFightInfoItem::getSkillRestTime(int skillType) const
 
 ClubBattleFightInfoItem* ClubBattleFightInfo::getClubInfo(int64_t clubID) const
 {
-    return club::first(clubInfos, &ClubBattleFightInfoItem::clubID, clubID);
+    return firstWith(clubInfos, &ClubBattleFightInfoItem::clubID, clubID);
 }
 
 ClubBattleFightInfoItem* ClubBattleFightInfo::myClubInfo() const
@@ -55,7 +56,7 @@ int ClubBattlePlayerInfo::restRebornTime() const
 
 ClubBattlePlayerInfo* ClubBattlePlayerList::getPlayer(int64_t userID) const
 {
-    return club::first(playerList, &ClubBattlePlayerInfo::userID, userID);
+    return firstWith(playerList, &ClubBattlePlayerInfo::userID, userID);
 }
 
 ClubBattlePlayerInfo* ClubBattlePlayerList::selfInfo() const
@@ -108,7 +109,7 @@ const ClubBattleRewardBoxInfo::Players& ClubBattleRewardBoxInfo::getSortPlayerLi
 
 ClubBattleRewardBoxPlayerInfo* ClubBattleRewardBoxInfo::setPlayerAssign(int64_t userID, int num)
 {
-    auto* member = club::first(playerList, &ClubBattleRewardBoxPlayerInfo::userID, userID);
+    auto* member = firstWith(playerList, &ClubBattleRewardBoxPlayerInfo::userID, userID);
     if (member) member->rewardBoxNum = num;
     return member;
 }

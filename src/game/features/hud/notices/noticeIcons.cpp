@@ -5,6 +5,7 @@
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/rows.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/service/PathManager.h"
@@ -99,7 +100,7 @@ void DoubleSitIcon::dispose()
 
 void MarryIcon::onClickIcon()
 {
-    const auto askers = create<List>(std::vector<Value>(dataList().begin(), dataList().end()));
+    const auto askers = listOf(dataList());
     SetModuleUtils::addMarry({.panelId = ToMarryData::ASK_FOR_INVITATION_PANEL_ID, .data = askers});
     SetIconBar::removeIcon(this);
 }

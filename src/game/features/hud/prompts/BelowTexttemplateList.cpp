@@ -1,6 +1,7 @@
 #include "game/features/hud/prompts/BelowTexttemplateList.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 
 void BelowTexttemplateInfo::parseData(ByteReader& row)
 {
@@ -21,12 +22,6 @@ struct Prompts {
 };
 PerGame<Prompts> prompts;
 
-BelowTexttemplateInfo* rowOf(const Rows* rows, int key)
-{
-    const auto* row = rows ? rows->find(key) : nullptr;
-    return row ? row->get() : nullptr;
-}
-
 } // namespace
 
 void setup(ByteReader& in)
@@ -41,18 +36,18 @@ void setup(ByteReader& in)
 
 BelowTexttemplateInfo* getById(int id)
 {
-    return rowOf(&prompts->byId, id);
+    return rowAt(prompts->byId, id);
 }
 
 const Rows* getList(int type)
 {
-    const auto found = prompts->byType.find(type);
-    return found == prompts->byType.end() ? nullptr : &found->second;
+    return rowAt(prompts->byType, type);
 }
 
 BelowTexttemplateInfo* find(int type, int value)
 {
-    return rowOf(getList(type), value);
+    const auto* rows = getList(type);
+    return rows ? rowAt(*rows, value) : nullptr;
 }
 
 } // namespace BelowTexttemplateList

@@ -1,6 +1,7 @@
 #include "game/features/player/cultivation/CultivationTables.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 
 namespace {
 
@@ -112,16 +113,12 @@ const LingGengExtraTemplateInfo* LingGengExtraTemplateList::getJingjie(int level
 
 const LingGengExtraTemplateInfo* LingGengExtraTemplateList::getJingJieByLv(int level)
 {
-    const LingGengExtraTemplateInfo* nearest = nullptr;
-    for (const auto& [from, bonus] : bonuses())
-        if (from >= 0 && from <= level) nearest = &bonus;
-    return nearest;
+    return lastWhere(bonuses(), [&](const auto& bonus) { return bonus.spiritLv >= 0 && bonus.spiritLv <= level; });
 }
 
 const LingGengExtraTemplateInfo* LingGengExtraTemplateList::getNextByLv(int level)
 {
     constexpr int highestLevel = 30;
-    for (const auto& [from, bonus] : bonuses())
-        if (from > level && from <= highestLevel) return &bonus;
-    return nullptr;
+    return firstWhere(bonuses(),
+                      [&](const auto& bonus) { return bonus.spiritLv > level && bonus.spiritLv <= highestLevel; });
 }

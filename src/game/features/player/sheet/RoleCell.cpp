@@ -25,16 +25,14 @@ using LanguageManager::getWord;
 
 namespace {
 
-// Wings, rings and talismans are raised through levels of their own; 0 for all else.
+// The level of a trinket; 0 for all else.
 int advancement(const ItemInfo& item)
 {
-    if (!item.isEquip()) return 0;
-    const auto& kind = *item.getTemplate();
-    const int sub = kind.sub_category_id;
-    return sub == CategoryType::WING || sub == CategoryType::RING || sub == CategoryType::RUYI ? kind.item_leve : 0;
+    const auto* kind = item.getTemplate();
+    return kind && kind->isTrinket() ? kind->item_leve : 0;
 }
 
-std::string levelText(std::string_view sign, int level)
+std::string levelLabel(std::string_view sign, int level)
 {
     return level > 0 ? std::string(sign) + std::to_string(level) : "";
 }
@@ -150,8 +148,8 @@ void RoleCell::refresh()
     const bool isEquip = item && item->isEquip();
     removeButtons();
     setHandCursor(!item && leadsToFurnace());
-    countLabel_->setValue(levelText("+", item ? item->strengthenLevel : 0));
-    levelLabel_->setValue(levelText("", item ? advancement(*item) : 0));
+    countLabel_->setValue(levelLabel("+", item ? item->strengthenLevel : 0));
+    levelLabel_->setValue(levelLabel("", item ? advancement(*item) : 0));
     // Another player's piece isn't in the bag model.
     if (isEquip && game().bagInfo->searchItemByItemId(item->itemId)) addButtons();
     showHighlight(isEquip && item->strengthenLevel == item->max_strengthen_level());

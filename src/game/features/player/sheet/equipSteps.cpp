@@ -34,9 +34,7 @@ int placeOf(const ItemInfo& item)
 
 bool isOfHonourKind(const ItemInfo& item)
 {
-    const int kind = subCategory(item);
-    return (kind == CategoryType::EQUIP_SUB_TYPE_COMMAND || kind == CategoryType::EQUIP_SUB_TYPE_MARK)
-           && placeOf(item) >= 0;
+    return item.getTemplate()->isHonourEquip() && placeOf(item) >= 0;
 }
 
 // Tells the furnace whose piece to choose, and which.
@@ -87,9 +85,8 @@ const EquipGodcastTemplateInfo* nextCast(const ItemInfo& item)
 // It is the player's level that counts, for a partner's piece too.
 bool canGodcast(const ItemInfo& item)
 {
-    constexpr int purple = 4;
     const auto& kind = *item.getTemplate();
-    return item.quality >= purple && kind.needLevel >= EquipGodcastTemplateList::MIN_LV
+    return item.quality >= int{CategoryType::QUALITY_purple} && kind.needLevel >= EquipGodcastTemplateList::MIN_LV
            && selfPlayer().level() >= EquipGodcastTemplateList::PLAYER_LV && item.godcastLevel < kind.max_godcast_level
            && nextCast(item);
 }

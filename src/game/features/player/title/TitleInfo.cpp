@@ -1,5 +1,6 @@
 #include "game/features/player/title/TitleInfo.h"
 
+#include "game/core/common/rows.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 
@@ -38,8 +39,7 @@ void TitleInfo::clearPanelTitles()
 
 TitleTemplateInfo* TitleInfo::getTitle(int id) const
 {
-    const auto found = held_.find(id);
-    return found == held_.end() ? nullptr : found->second;
+    return rowAt(held_, id);
 }
 
 Titles TitleInfo::getTypeTitleArr(int group) const
@@ -68,10 +68,8 @@ Titles TitleInfo::getTitleArr(int page, int perPage, int tab)
     }
     totalNum = static_cast<int>(listed.size());
 
-    Titles shown;
-    const int64_t first = (int64_t{page} - 1) * perPage;
-    for (int i = 0; i < totalNum; ++i)
-        if (i >= first && i < first + perPage && listed[i]->id != 0) shown.push_back(listed[i]);
+    Titles shown = pageOf(listed, perPage, int64_t{page} - 1);
+    std::erase_if(shown, [](const auto* title) { return title->id == 0; });
     return shown;
 }
 

@@ -1,6 +1,7 @@
 #include "game/features/player/title/TitleTemplateList.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/core/service/LanguageManager.h"
 #include "runtime/base/numbers.h"
 #include "runtime/base/text.h"
@@ -72,8 +73,7 @@ void TitleTemplateList::setup(ByteReader& in)
 
 TitleTemplateInfo* TitleTemplateList::getTitle(int id)
 {
-    const auto found = titles->byId.find(id);
-    return found == titles->byId.end() ? nullptr : found->second;
+    return rowAt(titles->byId, id);
 }
 
 const Titles& TitleTemplateList::getTypeTitlesArr(int type)

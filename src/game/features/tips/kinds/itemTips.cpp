@@ -12,7 +12,6 @@
 #include "game/features/tips/kinds/honourTips.h"
 #include "game/features/tips/kinds/skillTips.h"
 #include "game/features/tips/tipTexts.h"
-#include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 
 using namespace ColorType;
@@ -40,11 +39,6 @@ void ItemTemplateTips::updateInfo()
     addSell();
 }
 
-bool ItemTemplateTips::isTrinket() const
-{
-    return holds(std::array{CategoryType::WING, CategoryType::RING, CategoryType::RUYI}, info_->sub_category_id);
-}
-
 void ItemTemplateTips::addCanStrengthTo()
 {
     if (info_->categoryId == CategoryType::GEM_TYPE) {
@@ -53,7 +47,7 @@ void ItemTemplateTips::addCanStrengthTo()
     }
     if (!isEquip()) return;
     const int cap = iteminfo_ ? iteminfo_->max_strengthen_level() : info_->max_strengthen_level;
-    if (!isTrinket()) addPlain("(" + getWord("qorv.common.getStrengthenLevel", cap) + ")", GREEN_3D);
+    if (!info_->isTrinket()) addPlain("(" + getWord("qorv.common.getStrengthenLevel", cap) + ")", GREEN_3D);
     if (selfPlayer().level() >= EquipGodcastTemplateList::PLAYER_LV
         && info_->needLevel >= EquipGodcastTemplateList::MIN_LV && info_->max_godcast_level > 0)
         addPlain(getWord("qorv.common.tipsMaxGodcast", info_->max_godcast_level), GREEN_3D);
@@ -61,12 +55,12 @@ void ItemTemplateTips::addCanStrengthTo()
 
 void ItemTemplateTips::addProperty()
 {
-    if (isTrinket())
+    if (info_->isTrinket())
         addWingProperty();
     else
         addEquipProperty();
     addGemProperty();
-    if (!isTrinket()) addImprovements();
+    if (!info_->isTrinket()) addImprovements();
 }
 
 void ItemTemplateTips::addWingProperty()
@@ -155,13 +149,6 @@ bool isValue(const ItemTemplateInfo& item)
     return item.templateId() <= 50;
 }
 
-bool isHonour(const ItemTemplateInfo& item)
-{
-    return CategoryType::isEquip(item.categoryId)
-           && (item.sub_category_id == CategoryType::EQUIP_SUB_TYPE_MARK
-               || item.sub_category_id == CategoryType::EQUIP_SUB_TYPE_COMMAND);
-}
-
 // The piece that the request brings to compare with, if any.
 template <class Tip> Ref<Tip> wornTip(const TipsExtraData& data)
 {
@@ -189,8 +176,8 @@ template <class Tip> BuiltTips tipsOfItem(const ItemInfo& item, const TipsExtraD
 BuiltTips templateTip(ItemTemplateInfo& item, const TipsExtraData& data)
 {
     if (isValue(item)) return plainTip(item.name());
-    return isHonour(item) ? tipsOfTemplate<HonorEquipTemplateTip>(item, data)
-                          : tipsOfTemplate<ItemTemplateTips>(item, data);
+    return item.isHonourEquip() ? tipsOfTemplate<HonorEquipTemplateTip>(item, data)
+                                : tipsOfTemplate<ItemTemplateTips>(item, data);
 }
 
 BuiltTips itemTip(ItemInfo& item, const TipsExtraData& data)
@@ -200,7 +187,7 @@ BuiltTips itemTip(ItemInfo& item, const TipsExtraData& data)
     if (isValue(*kind)) return plainTip(kind->name());
     if (item.rideSkillInfo && item.rideSkillInfo->awakeSkillInfo)
         return learnedSkillTip(*item.rideSkillInfo->awakeSkillInfo);
-    return isHonour(*kind) ? tipsOfItem<HonorEquipTip>(item, data) : tipsOfItem<ItemInfoTips>(item, data);
+    return kind->isHonourEquip() ? tipsOfItem<HonorEquipTip>(item, data) : tipsOfItem<ItemInfoTips>(item, data);
 }
 
 } // namespace

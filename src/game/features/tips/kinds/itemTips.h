@@ -17,8 +17,6 @@ protected:
 
 private:
     void updateInfo() override;
-    // Wings, rings and talismans.
-    bool isTrinket() const;
     void addCanStrengthTo();
     void addProperty();
     void addWingProperty();

@@ -86,29 +86,15 @@ ClubTip::Rows ClubTip::managementRows(const ClubDetailMemberInfo& manager, const
 
 void ClubTip::clickHandler(int id)
 {
-    switch (id) {
-    case CHAT:
-        return openChat();
-    case ADD_FRIEND:
-        return addFriend();
-    case VIEW_INFO:
-        return viewInfo();
-    case FLOWERS:
-        return giveFlowers();
-    case COPY_NAME:
-        return copyName();
-    case BLACKLIST:
-        return blacklist();
-    case UNBLACKLIST:
-        return unblacklist();
-    case PROMOTE:
-    case DEMOTE:
-        return changePost(id == PROMOTE);
-    case KICK:
-        return KickOutFromClubHandler::send(target_.id);
-    default:
-        return;
-    }
+    if (id == PROMOTE || id == DEMOTE) return changePost(id == PROMOTE);
+    if (id == KICK) return KickOutFromClubHandler::send(target_.id);
+    act(id, {.chat = CHAT,
+             .addFriend = ADD_FRIEND,
+             .viewInfo = VIEW_INFO,
+             .flowers = FLOWERS,
+             .copyName = COPY_NAME,
+             .blacklist = BLACKLIST,
+             .unblacklist = UNBLACKLIST});
 }
 
 // From the post that the member holds by now.

@@ -41,18 +41,15 @@ void askToSell(const ItemInfo& item)
     if (!kind || !kind->canSell) return notice("qorv.bag.cannotSell");
     const std::string total = std::to_string(int64_t{kind->sellCopper} * item.count);
     const std::string count = std::to_string(item.count);
-    const auto coloured = [&](const std::string& text) {
-        return "<font color='#" + std::string(getQualityColorString(item.quality)) + "'>" + text + "</font>";
-    };
-    const std::string name = coloured("[" + kind->name() + "]");
+    const std::string name = qualityRun("[" + kind->name() + "]", item.quality);
     const auto sell = [id = item.itemId, count = item.count] { ItemSellSocketHandler::sendSell(id, count); };
 
     if (!holds(std::array<int, 3>{QUALITY_purple, QUALITY_orange, QUALITY_red}, kind->quality))
         return confirm(getWord("qorv.bag.sureSell", name, count)
                            + getWord("qorv.bag.totalPrice", "<br>", fontRun(total, 0xFFFC00)),
                        sell, {.textType = AlertText::centred});
-    ui::WarningMAler::show({.message = getWord("qorv.bag.sureSell", name, coloured(count)) + tipWord("ItemUseTip.lan6")
-                                       + total + tipWord("ItemUseTip.lan7"),
+    ui::WarningMAler::show({.message = getWord("qorv.bag.sureSell", name, qualityRun(count, item.quality))
+                                       + tipWord("ItemUseTip.lan6") + total + tipWord("ItemUseTip.lan7"),
                             .title = LanguageManager::getAlertTitle(),
                             .matchStr = Texts{"[Y]", "[y]", "Y", "y"},
                             .closeHandler = [sell](CloseResult answer) {

@@ -44,6 +44,19 @@ bool BasePlayerMenu::mayInvite() const
     return target_.level >= guildLevel && selfPlayer().canInviteJoinClub();
 }
 
+void BasePlayerMenu::act(int id, const Actions& actions) const
+{
+    if (id == actions.chat) return openChat();
+    if (id == actions.addFriend)
+        return FriendUpdateSocketHandler::sendAddFriend(target_.serverId.value_or(0), target_.nick, true);
+    if (id == actions.viewInfo) return viewInfo();
+    if (id == actions.flowers) return giveFlowers();
+    if (id == actions.invite) return inviteToClub();
+    if (id == actions.copyName) return copyName();
+    if (id == actions.blacklist) return blacklist();
+    if (id == actions.unblacklist) FriendBlackListSocketHandler::removeBlackList(target_.nick, target_.id);
+}
+
 void BasePlayerMenu::openChat() const
 {
     const auto partner = record({{"id", target_.id},
@@ -54,11 +67,6 @@ void BasePlayerMenu::openChat() const
                                  {"sex", target_.sex}});
     if (target_.serverId) partner->set("serverId", *target_.serverId);
     bus::friends().emit(FriendModuleEvent::SHOW_CHATPANEL, partner);
-}
-
-void BasePlayerMenu::addFriend() const
-{
-    FriendUpdateSocketHandler::sendAddFriend(target_.serverId.value_or(0), target_.nick, true);
 }
 
 void BasePlayerMenu::viewInfo(int queryType) const
@@ -89,11 +97,6 @@ void BasePlayerMenu::copyName() const
 void BasePlayerMenu::blacklist() const
 {
     FriendBlackListSocketHandler::addBlackList(target_.nick);
-}
-
-void BasePlayerMenu::unblacklist() const
-{
-    FriendBlackListSocketHandler::removeBlackList(target_.nick, target_.id);
 }
 
 // --- PlayerTip ---
@@ -160,13 +163,8 @@ PlayerTip::Rows PlayerTip::commonRows() const
 void PlayerTip::clickHandler(int id)
 {
     switch (id) {
-    case CHAT:
     case CHAT2:
         return openChat();
-    case ADD_FRIEND:
-        return addFriend();
-    case VIEW_INFO:
-        return viewInfo();
     case VIEW_ACROSS_SERVERS:
         return viewInfo(1);
     case MAIL:
@@ -177,19 +175,18 @@ void PlayerTip::clickHandler(int id)
     case DELETE:
         return isCouple() ? notice("qorv.friend.playerTips_coupleDelFriend") : deleteFriend();
     case COPY_FRIEND_NAME:
-    case COPY_NAME:
         return copyName();
     case BLACKLIST:
     case BLACKLIST2:
         return isCouple() ? notice("qorv.friend.playerTips_coupleAddBlack") : blacklist();
-    case UNBLACKLIST:
-        return unblacklist();
-    case INVITE:
-        return inviteToClub();
-    case FLOWERS:
-        return giveFlowers();
     default:
-        return;
+        return act(id, {.chat = CHAT,
+                        .addFriend = ADD_FRIEND,
+                        .viewInfo = VIEW_INFO,
+                        .flowers = FLOWERS,
+                        .invite = INVITE,
+                        .copyName = COPY_NAME,
+                        .unblacklist = UNBLACKLIST});
     }
 }
 
@@ -246,24 +243,13 @@ Container& ChatPlayerTip::layer() const
 void ChatPlayerTip::clickHandler(int id)
 {
     dispose();
-    switch (id) {
-    case CHAT:
-        return openChat();
-    case ADD_FRIEND:
-        return addFriend();
-    case VIEW_INFO:
-        return viewInfo();
-    case FLOWERS:
-        return giveFlowers();
-    case INVITE:
-        return inviteToClub();
-    case COPY_NAME:
-        return copyName();
-    case BLACKLIST:
-        return blacklist();
-    default:
-        return;
-    }
+    act(id, {.chat = CHAT,
+             .addFriend = ADD_FRIEND,
+             .viewInfo = VIEW_INFO,
+             .flowers = FLOWERS,
+             .invite = INVITE,
+             .copyName = COPY_NAME,
+             .blacklist = BLACKLIST});
 }
 
 // --- TeamPlayerTip ---
@@ -295,26 +281,15 @@ void TeamPlayerTip::show(int serverId, int64_t id, std::string_view nick, int ca
 void TeamPlayerTip::clickHandler(int id)
 {
     dispose();
-    switch (id) {
-    case CHAT:
-        return openChat();
-    case ADD_FRIEND:
-        return addFriend();
-    case VIEW_INFO:
-        return viewInfo();
-    case INVITE:
-        return inviteToClub();
-    case COPY_NAME:
-        return copyName();
-    case BLACKLIST:
-        return blacklist();
-    case KICK:
-        // The lead may have passed on since the menu opened.
-        if (game().multiDupTeamData->leaderId == selfPlayer().userId) MultiDupKickPlayerSocketHandler::send(target_.id);
-        return;
-    default:
-        return;
-    }
+    // The lead may have passed on since the menu opened.
+    if (id == KICK && game().multiDupTeamData->leaderId == selfPlayer().userId)
+        return MultiDupKickPlayerSocketHandler::send(target_.id);
+    act(id, {.chat = CHAT,
+             .addFriend = ADD_FRIEND,
+             .viewInfo = VIEW_INFO,
+             .invite = INVITE,
+             .copyName = COPY_NAME,
+             .blacklist = BLACKLIST});
 }
 
 // --- TargetMenuTip ---

@@ -23,16 +23,23 @@ protected:
     // By level, and by the player's own post.
     bool mayInvite() const;
 
+    // The ids that a menu gives to the rows of the common actions.
+    struct Actions {
+        std::optional<int> chat, addFriend, viewInfo, flowers, invite, copyName, blacklist, unblacklist;
+    };
+    // Any other id does nothing.
+    void act(int id, const Actions& actions) const;
+
     void openChat() const;
-    void addFriend() const;
     void viewInfo(int queryType = 0) const;
-    void giveFlowers() const;
     void inviteToClub() const;
     void copyName() const;
     void blacklist() const;
-    void unblacklist() const;
 
     MenuTarget target_;
+
+private:
+    void giveFlowers() const;
 };
 
 class PlayerTip : public BasePlayerMenu {

@@ -2,6 +2,7 @@
 
 #include "game/core/common/Geometry.h"
 #include "game/core/common/ObjectUtil.h"
+#include "game/core/common/rows.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/lists.h"
 
@@ -9,11 +10,6 @@ namespace {
 
 // Looked up once: every walking role sends it in every frame.
 const EventType moved{BaseSceneObjInfoUpdateEvent::MOVE};
-
-Value listOf(const WalkPath& path)
-{
-    return create<List>(std::vector<Value>(path.begin(), path.end()));
-}
 
 } // namespace
 

@@ -3,7 +3,7 @@
 #include "game/core/common/contracts.h"
 #include "runtime/base/numbers.h"
 
-// The figure data of a table's row: one picture, without sex, career, mount or layers.
+// The data of a figure that is one picture, without sex, career, mount or layers.
 class BodyCharacterInfo : public ICharacterInfo {
 public:
     static constexpr int usualPicSize = 500;
