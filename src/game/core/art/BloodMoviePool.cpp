@@ -3,11 +3,11 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/NumberCache.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/display.h"
 
 BloodMoviePool::BloodMoviePool()
 {
-    setTakesPointer(false);
-    setChildrenTakePointer(false);
+    ignorePointer(*this);
 }
 
 void BloodMoviePool::reset(const Value& param)

@@ -1,14 +1,14 @@
 #include "game/core/art/NumberSprite.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/common/display.h"
 #include "game/core/service/PathManager.h"
 #include "runtime/base/clock.h"
 #include "runtime/tween/Tween.h"
 
 NumberSprite::NumberSprite()
 {
-    setTakesPointer(false);
-    setChildrenTakePointer(false);
+    ignorePointer(*this);
 }
 
 void CriticalNum::begin(DisplayObject& holder)

@@ -2,6 +2,7 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "runtime/base/numbers.h"
+#include "runtime/display/Container.h"
 
 void centreInGame(DisplayObject& object, Half half)
 {
@@ -9,17 +10,51 @@ void centreInGame(DisplayObject& object, Half half)
     object.move(middle(config().GAME_WIDTH - object.width()), middle(config().GAME_HEIGHT - object.height()));
 }
 
-void hitArea(Graphics& graphics, const Rect& area)
+void centreInGame(DisplayObject& object, Point size)
 {
-    graphics.clear();
-    graphics.fill(0, 0);
+    object.move((config().GAME_WIDTH - size.x) / 2, (config().GAME_HEIGHT - size.y) / 2);
+}
+
+void setBox(DisplayObject& object, const Rect& box)
+{
+    object.move(box.x, box.y);
+    object.setWidth(box.width);
+    object.setHeight(box.height);
+}
+
+void ignorePointer(Container& container)
+{
+    container.setTakesPointer(false);
+    container.setChildrenTakePointer(false);
+}
+
+void paintRect(Graphics& graphics, const Rect& area, uint32_t color, double alpha)
+{
+    graphics.fill(color, alpha);
     graphics.rect(area.x, area.y, area.width, area.height);
     graphics.endFill();
 }
 
+void paintRect(Graphics& graphics, const Rect& area, Bitmap& picture, const Matrix& matrix)
+{
+    graphics.fillBitmap(&picture, matrix);
+    graphics.rect(area.x, area.y, area.width, area.height);
+    graphics.endFill();
+}
+
+void hitArea(Graphics& graphics, const Rect& area)
+{
+    graphics.clear();
+    paintRect(graphics, area, 0, 0);
+}
+
 Snapshot snapshot(DisplayObject& object)
 {
-    const Rect area = object.bounds().wholePixels();
+    return snapshot(object, object.bounds().wholePixels());
+}
+
+Snapshot snapshot(DisplayObject& object, const Rect& area)
+{
     auto picture = Bitmap::make(area.width, area.height);
     if (picture) picture->draw(object, {.matrix = Matrix::moving(-area.x, -area.y), .smooth = true});
     return {std::move(picture), {area.x, area.y}};

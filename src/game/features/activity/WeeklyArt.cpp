@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/AssetUtil.h"
+#include "game/core/common/display.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/PathManager.h"
 #include "runtime/base/clock.h"
@@ -61,8 +62,7 @@ private:
 Ref<DisplayObject> withoutPointer(const Ref<DisplayObject>& object)
 {
     const auto holder = create<Container>();
-    holder->setTakesPointer(false);
-    holder->setChildrenTakePointer(false);
+    ignorePointer(*holder);
     holder->add(object);
     return holder;
 }

@@ -65,12 +65,8 @@ void addText(Container& parent, std::string_view text, const Rect& area, const T
 {
     const auto format =
         ui::formatWith(ui::textFormat(look.size, look.color), {.bold = look.weight == bold, .align = look.align});
-    const auto field = ui::staticText(format, {glow(0x180D06, 1, 2, 2, 3)});
-    field->setMultiline(true);
-    field->setWordWrap(true);
-    field->move(area.x, area.y);
-    field->setWidth(area.width);
-    field->setHeight(area.height);
+    const auto field = ui::wrappedText(format, {glow(0x180D06, 1, 2, 2, 3)});
+    setBox(*field, area);
     field->setText(text);
     parent.add(field);
 }

@@ -133,9 +133,7 @@ void BuyItemView::build(const ItemTemplateInfo& item)
 
 void BuyItemView::addTip()
 {
-    const auto field = ui::staticText(ui::formatWith(ui::textFormat(12, 0x9BD2E6), {.leading = 3}));
-    field->setMultiline(true);
-    field->setWordWrap(true);
+    const auto field = ui::wrappedText(ui::formatWith(ui::textFormat(12, 0x9BD2E6), {.leading = 3}));
     field->setWidth(WIDTH - 2 * margin);
     field->setAutoSize(TextField::AutoSize::left);
     field->setHtmlText(tip_);

@@ -119,9 +119,7 @@ void PvpBattleResultPanel::build()
     addLight();
     addTitle();
     if (!description.empty()) {
-        const auto text = ui::staticText(ui::textFormat(12, 0xFFFFFF));
-        text->setMultiline(true);
-        text->setWordWrap(true);
+        const auto text = ui::wrappedText(ui::textFormat(12, 0xFFFFFF));
         text->setWidth(320);
         text->setHeight(40);
         text->setHtmlText(description);

@@ -34,9 +34,7 @@ void CollectRewardView::configUI()
     addContent(line);
 
     const auto explanation =
-        ui::staticText(ui::formatWith(ui::textFormat(12, 0xFFFFFF), {.align = Align::centre, .leading = 6}));
-    explanation->setMultiline(true);
-    explanation->setWordWrap(true);
+        ui::wrappedText(ui::formatWith(ui::textFormat(12, 0xFFFFFF), {.align = Align::centre, .leading = 6}));
     explanation->setWidth(contentWidth());
     explanation->setHeight(48);
     explanation->setHtmlText(LanguageManager::getWord(game().platform == "tovrin"

@@ -4,6 +4,7 @@
 #include "game/core/art/AssetUtil.h"
 #include "game/core/art/IMovieManager.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/display.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/PathManager.h"
 #include "runtime/input/events.h"
@@ -50,8 +51,7 @@ void GuideTip::init()
 void GuideTip::artArrived()
 {
     light_ = AssetUtil::getAssetOr<Clip>("qorv.common.GuideTipAsset4");
-    light_->setTakesPointer(false);
-    light_->setChildrenTakePointer(false);
+    ignorePointer(*light_);
 
     constexpr double swing = 50; // room for the arrow's way to and fro
     if (const auto arrow = AssetUtil::getAsset<DisplayObject>("qorv.common.GuideTipAsset2");

@@ -3,6 +3,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
+#include "game/core/common/display.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/text/markupText.h"
@@ -43,8 +44,7 @@ NewBaseTips::~NewBaseTips() = default;
 
 void NewBaseTips::init()
 {
-    setTakesPointer(false);
-    setChildrenTakePointer(false);
+    ignorePointer(*this);
     bg_ = TipsPool::inst().getBg();
     add(bg_);
 }

@@ -34,9 +34,7 @@ TipsPool::~TipsPool() = default;
 Ref<TextField> TipsPool::getText()
 {
     if (auto text = texts_.pop()) return text;
-    auto text = ui::staticText({});
-    text->setWordWrap(true);
-    text->setMultiline(true);
+    auto text = ui::wrappedText({});
     text->setAutoSize(TextField::AutoSize::left);
     return text;
 }

@@ -170,7 +170,7 @@ void BaseCell::updatePicGrayFilters()
 Ref<ui::MAssetLabel> BaseCell::makeLevelLabel(double cellHeight)
 {
     const ui::LabelStyle style(ui::formatWith(ui::textFormat(14, 0xF6FF00, FontType::FONT_HEITI), {.bold = true}),
-                               {glow(0x1D250E, 1, 4, 4, 4)});
+                               {ui::softOutline()});
     auto label = create<ui::MAssetLabel>("", style, TextField::AutoSize::left);
     label->move(2, cellHeight - levelLabelRise);
     return label;

@@ -38,11 +38,6 @@ Point menuPoint(Point onStage)
 
 } // namespace
 
-bool CellTouchLayer::Mark::within(int64_t milliseconds, Point point, double pixels) const
-{
-    return clock::millis() - time <= milliseconds && near(point, pixels);
-}
-
 CellTouchLayer::CellTouchLayer(BaseCell& cell, Container& area) : cell_(&cell)
 {
     area.on(ev::pointerDown, this, &CellTouchLayer::pressed, first);
@@ -137,7 +132,7 @@ void CellTouchLayer::touchEnded(TouchEvent& event)
     leftStage();
     if (!std::exchange(holdOpened_, false)) return tapped(event);
     // Counts as the tap, so that the tap and the click that follow neither show a tip nor close the menu.
-    lastTap_ = {clock::millis(), event.stagePoint};
+    lastTap_ = ui::TapMark::now(event.stagePoint);
     ignoreClicksUntil_ = lastTap_.time + clickEchoTime;
 }
 
@@ -145,7 +140,7 @@ void CellTouchLayer::touchEnded(TouchEvent& event)
 void CellTouchLayer::tapped(TouchEvent& event)
 {
     if (!active() || lastTap_.within(120, event.stagePoint, 20)) return;
-    lastTap_ = {clock::millis(), event.stagePoint};
+    lastTap_ = ui::TapMark::now(event.stagePoint);
     wait(tapTimer_, 110, &CellTouchLayer::processTap);
 }
 
@@ -162,7 +157,7 @@ void CellTouchLayer::clicked(PointerEvent& event)
     endPress();
     if (clock::millis() <= ignoreClicksUntil_ && lastTap_.near(event.stagePoint, clickEchoDistance))
         return event.stopNow();
-    lastClick_ = {clock::millis(), event.stagePoint};
+    lastClick_ = ui::TapMark::now(event.stagePoint);
     if (std::exchange(holdOpened_, false) || handleTap(event.stagePoint)) event.stopNow();
 }
 

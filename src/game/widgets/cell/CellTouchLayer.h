@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/clock/timers.h"
+#include "game/widgets/ui/TapMark.h"
 #include "runtime/display/Container.h"
 #include "runtime/input/events.h"
 
@@ -16,15 +17,6 @@ public:
     ~CellTouchLayer() override;
 
 private:
-    // When and where on the stage something happened.
-    struct Mark {
-        int64_t time = 0;
-        Point at{-10000, -10000};
-
-        bool near(Point point, double pixels) const { return (point - at).length() <= pixels; }
-        bool within(int64_t milliseconds, Point point, double pixels) const;
-    };
-
     bool active() const;
     void pressed(PointerEvent& event);
     void touched(TouchEvent& event);
@@ -49,8 +41,8 @@ private:
     Point pressedAt_;
     std::optional<int> touchId_;
     bool holdOpened_ = false; // by the present press
-    Mark lastTap_;
-    Mark lastClick_;
+    ui::TapMark lastTap_;
+    ui::TapMark lastClick_;
     int64_t ignoreClicksUntil_ = -1; // those near the last tap
     TimerId holdTimer_ = 0;
     TimerId tapTimer_ = 0;

@@ -1,5 +1,6 @@
 #include "game/widgets/cell/LoadingImg.h"
 
+#include "game/widgets/ui/layout.h"
 #include "game/world/effect/BaseLoadEffect.h"
 #include "runtime/base/numbers.h"
 
@@ -26,7 +27,7 @@ void LoadingImg::startAnimation()
 
 void LoadingImg::endAnimation()
 {
-    if (const auto effect = std::exchange(loadingAsset_, nullptr)) effect->dispose();
+    ui::disposePart(loadingAsset_);
 }
 
 void LoadingImg::loadComplete(const Ref<Bitmap>& picture)

@@ -1,6 +1,7 @@
 #include "game/widgets/cell/TimerEffect.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/common/Geometry.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
@@ -68,9 +69,7 @@ void TimerEffect::update(int, double)
 
 void TimerEffect::drawStep(int step)
 {
-    const auto at = [this](double angle, double distance) {
-        return centre_ + Point{std::cos(angle), std::sin(angle)} * distance;
-    };
+    const auto at = [this](double angle, double distance) { return Geometry::getNextPoint(centre_, angle, distance); };
     const int sweep = steps - step;
     const int parts = (sweep + 44) / 45;
     const double part = sweep * degree / parts;

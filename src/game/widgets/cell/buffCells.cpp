@@ -1,6 +1,7 @@
 #include "game/widgets/cell/buffCells.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/common/display.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/skill/battleBuffs.h"
 #include "game/widgets/ui/label/staticText.h"
@@ -43,9 +44,7 @@ void BattleBuffCell::initChildren()
     frame_ = create<Shape>();
     addAt(frame_, 0);
     stackTxt_ = ui::staticText(ui::textFormat(10, 0xFFFFFF));
-    stackTxt_->setWidth(15);
-    stackTxt_->setHeight(15);
-    stackTxt_->move(20, 18);
+    setBox(*stackTxt_, {20, 18, 15, 15});
     add(stackTxt_);
 }
 

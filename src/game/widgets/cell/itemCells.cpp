@@ -6,6 +6,7 @@
 #include "game/widgets/ui/background/CellCaches.h"
 #include "game/widgets/ui/background/backgrounds.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
+#include "game/widgets/ui/layout.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 
@@ -157,9 +158,7 @@ void ItemTemplateCell::initChildren()
 
     countLabel_ =
         ui::staticText(ui::formatWith(ui::textFormat(12, 0xFFFFFF), {.align = Align::right}), {ui::outline(10)});
-    countLabel_->setWidth(area_.width - 4);
-    countLabel_->setHeight(18);
-    countLabel_->move(4, area_.height - 18);
+    setBox(*countLabel_, {4, area_.height - 18, area_.width - 4, 18});
     jinJieLabel_ = makeLevelLabel(area_.height);
     setCount(count_);
 }
@@ -203,6 +202,6 @@ void ItemTemplateCell::hideTipHandler(const PointerEvent*)
 
 void ItemTemplateCell::dispose()
 {
-    if (const auto bg = std::exchange(bg_, nullptr)) bg->dispose();
+    ui::disposePart(bg_);
     BaseCell::dispose();
 }

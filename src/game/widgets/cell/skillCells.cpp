@@ -4,6 +4,7 @@
 #include "game/core/service/PathManager.h"
 #include "game/features/skill/SkillItemInfo.h"
 #include "game/widgets/cell/TimerEffect.h"
+#include "game/widgets/ui/layout.h"
 #include "runtime/base/lists.h"
 
 void BaseSkillCell::initChildren()
@@ -87,8 +88,8 @@ void BaseSkillItemCell::follow(const Ref<SkillItemInfo>& skill)
     if (skillInfo_) {
         skillInfo_->on(Update::LOCKUPDATE, this, &BaseSkillItemCell::lockChanged);
         skillInfo_->on(Update::COOLDOWN_UPDATE, this, &BaseSkillItemCell::cooldownChanged);
-    } else if (const auto sector = std::exchange(timerEffect_, nullptr)) {
-        sector->dispose();
+    } else {
+        ui::disposePart(timerEffect_);
     }
 }
 

@@ -1,7 +1,8 @@
 #include "game/widgets/skin/Panel.h"
 
-#include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/common/display.h"
+#include "game/widgets/ui/layout.h"
 #include "game/widgets/view/IPanelCloseEffect.h"
 #include "runtime/event/types.h"
 
@@ -23,10 +24,8 @@ void HPanel::setMode(double alpha)
         shade_ = create<Shape>();
         addAt(shade_, 0);
     }
-    auto& drawing = shade_->graphics();
-    drawing.clear();
-    drawing.fill(0, alpha);
-    drawing.rect(-2000, -2000, 5000, 5000);
+    shade_->graphics().clear();
+    paintRect(shade_->graphics(), {-2000, -2000, 5000, 5000}, 0, alpha);
 }
 
 void HPanel::configChildren()
@@ -51,8 +50,8 @@ void HPanel::dispose()
 {
     const Ref<HPanel> held(this);
     removeFromParent();
-    for (auto* button : {&closeBtn_, &helpBtn_})
-        if (const auto gone = std::exchange(*button, nullptr)) gone->dispose();
+    ui::disposePart(closeBtn_);
+    ui::disposePart(helpBtn_);
     // Its owner may answer with another dispose().
     if (!std::exchange(announcing_, true)) {
         emit(ev::close);
@@ -63,7 +62,7 @@ void HPanel::dispose()
 
 void HPanel::setCenter()
 {
-    move((config().GAME_WIDTH - panelWidth()) / 2, (config().GAME_HEIGHT - panelHeight()) / 2);
+    centreInGame(*this, {panelWidth(), panelHeight()});
 }
 
 void HPanel::setToTop()

@@ -1,5 +1,6 @@
 #include "game/widgets/skin/ProgressBar.h"
 
+#include "game/core/common/display.h"
 #include "runtime/base/numbers.h"
 
 #include <algorithm>
@@ -27,10 +28,7 @@ void ProgressBar::setProgress(double percent)
 void ProgressBar::show(double width)
 {
     shown_ = width;
-    auto& drawing = clip_->graphics();
-    drawing.clear();
-    drawing.fill(0);
-    drawing.rect(0, 0, width, fill_->height());
+    hitArea(clip_->graphics(), {0, 0, width, fill_->height()});
 }
 
 void FormatProgeressBar::configChildren()

@@ -1,5 +1,6 @@
 #include "game/widgets/skin/Slider.h"
 
+#include "game/core/common/display.h"
 #include "runtime/base/numbers.h"
 
 namespace skin {
@@ -42,10 +43,7 @@ void Slider::setBoundOffset(double pixels)
 // Up to the middle of the knob.
 void Slider::showFill()
 {
-    auto& drawing = mask_->graphics();
-    drawing.clear();
-    drawing.fill(0xFFFFFF);
-    drawing.rect(0, 0, btn_->x() + halfDown(btn_->width()) - track_->x(), track_->height());
+    hitArea(mask_->graphics(), {0, 0, btn_->x() + halfDown(btn_->width()) - track_->x(), track_->height()});
 }
 
 void Slider::dragged()

@@ -17,9 +17,7 @@ namespace {
 Ref<TextField> paragraph(std::string_view key, double x, double y)
 {
     auto field =
-        ui::staticText(ui::formatWith(ui::textFormat(14, 0xFFFFFF), {.indent = 40, .leading = 4}), {ui::outline(4.5)});
-    field->setMultiline(true);
-    field->setWordWrap(true);
+        ui::wrappedText(ui::formatWith(ui::textFormat(14, 0xFFFFFF), {.indent = 40, .leading = 4}), {ui::outline(4.5)});
     field->setWidth(398);
     field->setText(LanguageManager::getWord(key));
     field->setHeight(field->textHeight() + 4);

@@ -1,6 +1,7 @@
 #include "game/widgets/view/NumberText.h"
 
 #include "game/core/art/AssetUtil.h"
+#include "game/core/common/display.h"
 #include "runtime/display/Bitmap.h"
 
 namespace {
@@ -15,9 +16,7 @@ void paintCentred(Graphics& graphics, const Ref<Bitmap>& picture, const Rect& ce
     if (!picture) return;
     const double x = std::trunc(cell.x + (cell.width - picture->width()) / 2);
     const double y = std::trunc(cell.y + (cell.height - picture->height()) / 2);
-    graphics.fillBitmap(picture.get(), Matrix::moving(x, y), false);
-    graphics.rect(x, y, picture->width(), picture->height());
-    graphics.endFill();
+    paintRect(graphics, picture->rect().moved(x, y), *picture, Matrix::moving(x, y));
 }
 
 // Past 9 or 0 where the end lies the other way.
@@ -61,9 +60,7 @@ void RollNumData::setData(bool isUp, int startNum, int endNum)
             paintCentred(graphics(), commonArt((isUp ? "BGNumber" : "BRNumber") + std::to_string(digit)),
                          {0, y, NUM_WIDTH, NUM_HEIGHT});
         } else {
-            graphics().fill(0, 0);
-            graphics().rect(0, y, 10, NUM_HEIGHT);
-            graphics().endFill();
+            paintRect(graphics(), {0, y, 10, NUM_HEIGHT}, 0, 0);
         }
     }
 }

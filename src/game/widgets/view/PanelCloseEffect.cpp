@@ -1,6 +1,7 @@
 #include "game/widgets/view/PanelCloseEffect.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/common/display.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/ILayerManager.h"
@@ -27,9 +28,8 @@ Ref<BitmapView> pictureOf(DisplayObject& panel)
     // Long lists reach far beyond the masks that cut them.
     if (const auto* window = cast<skin::HPanel>(&panel); window && area.height > window->panelHeight() + 100)
         area = {0, 0, window->panelWidth(), window->panelHeight()};
-    const auto pixels = Bitmap::make(area.width, area.height);
+    const auto pixels = snapshot(panel, area).picture;
     if (!pixels) return nullptr;
-    pixels->draw(panel, {.matrix = Matrix::moving(-area.x, -area.y), .smooth = true});
     auto picture = create<BitmapView>(pixels, true);
     picture->setMatrix(Matrix::moving(area.x, area.y).then(panel.stageMatrix()));
     return picture;

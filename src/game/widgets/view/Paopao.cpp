@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/art/AssetUtil.h"
 #include "game/core/text/RichTextField.h"
+#include "game/widgets/ui/layout.h"
 #include "runtime/base/clock.h"
 
 namespace {
@@ -82,6 +83,6 @@ void PaopaoPanel::update(int, double)
 void PaopaoPanel::dispose()
 {
     hide();
-    if (const auto text = std::exchange(text_, nullptr)) text->dispose();
+    ui::disposePart(text_);
     api().tickManager->removeTick(this);
 }

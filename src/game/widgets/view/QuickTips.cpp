@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/display.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/widgets/ui/label/staticText.h"
 
@@ -21,16 +22,14 @@ constexpr int faded = 110;
 void QuickTips::init()
 {
     view_ = create<Container>();
-    view_->setTakesPointer(false);
-    view_->setChildrenTakePointer(false);
+    ignorePointer(*view_);
     double holdY = 60;
     for (auto& line : lines_) {
-        line.field =
-            ui::staticText(ui::formatWith(ui::textFormat(22, 0xFFFC00, FontType::FONT_YAHEI), {.align = Align::centre}),
-                           {glow(0x1D250E, 1, 6, 6, 10)});
+        line.field = ui::wrappedText(
+            ui::formatWith(ui::textFormat(22, 0xFFFC00, FontType::FONT_YAHEI), {.align = Align::centre}),
+            {glow(0x1D250E, 1, 6, 6, 10)});
         line.field->setWidth(columnWidth);
-        line.field->setWordWrap(true);
-        line.field->setMultiline(true);
+
         line.field->setAutoSize(TextField::AutoSize::centre);
         line.holdY = std::exchange(holdY, holdY + lineDistance);
         line.reset();

@@ -3,6 +3,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
+#include "game/core/common/display.h"
 #include "game/core/service/PathManager.h"
 #include "runtime/base/Error.h"
 #include "runtime/display/DisplayObject.h"
@@ -54,9 +55,7 @@ bool UiPostionManager::setControlPos(Point pivot, std::string_view name, Display
 {
     const auto place = getControlPos(pivot, name);
     if (!place || !object || name.empty()) return false;
-    object->move(place->x, place->y);
-    object->setWidth(place->width);
-    object->setHeight(place->height);
+    setBox(*object, *place);
     return true;
 }
 

@@ -1,6 +1,5 @@
 #include "game/widgets/view/WaitingLoadingPanel.h"
 
-#include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
@@ -37,7 +36,7 @@ void WaitingLoadingPanel::artArrived()
 
 void WaitingLoadingPanel::centre()
 {
-    box_->move((config().GAME_WIDTH - box_->skin()->width) / 2, (config().GAME_HEIGHT - box_->skin()->height) / 2);
+    centreInGame(*box_, {box_->skin()->width, box_->skin()->height});
 }
 
 void WaitingLoadingPanel::showLoading(std::string_view text, Fn cancel)

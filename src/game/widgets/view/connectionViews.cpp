@@ -50,9 +50,7 @@ ReconnectView& ReconnectView::inst()
 
 void ReconnectView::init()
 {
-    graphics().fill(0, 0.3);
-    graphics().rect(0, 0, config().GAME_WIDTH, config().GAME_HEIGHT);
-    graphics().endFill();
+    paintRect(graphics(), {0, 0, 1.0 * config().GAME_WIDTH, 1.0 * config().GAME_HEIGHT}, 0, 0.3);
     const auto label =
         create<MAssetLabel>(LanguageManager::getWord("qorv.common.reconnectTip"), MAssetLabel::LABELTYPE_02);
     centreInGame(*label);
@@ -83,15 +81,11 @@ void NetDelayPanel::configUI()
     MPanel::configUI();
     setPanelSize(320, 200);
     addContent(ui::BackgroundUtils::setBackground({{ui::BackgroundType::NEW_BORDER2_1, {6, 8, 300, 150}}}));
-    text_ = ui::staticText(ui::formatWith(ui::textFormat(12, 0xFFFFFF), {.leading = 4}),
-                           MAssetLabel::LABELTYPE_11.filters());
-    text_->setMultiline(true);
-    text_->setWordWrap(true);
+    text_ = ui::wrappedText(ui::formatWith(ui::textFormat(12, 0xFFFFFF), {.leading = 4}),
+                            MAssetLabel::LABELTYPE_11.filters());
     text_->setWheelEnabled(true);
     text_->setTakesPointer(true);
-    text_->setWidth(280);
-    text_->setHeight(130);
-    text_->move(16, 18);
+    setBox(*text_, {16, 18, 280, 130});
     addContent(text_);
     game().debugInfo->socketInfo->on(SocketDebugInfo::HEART_UPDATE, this, &NetDelayPanel::refreshContent);
 }

@@ -34,8 +34,7 @@ void RoleBlur::init()
     cacheMap->move(figure->position() + offset);
     if (blurFilter) cacheMap->setFilters({*blurFilter});
     container = create<Container>();
-    container->setTakesPointer(false);
-    container->setChildrenTakePointer(false);
+    ignorePointer(*container);
     container->add(cacheMap);
     parent = role->parent();
     if (parent) parent->addAt(container, parent->indexOf(role.get()));

@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/AssetUtil.h"
 #include "game/core/common/CategoryType.h"
+#include "game/core/common/display.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/FontType.h"
 #include "game/core/service/LanguageManager.h"
@@ -35,9 +36,7 @@ void SaintBeastLevelUpEffect::play(Container& container)
 void SaintBeastLevelUpEffect::build()
 {
     if (!showing_) return;
-    graphics().fill(0, 0.8);
-    graphics().rect(0, 0, config().GAME_WIDTH, config().GAME_HEIGHT);
-    graphics().endFill();
+    paintRect(graphics(), {0, 0, 1.0 * config().GAME_WIDTH, 1.0 * config().GAME_HEIGHT}, 0, 0.8);
 
     const Point middle = middleOfGame();
     sun_ = addClip("SaintBeastLevelUpEffect.sun", middle);
@@ -50,7 +49,7 @@ void SaintBeastLevelUpEffect::build()
 
 Ref<Clip> SaintBeastLevelUpEffect::addClip(std::string_view name, Point at)
 {
-    Ref<Clip> clip = cast<Clip>(AssetUtil::getAsset(name));
+    auto clip = AssetUtil::getAsset<Clip>(name);
     if (!clip) return nullptr;
     clip->move(at);
     add(clip);
@@ -67,9 +66,8 @@ void SaintBeastLevelUpEffect::partnerEnded()
 
 void SaintBeastLevelUpEffect::addLabel(std::string_view key, double y)
 {
-    const ui::LabelStyle LABEL_TYPE({.font = split(FontType::FONT_LISHU, ","), .size = 30, .color = 0xFFFFFF},
-                                    {glow(0xC80CC2, 1, 6, 6, 3, 3)});
-    const auto label = create<ui::MAssetLabel>(LanguageManager::getWord(key), LABEL_TYPE);
+    const ui::LabelStyle style(ui::textFormat(30, 0xFFFFFF, FontType::FONT_LISHU), {glow(0xC80CC2, 1, 6, 6, 3, 3)});
+    const auto label = create<ui::MAssetLabel>(LanguageManager::getWord(key), style);
     label->move((config().GAME_WIDTH - label->textWidth()) / 2.0, y);
     add(label);
     Tween::from(label, 2, {.alpha = 0});

@@ -1,8 +1,7 @@
 #include "game/world/scene/MapElementTables.h"
 
 #include "game/core/common/PerGame.h"
-#include "game/core/common/characters.h"
-#include "game/world/figure/CharacterActionInfo.h"
+#include "game/world/figure/actionSets.h"
 #include "game/world/scene/RowsByMap.h"
 #include "runtime/base/text.h"
 
@@ -121,9 +120,7 @@ IAObjectScript IAObjectScript::parse(std::string_view text)
 
 Ref<CharacterActionInfo> IAObjectTemplateInfo::getDefaultAction(std::string_view, int) const
 {
-    return create<CharacterActionInfo>(CharacterType::STAND_TYPE, std::vector<int>(), DirectType::DIRECT_1,
-                                       /*stopAtEnd=*/false, /*repeat=*/true, /*replaceSame=*/false,
-                                       /*clearLastStep=*/false);
+    return SceneCharacterActions::battleStand();
 }
 
 namespace IAObjectTemplateList {

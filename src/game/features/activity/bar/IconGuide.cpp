@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/display.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/activity/ActivityIconType.h"
@@ -45,9 +46,7 @@ int iconOfTip(int tipId)
 
 void shade(Graphics& graphics, const Rect& area)
 {
-    graphics.fill(0x000000, 0.5);
-    graphics.rect(area.x, area.y, area.width, area.height);
-    graphics.endFill();
+    paintRect(graphics, area, 0x000000, 0.5);
 }
 
 Container& popLayer()

@@ -98,9 +98,7 @@ void CmInfoPanel::addExplanation()
     heading->move(bar.x + halfDown(bar.width - heading->width()), bar.y + halfDown(bar.height - heading->height()));
     addContent(heading);
 
-    const auto text = staticText(formatWith(textFormat(12, 0xFFFFFF), {.leading = 8}));
-    text->setMultiline(true);
-    text->setWordWrap(true);
+    const auto text = wrappedText(formatWith(textFormat(12, 0xFFFFFF), {.leading = 8}));
     text->move(background.x + 5, bar.bottom() + 10);
     text->setWidth(background.width - 10);
     text->setHeight(300);

@@ -5,6 +5,7 @@
 #include "game/core/art/AssetUtil.h"
 #include "game/core/clock/timers.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/display.h"
 #include "game/core/common/notice.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/SoundManager.h"
@@ -33,12 +34,8 @@ Ref<DisplayObject> pictureTitle(std::string_view name)
 
 Ref<TextField> paragraph(const Rect& area, std::string_view html)
 {
-    auto field = staticText(formatWith(textFormat(12, 0xFFFFFF), {.leading = 4}));
-    field->setMultiline(true);
-    field->setWordWrap(true);
-    field->move(area.x, area.y);
-    field->setWidth(area.width);
-    field->setHeight(area.height);
+    auto field = wrappedText(formatWith(textFormat(12, 0xFFFFFF), {.leading = 4}));
+    setBox(*field, area);
     field->setHtmlText(html);
     return field;
 }

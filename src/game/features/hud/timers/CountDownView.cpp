@@ -24,7 +24,7 @@ int wholeSeconds(double seconds)
 // --- ClockLabel ---
 
 ClockLabel::ClockLabel(bool colorChange)
-    : label_(ui::staticText(ui::textFormat(12, 0xFFFFFF), {glow(0x1D250E, 1, 4, 4, 4.5)})), colorChange_(colorChange)
+    : label_(ui::staticText(ui::textFormat(12, 0xFFFFFF), {ui::softOutline(4.5)})), colorChange_(colorChange)
 {
 }
 

@@ -92,8 +92,7 @@ private:
 const ui::LabelStyle& RoleCell::LABELTYPE()
 {
     static const ui::LabelStyle style(
-        ui::formatWith(ui::textFormat(14, 0xF6FF00, FontType::FONT_HEITI), {.bold = true}),
-        {glow(0x1D250E, 1, 4, 4, 4.5)});
+        ui::formatWith(ui::textFormat(14, 0xF6FF00, FontType::FONT_HEITI), {.bold = true}), {ui::softOutline(4.5)});
     return style;
 }
 

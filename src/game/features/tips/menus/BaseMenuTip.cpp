@@ -30,9 +30,7 @@ void MenuItem::init()
 {
     hitArea(graphics(), {0, 0, WIDTH, HEIGHT});
     setHandCursor(true);
-    highlight_->graphics().fill(0x158B95, 0xB2 / 255.0);
-    highlight_->graphics().rect(0, 0, WIDTH, HEIGHT);
-    highlight_->graphics().endFill();
+    paintRect(highlight_->graphics(), {0, 0, WIDTH, HEIGHT}, 0x158B95, 0xB2 / 255.0);
     dim();
     add(highlight_);
     add(field_);

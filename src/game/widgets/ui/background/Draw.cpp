@@ -1,6 +1,7 @@
 #include "game/widgets/ui/background/Draw.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/display.h"
 #include "game/widgets/ui/art.h"
 #include "runtime/package/Domain.h"
 
@@ -33,10 +34,7 @@ Graphics& newLowest(Container& container)
 
 void tile(Graphics& graphics, rt::Bitmap& picture, const Rect& area, Point scale = {1, 1})
 {
-    if (area.empty()) return;
-    graphics.fillBitmap(&picture, {scale.x, 0, 0, scale.y, area.x, area.y});
-    graphics.rect(area.x, area.y, area.width, area.height);
-    graphics.endFill();
+    if (!area.empty()) paintRect(graphics, area, picture, {scale.x, 0, 0, scale.y, area.x, area.y});
 }
 
 // Along a side of three pieces the middle one takes the room between the ends.

@@ -22,7 +22,7 @@ MCacheTitle1::MCacheTitle1(std::string_view label, const Ref<DisplayObject>& dis
     if (label.empty()) return;
     label_ =
         staticText(formatWith(textFormat(18, 0xFFFFFF, FontType::FONT_LISHU), {.bold = false, .align = Align::centre}),
-                   {glow(0x1D250E, 1, 4, 4, 4)});
+                   {softOutline()});
     label_->setText(label);
     // A panel centres its title by its height: a higher field would lift the text off the band.
     label_->setHeight(label_->textHeight() + 4);

@@ -1,7 +1,8 @@
 #include "game/widgets/ui/bar/NumberBar.h"
 
+#include "game/core/common/display.h"
 #include "game/widgets/ui/background/backgrounds.h"
-#include "game/widgets/ui/label/MAssetLabel.h"
+#include "game/widgets/ui/label/staticText.h"
 #include "game/widgets/ui/layout.h"
 #include "runtime/base/numbers.h"
 
@@ -74,9 +75,7 @@ void NumberBar::invalidate()
     minus_->setY(halfDown(std::max(-higher, 0.0)));
     frame_->move(minus_->width() - 1, halfDown(std::max(higher, 0.0)));
     plus_->move(frame_->x() + frame_->width() - 1, minus_->y());
-    field_->move(frame_->position() + Point{1, 1});
-    field_->setWidth(frame_->width() - 2);
-    field_->setHeight(frame_->height() - 2);
+    setBox(*field_, {frame_->x() + 1, frame_->y() + 1, frame_->width() - 2, frame_->height() - 2});
 }
 
 void NumberBar::pressed(Event& event)

@@ -37,7 +37,6 @@ public:
     // The page stays, also beyond the last.
     int pageSize() const { return pageSize_; }
     void setPageSize(int size);
-    int totalPage() const { return totalPage_; }
     // Without its filters.
     void setFormat(const LabelStyle& argLabelType);
     void dispose() override;

@@ -2,6 +2,7 @@
 
 #include "game/core/art/ColorUtils.h"
 #include "game/core/art/IMovieManager.h"
+#include "game/widgets/skin/Button.h"
 #include "game/widgets/ui/UIManager.h"
 #include "game/widgets/ui/label/staticText.h"
 #include "runtime/base/Class.h"
@@ -108,8 +109,7 @@ void MAssetButton::setLabelObj(Ref<DisplayObject> object, bool centre)
 
 const Filters& MAssetButton::overFilter()
 {
-    static const Filters filters{glow(0x66CCCC, 1, 10, 10, 1, 2, true)};
-    return filters;
+    return skin::Button::overFilter();
 }
 
 void MAssetButton::showGrey(bool grey)

@@ -3,8 +3,10 @@
 #include "game/core/art/ColorUtils.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/display.h"
 #include "game/core/service/SoundManager.h"
 #include "game/features/tips/NewTipsUtil.h"
+#include "game/widgets/skin/Button.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
@@ -85,7 +87,7 @@ void MSurfaceSprite::move(double x, double y)
 
 // --- MSurfaceButton ---
 
-const Filters MSurfaceButton::DEFAULT_OVER_FILTERS{glow(0x66CCCC, 1, 10, 10, 1, 2, true)};
+const Filters MSurfaceButton::DEFAULT_OVER_FILTERS = skin::Button::overFilter();
 const Filters MSurfaceButton::DEFAULT_OUT_FILTERS;
 
 MSurfaceButton::MSurfaceButton(Ref<Bitmap> common, Ref<Bitmap> over, Ref<Bitmap> down)
@@ -117,10 +119,7 @@ void MSurfaceButton::setSource(Ref<Bitmap> common, Ref<Bitmap> over, Ref<Bitmap>
 void MSurfaceButton::drawFace(const Ref<Bitmap>& face)
 {
     if (face || forceReplace) graphics().clear();
-    if (!face) return;
-    graphics().fillBitmap(face.get());
-    graphics().rect(0, 0, face->width(), face->height());
-    graphics().endFill();
+    if (face) paintRect(graphics(), face->rect(), *face);
 }
 
 void MSurfaceButton::doMouseOver()

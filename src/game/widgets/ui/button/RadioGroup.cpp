@@ -1,8 +1,8 @@
 #include "game/widgets/ui/button/RadioGroup.h"
 
+#include "game/core/common/display.h"
 #include "game/widgets/ui/art.h"
 #include "game/widgets/ui/background/backgrounds.h"
-#include "game/widgets/ui/label/labels.h"
 #include "runtime/base/lists.h"
 #include "runtime/event/types.h"
 
@@ -40,8 +40,9 @@ void RadioItem::setLightAssetSource(Ref<DisplayObject> light)
 {
     if (light == lightAsset_) return;
     remove(lightAsset_);
-    lightAsset_ = MBackgroundLabel::getDisplayObject(lightArea_, std::move(light));
+    lightAsset_ = std::move(light);
     if (!lightAsset_) return;
+    setBox(*lightAsset_, lightArea_);
     lightAsset_->setTakesPointer(false);
     lightAsset_->setVisible(false);
     addAt(lightAsset_, 0);
@@ -50,7 +51,7 @@ void RadioItem::setLightAssetSource(Ref<DisplayObject> light)
 void RadioItem::setLightAssetSize(const Rect& area)
 {
     lightArea_ = area;
-    MBackgroundLabel::getDisplayObject(area, lightAsset_);
+    if (lightAsset_) setBox(*lightAsset_, area);
 }
 
 void RadioItem::light(bool on)

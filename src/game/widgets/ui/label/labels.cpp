@@ -1,5 +1,6 @@
 #include "game/widgets/ui/label/labels.h"
 
+#include "game/core/common/display.h"
 #include "game/widgets/ui/art.h"
 #include "game/widgets/ui/background/backgrounds.h"
 #include "game/widgets/ui/layout.h"
@@ -282,10 +283,7 @@ void HelpTextField::setContentSize(int width, int height)
 
 Ref<DisplayObject> MBackgroundLabel::getDisplayObject(const Rect& area, Ref<DisplayObject> object)
 {
-    if (!object) return nullptr;
-    object->move(area.x, area.y);
-    object->setWidth(area.width);
-    object->setHeight(area.height);
+    if (object) setBox(*object, area);
     return object;
 }
 

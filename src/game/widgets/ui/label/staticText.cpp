@@ -10,6 +10,11 @@ Filter outline(double strength)
     return glow(0, 1, 2, 2, strength);
 }
 
+Filter softOutline(double strength)
+{
+    return glow(0x1D250E, 1, 4, 4, strength);
+}
+
 TextFormat textFormat(double size, uint32_t color, std::string_view fonts)
 {
     return {.font = split(fonts, ","), .size = size, .color = color};
@@ -29,6 +34,14 @@ Ref<TextField> staticText(const TextFormat& format, Filters filters)
     field->setWheelEnabled(false);
     field->setDefaultFormat(format);
     field->setFilters(std::move(filters));
+    return field;
+}
+
+Ref<TextField> wrappedText(const TextFormat& format, Filters filters)
+{
+    auto field = staticText(format, std::move(filters));
+    field->setMultiline(true);
+    field->setWordWrap(true);
     return field;
 }
 

@@ -3,7 +3,6 @@
 #include "game/core/common/display.h"
 #include "game/widgets/ui/art.h"
 #include "game/widgets/ui/background/backgrounds.h"
-#include "game/widgets/ui/label/labels.h"
 #include "runtime/base/lists.h"
 #include "runtime/package/Clip.h"
 
@@ -80,7 +79,8 @@ Ref<DisplayObject> AccordionGroupItemView::createSelectBg()
 {
     auto bar = makeArt("BarAsset6");
     if (!bar) bar = makeClip("BarAsset6", {1.0 * rowWidth_, rowHeight}, plain::selectedRow);
-    return MBackgroundLabel::getDisplayObject({1, 0, rowWidth_ - 2.0, rowHeight}, bar);
+    setBox(*bar, {1, 0, rowWidth_ - 2.0, rowHeight});
+    return bar;
 }
 
 void AccordionGroupItemView::setSelected(bool selected)

@@ -137,14 +137,12 @@ void MAlert::build()
 void MAlert::createContentText()
 {
     constexpr double usualWidth = PANEL_WIDTH - 2 * PADDING_W - 2 * PADDING_TEXT_W + 10;
-    const auto old = std::exchange(contentTxt_, staticText({}, {outline(4.5)}));
+    const auto old = std::exchange(contentTxt_, wrappedText({}, {outline(4.5)}));
     if (old) {
         contentTxt_->setTakesPointer(old->takesPointer());
         old->removeFromParent();
     }
     auto& field = *contentTxt_;
-    field.setWordWrap(true);
-    field.setMultiline(true);
     field.setAutoSize(TextField::AutoSize::left);
     field.setWidth(options_.width > PANEL_WIDTH ? options_.width : usualWidth);
     // Measured without a format, then set again: so its own colours win over the format's.
@@ -300,6 +298,28 @@ void MAlert::dispose()
     showAlert();
 }
 
+// --- TickingAlert ---
+
+TickingAlert::TickingAlert(AlertOptions options) : MAlert(std::move(options)), timer_(timerInGame(1000)) {}
+
+TickingAlert::~TickingAlert()
+{
+    timer_->stop();
+}
+
+void TickingAlert::initEvent()
+{
+    MAlert::initEvent();
+    timer_->on(ev::timer, this, &TickingAlert::tick);
+    timer_->start();
+}
+
+void TickingAlert::removeEvent()
+{
+    MAlert::removeEvent();
+    timer_->stop();
+}
+
 // --- MTimerAlert ---
 
 Ref<MTimerAlert> MTimerAlert::show(int time, int defaultButton, AlertOptions options)
@@ -334,28 +354,6 @@ void MTimerAlert::draw()
         shown->setLabel(*caption_ + "(" + std::to_string(left_) + ")");
     }
     TickingAlert::draw();
-}
-
-// --- TickingAlert ---
-
-TickingAlert::TickingAlert(AlertOptions options) : MAlert(std::move(options)), timer_(timerInGame(1000)) {}
-
-TickingAlert::~TickingAlert()
-{
-    timer_->stop();
-}
-
-void TickingAlert::initEvent()
-{
-    MAlert::initEvent();
-    timer_->on(ev::timer, this, &TickingAlert::tick);
-    timer_->start();
-}
-
-void TickingAlert::removeEvent()
-{
-    MAlert::removeEvent();
-    timer_->stop();
 }
 
 // --- MCutDownTimeAlert ---

@@ -44,8 +44,7 @@ void MPanel::configUI()
     initConfigDatas();
     if (mode_ >= 0) {
         shade_ = create<Container>();
-        shade_->graphics().fill(0, mode_);
-        shade_->graphics().rect(-1000, -1000, 4000, 4000);
+        paintRect(shade_->graphics(), {-1000, -1000, 4000, 4000}, 0, mode_);
         add(shade_);
     }
     container_ = create<Container>();

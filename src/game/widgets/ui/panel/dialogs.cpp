@@ -1,6 +1,7 @@
 #include "game/widgets/ui/panel/dialogs.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/display.h"
 #include "game/widgets/ui/LanguageUI.h"
 #include "game/widgets/ui/art.h"
 #include "game/widgets/ui/background/backgrounds.h"
@@ -19,10 +20,8 @@ PerGame<DialogQueue<MSelectPayAlert>> payments;
 // As high as its text.
 Ref<TextField> paragraph(std::string_view html, Align align, Point at, double width)
 {
-    auto field = staticText(formatWith(textFormat(13, 0xFFFFFF), {.align = align, .leading = 6, .letterSpacing = 1}),
-                            {outline(4.5)});
-    field->setWordWrap(true);
-    field->setMultiline(true);
+    auto field = wrappedText(formatWith(textFormat(13, 0xFFFFFF), {.align = align, .leading = 6, .letterSpacing = 1}),
+                             {outline(4.5)});
     field->setWidth(width);
     field->setHtmlText(html);
     field->setHeight(field->textHeight() + 4);
@@ -85,9 +84,7 @@ void WarningMAler::configUI()
 
     inputLabel->setInput(true);
     inputLabel->setDefaultFormat(formatWith(textFormat(13, 0xFFD700), {.align = Align::centre}));
-    inputLabel->setWidth(160);
-    inputLabel->setHeight(20);
-    inputLabel->move(80, 73);
+    setBox(*inputLabel, {80, 73, 160, 20});
     inputLabel->on(ev::keyDown, this, &WarningMAler::keyPressed);
     addContent(inputLabel);
 

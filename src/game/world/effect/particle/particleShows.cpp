@@ -4,7 +4,6 @@
 #include "game/core/common/Geometry.h"
 #include "game/core/service/PathManager.h"
 #include "game/world/effect/particle/RangeSetter.h"
-#include "runtime/base/numbers.h"
 
 namespace {
 

@@ -6,7 +6,6 @@
 #include "game/core/clock/timers.h"
 #include "game/world/scene/gpu/Context.h"
 #include "game/world/scene/objects/BaseSceneObj.h"
-#include "runtime/base/clock.h"
 #include "runtime/host/app.h"
 #include "runtime/host/errors.h"
 #include "runtime/text/TextField.h"
@@ -189,11 +188,6 @@ void placeGuildManageMenuSoon(const Weak<DisplayObject>& button, int attempt = 0
 
 } // namespace
 
-bool MapClicks::Press::near(Point point, int64_t milliseconds, double pixels) const
-{
-    return clock::millis() - time <= milliseconds && (point - at).length() <= pixels;
-}
-
 MapClicks::MapClicks(Context* context) : context_(context) {}
 MapClicks::~MapClicks() = default;
 
@@ -233,7 +227,7 @@ void MapClicks::onClick(PointerEvent& click)
 {
     if (processingNativeClick_) return;
     const Point at = stagePointOf(click);
-    lastClick_ = {clock::millis(), at};
+    lastClick_ = ui::TapMark::now(at);
     auto* target = cast<DisplayObject>(click.target());
     if (auto* button = guildManageButtonAt(target, at)) placeGuildManageMenuSoon(button);
     if (isUiOrActorClickTarget(target) || clickSceneObjectAt(at)) return;
@@ -256,8 +250,8 @@ void MapClicks::walkToMapPoint(Point at) const
 void MapClicks::onNativeTouchTap(PointerEvent& touch)
 {
     const Point at = stagePointOf(touch);
-    if (lastTouch_.near(at, 120, 20)) return; // one tap both ends and taps
-    lastTouch_ = {clock::millis(), at};
+    if (lastTouch_.within(120, at, 20)) return; // one tap both ends and taps
+    lastTouch_ = ui::TapMark::now(at);
     afterInGame(90, [self = Weak<MapClicks>(this), at, target = Ref(cast<DisplayObject>(touch.target()))] {
         if (const auto held = self.lock()) held->processNativeTouchFallback(at, target.get());
     });
@@ -265,7 +259,7 @@ void MapClicks::onNativeTouchTap(PointerEvent& touch)
 
 void MapClicks::processNativeTouchFallback(Point at, DisplayObject* target)
 {
-    if (!Stage::current() || lastClick_.near(at, 350, 50)) return; // its click has come
+    if (!Stage::current() || lastClick_.within(350, at, 50)) return; // its click has come
     if (const Ref button = guildManageButtonAt(target, at))
         return unheard([&] {
             button->emit(PointerEvent(ev::click, at));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/common/game.h"
+#include "game/widgets/ui/TapMark.h"
 #include "runtime/input/events.h"
 
 namespace acc {
@@ -18,13 +19,6 @@ public:
     void init() override;
 
 private:
-    struct Press {
-        int64_t time = 0;
-        Point at{-10000, -10000};
-
-        bool near(Point point, int64_t milliseconds, double pixels) const;
-    };
-
     void onClick(PointerEvent& click);
     void onNativeTouchTap(PointerEvent& touch);
     void processNativeTouchFallback(Point at, DisplayObject* target);
@@ -35,8 +29,8 @@ private:
 
     Weak<Context> context_;
     bool processingNativeClick_ = false;
-    Press lastClick_;
-    Press lastTouch_;
+    ui::TapMark lastClick_;
+    ui::TapMark lastTouch_;
 };
 
 } // namespace acc

@@ -1,5 +1,6 @@
 #include "game/world/scene/gpu/MapView.h"
 
+#include "game/core/common/display.h"
 #include "game/world/scene/gpu/Context.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
@@ -14,8 +15,7 @@ constexpr double tileSize = SceneConfig::TILE_SIZE;
 
 MapCellRange tilesOfMap(const MapModel& model)
 {
-    return MapCellRange::inView({}, {0, 0, 1.0 * model.mapWidth(), 1.0 * model.mapHeight()}, SceneConfig::TILE_SIZE,
-                                SceneConfig::TILE_SIZE);
+    return MapCellRange::ofMap(model.mapWidth(), model.mapHeight(), SceneConfig::TILE_SIZE, SceneConfig::TILE_SIZE);
 }
 
 } // namespace
@@ -157,11 +157,9 @@ void MapView::cutThumbnail(DataEvent& event)
     const auto scale = Matrix::scaling(event.data["scaleX"].real(), event.data["scaleY"].real());
     const auto shape = create<Shape>();
     tilesOfMap(*model_).each([&](MapCell cell) {
-        auto& graphics = shape->graphics();
-        graphics.clear();
-        graphics.fillBitmap(thumbnail.get(), scale.then(Matrix::moving(-cell.col * tileSize, -cell.row * tileSize)));
-        graphics.rect(0, 0, tileSize, tileSize);
-        graphics.endFill();
+        shape->graphics().clear();
+        paintRect(shape->graphics(), {0, 0, tileSize, tileSize}, *thumbnail,
+                  scale.then(Matrix::moving(-cell.col * tileSize, -cell.row * tileSize)));
         const auto piece = Bitmap::make(tileSize, tileSize, {.fill = 0xFFFFFFFF, .opaque = true});
         piece->draw(*shape);
         model_->updateTexture(piece, layer, tileKey(cell));

@@ -41,7 +41,7 @@ FogData& recordOf(std::vector<Ref<FogData>>& report, MapCell at)
 
 void FogMapTileListData::setMapSize(double width, double height)
 {
-    map_ = MapCellRange::inView({}, {0, 0, width, height}, FOG_TILE_SIZE, FOG_TILE_SIZE);
+    map_ = MapCellRange::ofMap(width, height, FOG_TILE_SIZE, FOG_TILE_SIZE);
     corners_.clear();
 }
 

@@ -1,8 +1,8 @@
 #include "game/world/scene/map/BaseMap.h"
 
 #include "game/core/app/CommonConfig.h"
+#include "game/core/common/display.h"
 #include "runtime/base/lists.h"
-#include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 
 namespace {
@@ -74,15 +74,14 @@ Shape* BaseMap::getThumbObj(int row, int col)
 
 void BaseMap::drawPlaceholder(Shape& shape) const
 {
+    constexpr Rect area{0, 0, tileSize, tileSize};
     auto& graphics = shape.graphics();
     graphics.clear();
     // The preview of the map before has been given back by now, and is empty.
     if (preview_ && preview_->width() > 0)
-        graphics.fillBitmap(preview_.get(), previewScale_.then(Matrix::moving(-shape.x(), -shape.y())));
+        paintRect(graphics, area, *preview_, previewScale_.then(Matrix::moving(-shape.x(), -shape.y())));
     else
-        graphics.fill(0x000000);
-    graphics.rect(0, 0, tileSize, tileSize);
-    graphics.endFill();
+        paintRect(graphics, area, 0x000000);
 }
 
 BaseMap::Cell& BaseMap::keep(MapCell at, Ref<BitmapView> tile)

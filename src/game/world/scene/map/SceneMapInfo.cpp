@@ -10,7 +10,6 @@
 #include "game/world/scene/NpcTemplateList.h"
 #include "game/world/scene/objects/roleInfos.h"
 #include "game/world/scene/render/SceneConfig.h"
-#include "runtime/base/numbers.h"
 
 namespace {
 
@@ -49,8 +48,7 @@ void SceneMapInfo::readGrid(const Bytes& file)
     height = down;
     maxGridCountX = columns;
     maxGridCountY = rows;
-    const auto cells = MapCellRange::inView({}, {0, 0, 1.0 * width, 1.0 * height}, SceneConfig::BROST_WIDTH,
-                                            SceneConfig::BROST_HEIGHT);
+    const auto cells = MapCellRange::ofMap(width, height, SceneConfig::BROST_WIDTH, SceneConfig::BROST_HEIGHT);
     maxServerGridCountX = cells.endCol;
     maxServerGridCountY = cells.endRow;
 }

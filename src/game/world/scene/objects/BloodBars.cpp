@@ -1,6 +1,7 @@
 #include "game/world/scene/objects/BloodBars.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/display.h"
 #include "runtime/base/lists.h"
 
 namespace BloodBars {
@@ -22,8 +23,7 @@ template <class Bar> Ref<Bar> reuse(std::deque<Ref<Bar>>& pool, int currentHp, i
 
 template <class Bar> Ref<Bar> withoutInput(Ref<Bar> bar)
 {
-    bar->setTakesPointer(false);
-    bar->setChildrenTakePointer(false);
+    ignorePointer(*bar);
     bar->setTabEnabled(false);
     bar->setTabChildren(false);
     return bar;

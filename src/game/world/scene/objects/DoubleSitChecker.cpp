@@ -22,11 +22,8 @@ bool busyInModule()
 
 bool inOwnParade()
 {
-    using namespace MarryIdentityType;
     const auto& parade = game().marryInfo->marryWeedingParadeSceneInfo;
-    if (!parade || parade->stage != MarryStageType::PARADE_STAGE_STARTED) return false;
-    const int identity = parade->identity();
-    return (identity == IDENTITY_GROOM && parade->isGroomReady) || (identity == IDENTITY_BRIDE && parade->isBrideReady);
+    return parade && parade->stage == MarryStageType::PARADE_STAGE_STARTED && parade->isSelfReady();
 }
 
 } // namespace

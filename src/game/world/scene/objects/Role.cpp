@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/widgets/ui/label/staticText.h"
+#include "game/widgets/ui/layout.h"
 #include "game/widgets/view/Paopao.h"
 #include "game/world/battle/BaseCharacterAction.h"
 #include "game/world/figure/ActionManager.h"
@@ -25,7 +26,7 @@ TextFormat Role::NICK_FORMAT()
 
 Filter Role::NICK_FILTER()
 {
-    return glow(0x1D250E, 1, 4, 4, 4);
+    return ui::softOutline();
 }
 
 Role::Role(Ref<BaseSceneObjInfo> info) : BaseSceneObj(std::move(info)) {}
@@ -98,8 +99,8 @@ void Role::dispose()
         if (const auto& ticks = api().tickManager) ticks->removeTick(manager.get());
         manager->dispose();
     }
-    if (const auto figure = std::exchange(character_, nullptr)) figure->dispose();
-    if (const auto bubble = std::exchange(paopao_, nullptr)) bubble->dispose();
+    ui::disposePart(character_);
+    ui::disposePart(paopao_);
     if (const auto nick = std::exchange(nick_, nullptr)) nick->removeFromParent();
     if (const auto shadow = std::exchange(shadow_, nullptr)) {
         shadow->removeFromParent();

@@ -54,7 +54,7 @@ void BuffContainer::update(int times, double dt)
 
 void BuffContainer::hideTips()
 {
-    if (std::exchange(isShowTips_, false)) TipsUtil::getInstance().hide();
+    if (std::exchange(isShowTips_, false)) NewTipsUtil::getInstance().hide();
 }
 
 void BuffContainer::dispose()

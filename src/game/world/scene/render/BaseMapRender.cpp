@@ -3,6 +3,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/timers.h"
+#include "game/core/common/display.h"
 #include "game/world/scene/gpu/MapModel.h"
 #include "game/world/scene/map/BaseFogMap.h"
 #include "runtime/base/Callback.h"
@@ -16,8 +17,7 @@ namespace {
 Ref<Container> tileContainer()
 {
     auto container = create<Container>();
-    container->setTakesPointer(false);
-    container->setChildrenTakePointer(false);
+    ignorePointer(*container);
     return container;
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/display.h"
 #include "game/world/scene/gpu/MapModel.h"
 #include "runtime/base/numbers.h"
 #include "runtime/display/Stage.h"
@@ -116,10 +117,6 @@ void BaseViewPort::drawOutside(Point size)
     if (!window) return;
     const double width = window->stageWidth();
     const double height = window->stageHeight();
-    for (const Rect& strip : {Rect{size.x, 0, width - size.x, height}, Rect{0, size.y, width, height - size.y}}) {
-        if (strip.empty()) continue;
-        graphics.fill(0x000000);
-        graphics.rect(strip.x, strip.y, strip.width, strip.height);
-        graphics.endFill();
-    }
+    for (const Rect& strip : {Rect{size.x, 0, width - size.x, height}, Rect{0, size.y, width, height - size.y}})
+        if (!strip.empty()) paintRect(graphics, strip, 0x000000);
 }

@@ -64,6 +64,11 @@ struct MapCellRange {
 
     // The cells of that size which a view of the map touches; none left of or above the map.
     static MapCellRange inView(const Rect& maxRect, const Rect& viewRect, int width, int height);
+    // All cells of that size in a map.
+    static MapCellRange ofMap(double mapWidth, double mapHeight, int width, int height)
+    {
+        return inView({}, {0, 0, mapWidth, mapHeight}, width, height);
+    }
 
     bool holds(MapCell cell) const
     {
