@@ -16,7 +16,7 @@
 #include "game/features/deploy/KeyboardProxy.h"
 #include "game/features/mall/BuyPanel.h"
 #include "game/widgets/ui/button/buttons.h"
-#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/widgets/skin/Node.h"
+#include "game/widgets/skin/layout/Node.h"
 #include "runtime/base/numbers.h"
 
 // Elements of layouts as XML, and the layout of the role sheet.

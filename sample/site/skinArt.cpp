@@ -2,7 +2,7 @@
 
 #include "site/site.h"
 
-#include "game/widgets/skin/layouts.h"
+#include "game/widgets/skin/layout/layouts.h"
 
 #include <algorithm>
 

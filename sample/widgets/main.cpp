@@ -15,7 +15,7 @@
 #include "game/core/service/LayerManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
-#include "game/widgets/view/PanelCloseEffect.h"
+#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/host/Window.h"
 #include "runtime/host/errors.h"

@@ -22,7 +22,7 @@
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tips/NewTipsUtil.h"
-#include "game/widgets/view/PanelCloseEffect.h"
+#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "runtime/base/Xml.h"
 #include "runtime/event/types.h"
 #include "runtime/host/Page.h"

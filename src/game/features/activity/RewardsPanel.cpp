@@ -12,7 +12,7 @@
 #include "game/widgets/cell/itemCells.h"
 #include "game/widgets/skin/Button.h"
 #include "game/widgets/skin/Label.h"
-#include "game/widgets/skin/layouts.h"
+#include "game/widgets/skin/layout/layouts.h"
 #include "game/widgets/ui/label/staticText.h"
 #include "runtime/event/types.h"
 

@@ -16,7 +16,7 @@
 #include "game/features/activity/bar/openedSystems.h"
 #include "game/features/activity/bar/standingIcons.h"
 #include "game/features/battlefield/GodsBfMessages.h"
-#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/host/errors.h"
 #include "runtime/tween/Tween.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/features/quest/TaskStateChecker.h"
-#include "game/widgets/skin/Tree.h"
+#include "game/widgets/skin/list/Tree.h"
 #include "game/widgets/ui/pane/accordionData.h"
 
 // A group of the quest log, or a section of the tracker. It holds quests, or templates of quests that can be taken.

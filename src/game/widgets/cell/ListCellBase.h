@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/widgets/cell/itemCells.h"
-#include "game/widgets/skin/List.h"
+#include "game/widgets/skin/list/List.h"
 
 struct DropItemInfo;
 

@@ -2,7 +2,7 @@
 
 #include "game/core/common/PerGame.h"
 #include "game/widgets/skin/ComponentFactory.h"
-#include "game/widgets/skin/PubSkin.h"
+#include "game/widgets/skin/layout/PubSkin.h"
 #include "runtime/base/text.h"
 #include "runtime/host/app.h"
 #include "runtime/package/Domain.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/widgets/skin/HoverTip.h"
-#include "game/widgets/skin/Node.h"
+#include "game/widgets/skin/layout/Node.h"
 #include "runtime/base/Error.h"
 #include "runtime/display/Container.h"
 

@@ -2,11 +2,11 @@
 
 #include "game/core/common/PerGame.h"
 #include "game/widgets/skin/Button.h"
-#include "game/widgets/skin/ComboBox.h"
 #include "game/widgets/skin/DragBar.h"
-#include "game/widgets/skin/ScrollBar.h"
-#include "game/widgets/skin/Slider.h"
-#include "game/widgets/skin/Stepper.h"
+#include "game/widgets/skin/bar/ScrollBar.h"
+#include "game/widgets/skin/bar/Slider.h"
+#include "game/widgets/skin/bar/Stepper.h"
+#include "game/widgets/skin/list/ComboBox.h"
 #include "runtime/base/Error.h"
 #include "runtime/host/app.h"
 

@@ -1,6 +1,6 @@
 #include "game/widgets/skin/Image.h"
 
-#include "game/widgets/skin/BitmapDataCache.h"
+#include "game/widgets/skin/layout/BitmapDataCache.h"
 #include "runtime/base/numbers.h"
 
 namespace skin {

@@ -3,7 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/display.h"
 #include "game/widgets/ui/layout.h"
-#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "runtime/event/types.h"
 
 namespace skin {

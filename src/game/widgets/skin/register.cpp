@@ -2,8 +2,8 @@
 
 #include "game/core/common/Registrar.h"
 #include "game/widgets/skin/ComponentFactory.h"
-#include "game/widgets/skin/ProgressBar.h"
-#include "game/widgets/skin/Tree.h"
+#include "game/widgets/skin/bar/ProgressBar.h"
+#include "game/widgets/skin/list/Tree.h"
 #include "runtime/package/Domain.h"
 
 void registerSkin(Registrar& add)

@@ -4,7 +4,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/widgets/ui/LanguageUI.h"
 #include "game/widgets/ui/label/staticText.h"
-#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "runtime/controls/ComboBox.h"
 #include "runtime/controls/TextInput.h"
 #include "runtime/controls/Toggle.h"

@@ -1,6 +1,6 @@
 #include "game/widgets/ui/art.h"
 
-#include "game/widgets/skin/BitmapDataCache.h"
+#include "game/widgets/skin/layout/BitmapDataCache.h"
 #include "runtime/package/Clip.h"
 #include "runtime/package/Domain.h"
 

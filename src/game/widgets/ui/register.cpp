@@ -6,8 +6,8 @@
 #include "game/widgets/ui/UIManager.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/panel/MAlert.h"
-#include "game/widgets/view/PanelCloseEffect.h"
 #include "game/widgets/view/UiPostionManager.h"
+#include "game/widgets/view/motion/PanelCloseEffect.h"
 
 namespace {
 

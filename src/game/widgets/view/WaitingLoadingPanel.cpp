@@ -9,7 +9,7 @@
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
-#include "game/widgets/skin/layouts.h"
+#include "game/widgets/skin/layout/layouts.h"
 #include "runtime/base/numbers.h"
 
 void WaitingLoadingPanel::setup()

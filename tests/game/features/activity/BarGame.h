@@ -12,7 +12,7 @@
 #include "game/features/activity/bar/IconView.h"
 #include "game/features/loot/pendingRewards.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/widgets/view/PanelCloseEffect.h"
+#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/storage/Store.h"

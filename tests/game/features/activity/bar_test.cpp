@@ -10,7 +10,7 @@
 #include "game/features/reward/gifts.h"
 #include "game/features/tips/GuideTip.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
-#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "runtime/package/Clip.h"
 
 namespace {

@@ -18,7 +18,7 @@
 #include "game/features/tower/TowerInfo.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/panel/MAlert.h"
-#include "game/widgets/view/PanelCloseEffect.h"
+#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/base/dates.h"
 #include "support/FramePackages.h"

@@ -9,7 +9,7 @@
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/TaskAwardInfo.h"
-#include "game/widgets/view/PanelCloseEffect.h"
+#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "runtime/base/numbers.h"
 #include "runtime/host/Page.h"
 #include "runtime/host/errors.h"

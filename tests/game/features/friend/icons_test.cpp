@@ -7,7 +7,7 @@
 #include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/hud/notices/noticeIcons.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/widgets/view/PanelCloseEffect.h"
+#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "support/ShownGame.h"
 #include "support/socialRecords.h"
 

@@ -8,7 +8,7 @@
 #include "game/core/net/SetSocketHandler.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/widgets/ui/panel/MAlert.h"
-#include "game/widgets/view/PanelCloseEffect.h"
+#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "support/ShownGame.h"
 
 #include <list>

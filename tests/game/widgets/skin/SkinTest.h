@@ -2,7 +2,7 @@
 
 #include "game/core/common/PerGame.h"
 #include "game/widgets/skin/Component.h"
-#include "game/widgets/skin/layouts.h"
+#include "game/widgets/skin/layout/layouts.h"
 #include "game/widgets/skin/register.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/host/TestStage.h"

@@ -1,9 +1,9 @@
 #include "SkinTest.h"
 #include "game/core/app/CommonConfig.h"
-#include "game/widgets/skin/ComboBox.h"
-#include "game/widgets/skin/ProgressBar.h"
-#include "game/widgets/skin/Slider.h"
-#include "game/widgets/skin/Stepper.h"
+#include "game/widgets/skin/bar/ProgressBar.h"
+#include "game/widgets/skin/bar/Slider.h"
+#include "game/widgets/skin/bar/Stepper.h"
+#include "game/widgets/skin/list/ComboBox.h"
 
 namespace skin {
 

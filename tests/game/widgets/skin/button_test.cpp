@@ -1,6 +1,6 @@
 #include "SkinTest.h"
 #include "game/widgets/skin/Button.h"
-#include "game/widgets/skin/PubSkin.h"
+#include "game/widgets/skin/layout/PubSkin.h"
 
 namespace skin {
 

@@ -3,10 +3,10 @@
 #include "game/core/service/LayerManager.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/widgets/skin/AdjustLabelUtil.h"
-#include "game/widgets/skin/BitmapDataCache.h"
 #include "game/widgets/skin/ComponentFactory.h"
 #include "game/widgets/skin/Image.h"
 #include "game/widgets/skin/Label.h"
+#include "game/widgets/skin/layout/BitmapDataCache.h"
 #include "runtime/host/app.h"
 
 namespace skin {

@@ -1,5 +1,5 @@
-#include "game/widgets/skin/PubSkin.h"
-#include "game/widgets/skin/layouts.h"
+#include "game/widgets/skin/layout/PubSkin.h"
+#include "game/widgets/skin/layout/layouts.h"
 #include "runtime/base/Error.h"
 
 #include <gtest/gtest.h>

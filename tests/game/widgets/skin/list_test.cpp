@@ -1,5 +1,5 @@
 #include "SkinTest.h"
-#include "game/widgets/skin/Tree.h"
+#include "game/widgets/skin/list/Tree.h"
 #include "runtime/base/numbers.h"
 
 namespace skin {

@@ -2,7 +2,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/widgets/skin/Panel.h"
-#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 
 namespace skin {
 

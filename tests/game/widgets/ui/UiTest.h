@@ -2,7 +2,7 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/widgets/ui/UIManager.h"
-#include "game/widgets/view/PanelCloseEffect.h"
+#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "runtime/base/Json.h"
 #include "runtime/package/Package.h"
 #include "runtime/package/PackageWriter.h"

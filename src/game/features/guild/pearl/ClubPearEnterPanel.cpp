@@ -5,7 +5,7 @@
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/guild/pearl/ClubPearlMessages.h"
-#include "game/widgets/skin/layouts.h"
+#include "game/widgets/skin/layout/layouts.h"
 #include "runtime/event/types.h"
 
 ClubPearEnterPanel::ClubPearEnterPanel() : HPanel(-1, true) {}

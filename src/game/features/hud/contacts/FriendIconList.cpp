@@ -17,7 +17,7 @@
 #include "game/features/hud/notices/IconBar.h"
 #include "game/widgets/skin/HoverTip.h"
 #include "game/widgets/ui/layout.h"
-#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 

@@ -9,8 +9,8 @@
 #include "game/features/hud/SetIconBar.h"
 #include "game/features/hud/notices/IconBar.h"
 #include "game/features/tips/menus/playerMenus.h"
-#include "game/widgets/skin/ScrollBar.h"
-#include "game/widgets/skin/layouts.h"
+#include "game/widgets/skin/bar/ScrollBar.h"
+#include "game/widgets/skin/layout/layouts.h"
 #include "runtime/event/types.h"
 
 using LanguageManager::getWord;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/features/hud/notices/noticeData.h"
-#include "game/widgets/skin/List.h"
 #include "game/widgets/skin/Panel.h"
+#include "game/widgets/skin/list/List.h"
 
 class DataEvent;
 namespace skin {

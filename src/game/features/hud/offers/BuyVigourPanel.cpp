@@ -10,7 +10,7 @@
 #include "game/widgets/ui/LanguageUI.h"
 #include "game/widgets/ui/background/backgrounds.h"
 #include "game/widgets/ui/button/buttons.h"
-#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 

@@ -12,7 +12,7 @@
 #include "game/features/tower/LanguageMysteryPlace.h"
 #include "game/features/tower/MysteryPlaceModel.h"
 #include "game/widgets/skin/Button.h"
-#include "game/widgets/skin/layouts.h"
+#include "game/widgets/skin/layout/layouts.h"
 #include "game/widgets/ui/art.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
 #include "game/widgets/ui/layout.h"

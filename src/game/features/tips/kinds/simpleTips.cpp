@@ -8,7 +8,7 @@
 #include "game/features/tower/LanguageMysteryPlace.h"
 #include "game/features/tower/MysteryPlaceTemplate.h"
 #include "game/features/tower/TowerInfo.h"
-#include "game/widgets/skin/BitmapDataCache.h"
+#include "game/widgets/skin/layout/BitmapDataCache.h"
 
 using namespace ColorType;
 using LanguageManager::getWord;

@@ -9,7 +9,7 @@
 #include "game/features/equip/GodcastTables.h"
 #include "game/features/equip/suits.h"
 #include "game/features/tips/NewTipsUtil.h"
-#include "game/widgets/skin/BitmapDataCache.h"
+#include "game/widgets/skin/layout/BitmapDataCache.h"
 #include "runtime/base/numbers.h"
 
 using namespace ColorType;

@@ -1,8 +1,8 @@
 #include "game/widgets/ui/background/backgrounds.h"
 
 #include "game/core/art/IMovieManager.h"
-#include "game/widgets/skin/BitmapDataCache.h"
-#include "game/widgets/skin/PubSkin.h"
+#include "game/widgets/skin/layout/BitmapDataCache.h"
+#include "game/widgets/skin/layout/PubSkin.h"
 #include "game/widgets/ui/UIManager.h"
 #include "game/widgets/ui/art.h"
 #include "runtime/base/lists.h"

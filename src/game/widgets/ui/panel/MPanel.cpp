@@ -2,15 +2,15 @@
 
 #include "game/core/common/display.h"
 #include "game/widgets/skin/Button.h"
-#include "game/widgets/skin/PubSkin.h"
 #include "game/widgets/skin/StageDrag.h"
+#include "game/widgets/skin/layout/PubSkin.h"
 #include "game/widgets/ui/LanguageUI.h"
 #include "game/widgets/ui/UIManager.h"
 #include "game/widgets/ui/art.h"
 #include "game/widgets/ui/background/backgrounds.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
 #include "game/widgets/ui/layout.h"
-#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "runtime/host/errors.h"
 
 namespace ui {

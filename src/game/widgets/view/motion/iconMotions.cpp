@@ -1,4 +1,4 @@
-#include "game/widgets/view/iconMotions.h"
+#include "game/widgets/view/motion/iconMotions.h"
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"

@@ -1,4 +1,4 @@
-#include "game/widgets/skin/Node.h"
+#include "game/widgets/skin/layout/Node.h"
 
 #include "runtime/base/Error.h"
 #include "runtime/base/numbers.h"

@@ -1,4 +1,4 @@
-#include "game/widgets/skin/ProgressBar.h"
+#include "game/widgets/skin/bar/ProgressBar.h"
 
 #include "game/core/common/display.h"
 #include "runtime/base/numbers.h"

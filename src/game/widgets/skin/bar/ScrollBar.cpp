@@ -1,4 +1,4 @@
-#include "game/widgets/skin/ScrollBar.h"
+#include "game/widgets/skin/bar/ScrollBar.h"
 
 #include "game/core/common/display.h"
 #include "runtime/base/numbers.h"

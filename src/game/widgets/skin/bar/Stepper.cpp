@@ -1,4 +1,4 @@
-#include "game/widgets/skin/Stepper.h"
+#include "game/widgets/skin/bar/Stepper.h"
 
 #include "runtime/base/numbers.h"
 

@@ -1,4 +1,4 @@
-#include "game/widgets/skin/ComboBox.h"
+#include "game/widgets/skin/list/ComboBox.h"
 
 #include "runtime/base/numbers.h"
 #include "runtime/display/Stage.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/widgets/view/IPanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "runtime/tween/Tween.h"
 
 #include <map>

@@ -1,4 +1,4 @@
-#include "game/widgets/skin/PubSkin.h"
+#include "game/widgets/skin/layout/PubSkin.h"
 
 #include "runtime/base/text.h"
 

@@ -1,4 +1,4 @@
-#include "game/widgets/view/PanelCloseEffect.h"
+#include "game/widgets/view/motion/PanelCloseEffect.h"
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/display.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/widgets/skin/Node.h"
+#include "game/widgets/skin/layout/Node.h"
 
 namespace skin {
 

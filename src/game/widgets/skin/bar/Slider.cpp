@@ -1,4 +1,4 @@
-#include "game/widgets/skin/Slider.h"
+#include "game/widgets/skin/bar/Slider.h"
 
 #include "game/core/common/display.h"
 #include "runtime/base/numbers.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/widgets/skin/List.h"
+#include "game/widgets/skin/list/List.h"
 
 namespace skin {
 

@@ -1,4 +1,4 @@
-#include "game/widgets/skin/Tree.h"
+#include "game/widgets/skin/list/Tree.h"
 
 #include "runtime/base/lists.h"
 #include "runtime/event/types.h"

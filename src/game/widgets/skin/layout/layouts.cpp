@@ -1,6 +1,6 @@
-#include "game/widgets/skin/layouts.h"
+#include "game/widgets/skin/layout/layouts.h"
 
-#include "game/widgets/skin/PubSkin.h"
+#include "game/widgets/skin/layout/PubSkin.h"
 
 namespace skin {
 

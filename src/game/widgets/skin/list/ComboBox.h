@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/widgets/skin/List.h"
-#include "game/widgets/skin/ScrollBar.h"
+#include "game/widgets/skin/bar/ScrollBar.h"
+#include "game/widgets/skin/list/List.h"
 
 namespace skin {
 

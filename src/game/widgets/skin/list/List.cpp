@@ -1,4 +1,4 @@
-#include "game/widgets/skin/List.h"
+#include "game/widgets/skin/list/List.h"
 
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"

@@ -1,4 +1,4 @@
-#include "game/widgets/skin/BitmapDataCache.h"
+#include "game/widgets/skin/layout/BitmapDataCache.h"
 
 #include "game/core/common/PerGame.h"
 #include "game/widgets/skin/Component.h"

@@ -1,4 +1,4 @@
-#include "game/widgets/view/PanelEffect.h"
+#include "game/widgets/view/motion/PanelEffect.h"
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
