@@ -2,6 +2,7 @@
 
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/notice.h"
+#include "game/core/service/Words.h"
 #include "game/core/text/RichTextInfo.h"
 #include "game/features/activity/ShowRewardAlert.h"
 #include "game/features/item/ItemTemplateInfo.h"
@@ -24,10 +25,7 @@ namespace {
 
 constexpr int columns = 2;
 
-std::string word(std::string_view suffix)
-{
-    return LanguageManager::getWord("qorv.core.view.activityIcon.reward.RewardsPanel." + std::string(suffix));
-}
+constexpr Words word{"qorv.core.view.activityIcon.reward.RewardsPanel."};
 
 bool isWeapon(const RewardContentItem& item)
 {

@@ -5,6 +5,7 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/PathManager.h"
+#include "game/core/service/Words.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/RewardsPanel.h"
@@ -16,11 +17,7 @@ using namespace ActivityIconType;
 
 namespace {
 
-template <class... Args> std::string word(std::string_view suffix, const Args&... arguments)
-{
-    return LanguageManager::getWord("qorv.core.view.activityIcon.reward.ShowRewardAlert." + std::string(suffix),
-                                    arguments...);
-}
+constexpr Words word{"qorv.core.view.activityIcon.reward.ShowRewardAlert."};
 
 // Each item's text ends with its separator; the last one loses it. Unknown items are left out.
 std::string joinItems(const RewardContent& content, const std::function<std::string(const std::string&, int)>& text)

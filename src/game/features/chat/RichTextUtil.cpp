@@ -4,6 +4,7 @@
 #include "game/core/common/texts.h"
 #include "game/core/service/FontType.h"
 #include "game/core/service/LanguageManager.h"
+#include "game/core/service/Words.h"
 #include "game/core/text/WordFilterUtils.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/deploy/DeployEventType.h"
@@ -19,10 +20,7 @@ constexpr uint32_t paleYellow = 0xFFFF99;
 constexpr uint32_t yellow = 0xFEFE00;
 constexpr uint32_t red = 0xFF5B5B;
 
-std::string word(std::string_view name)
-{
-    return LanguageManager::getWord("qorv.core.utils.RichTextUtil." + std::string(name));
-}
+constexpr Words word{"qorv.core.utils.RichTextUtil."};
 
 // A text that the language file lacks is the beginning of nothing.
 bool isWord(std::string_view text, std::string_view name)

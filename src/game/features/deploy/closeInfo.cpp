@@ -4,7 +4,7 @@
 #include "game/core/common/characters.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
-#include "game/core/service/LanguageManager.h"
+#include "game/core/service/Words.h"
 #include "game/features/arena/JJClist.h"
 #include "game/features/deploy/CloseGameTipTemplateList.h"
 #include "game/features/deploy/JSUtils.h"
@@ -19,9 +19,7 @@
 std::string JSUtils::getCloseInfo()
 {
     using namespace FreeInfoConst;
-    const auto word = [](const char* name) {
-        return LanguageManager::getWord(std::string("qorv.core.utils.JSUtils.") + name);
-    };
+    constexpr Words word{"qorv.core.utils.JSUtils."};
     std::string text;
     const auto addLine = [&](const std::string& line) { text += word("lan12") + line + '\n'; };
     // A counter of the day that the server hasn't sent yet is not-a-number, and reminds of nothing.

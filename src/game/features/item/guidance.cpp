@@ -9,6 +9,7 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/service/Words.h"
 #include "game/features/dungeon/DungeonPlaces.h"
 #include "game/features/dungeon/DungeonProgress.h"
 #include "game/features/dungeon/DungeonTables.h"
@@ -29,10 +30,7 @@ struct Way {
     Fn go; // none: the place isn't open
 };
 
-std::string word(int number)
-{
-    return getWord("qorv.core.data.item.ItemMapTemplateInfo.lan" + std::to_string(number));
-}
+constexpr Words word{"qorv.core.data.item.ItemMapTemplateInfo."};
 
 bool canEnterHall()
 {

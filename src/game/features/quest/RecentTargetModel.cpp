@@ -2,9 +2,11 @@
 
 #include "game/core/common/PerGame.h"
 #include "game/core/common/tables.h"
-#include "game/core/service/LanguageManager.h"
+#include "game/core/service/Words.h"
 
 namespace {
+
+constexpr Words word{"qorv.core.data.recentTarget.LanguageRecentTarget."};
 
 PerGame<Table<int, RecentTargetTempInfo>> targets;
 
@@ -36,20 +38,20 @@ const RecentTargetTempInfo* RecentTargetTemplate::getInfoById(int id)
 
 std::string LanguageRecentTarget::RECENT_TARGET()
 {
-    return LanguageManager::getWord("qorv.core.data.recentTarget.LanguageRecentTarget.lan0");
+    return word("lan0");
 }
 
 std::string LanguageRecentTarget::LEVEL_TARGET()
 {
-    return LanguageManager::getWord("qorv.core.data.recentTarget.LanguageRecentTarget.lan1");
+    return word("lan1");
 }
 
 std::string LanguageRecentTarget::TASK_TARGET()
 {
-    return LanguageManager::getWord("qorv.core.data.recentTarget.LanguageRecentTarget.lan2");
+    return word("lan2");
 }
 
 std::string LanguageRecentTarget::TARGET_DESCRIPTION()
 {
-    return LanguageManager::getWord("qorv.core.data.recentTarget.LanguageRecentTarget.lan3");
+    return word("lan3");
 }

@@ -5,7 +5,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
 #include "game/core/common/tableTexts.h"
-#include "game/core/service/LanguageManager.h"
+#include "game/core/service/Words.h"
 #include "game/core/text/DateUtil.h"
 #include "runtime/base/numbers.h"
 
@@ -20,10 +20,7 @@ struct Tables {
 };
 PerGame<Tables> tables;
 
-std::string word(int number)
-{
-    return LanguageManager::getWord("qorv.core.data.operate.OperationActivityInfo.lan" + std::to_string(number));
-}
+constexpr Words word{"qorv.core.data.operate.OperationActivityInfo."};
 
 // Month, day, hour and minute as the table writes them, each with its word.
 std::string calendarText(std::string_view date, int lastWord)

@@ -3,16 +3,14 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/MoneyType.h"
 #include "game/core/service/LanguageManager.h"
+#include "game/core/service/Words.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/soul/SoulTables.h"
 #include "runtime/base/numbers.h"
 
 namespace {
 
-std::string word(int number)
-{
-    return LanguageManager::getWord("qorv.core.data.soul.desc.SoulHtmlUtils.lan" + std::to_string(number));
-}
+constexpr Words word{"qorv.core.data.soul.desc.SoulHtmlUtils."};
 
 // The name of the attribute at that index. The word for raising stands once before each run of attributes that take it.
 std::string label(const SoulTemplateInfo& soul, size_t index)

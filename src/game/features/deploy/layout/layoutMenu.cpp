@@ -2,6 +2,7 @@
 
 #include "game/core/art/AssetUtil.h"
 #include "game/core/common/notice.h"
+#include "game/core/service/Words.h"
 #include "game/features/deploy/layout/LocationHelper.h"
 #include "game/features/deploy/layout/layoutCode.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
@@ -29,10 +30,7 @@ LocationHelper& tool()
     return LocationHelper::getInstance();
 }
 
-std::string word(const char* name)
-{
-    return LanguageManager::getWord(std::string("qorv.core.utils.LocationHelper.") + name);
-}
+constexpr Words word{"qorv.core.utils.LocationHelper."};
 
 // By what follows "LABELTYPE_" in its name.
 const ui::LabelStyle* labelStyle(std::string_view suffix)

@@ -6,6 +6,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/InfantMessages.h"
+#include "game/core/service/Words.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/hud/playtime/enthralPanels.h"
 #include "game/widgets/ui/background/backgrounds.h"
@@ -19,6 +20,7 @@ using LanguageManager::getWord;
 
 namespace {
 
+constexpr Words word{"qorv.core.view.enthral.CmInfoPanel."};
 constexpr Rect background{10, 10, 585, 380};
 
 enum Result : int { failed = 0, adult = 1, minor = 2 };
@@ -65,8 +67,8 @@ void applyReply(const TextPairs& reply, const Weak<CmInfoPanel>& form)
 
 CmInfoPanel::CmInfoPanel()
     : MInputPanel(
-        getWord("qorv.core.view.enthral.CmInfoPanel.lan0"), getWord("qorv.core.view.enthral.CmInfoPanel.lan1"), "", "",
-        "", {getWord("qorv.core.view.enthral.CmInfoPanel.lan2"), getWord("qorv.core.view.enthral.CmInfoPanel.lan3")},
+        word("lan0"), word("lan1"), "", "",
+        "", {word("lan2"), word("lan3")},
         {[this](MInputPanel&, const std::string&) { submit(); },
          [this](MInputPanel&, const std::string&) { closeClickHandler(); }})
 {
@@ -78,7 +80,7 @@ void CmInfoPanel::configUI()
     bg_->setSize(background.width, background.height);
     addExplanation();
 
-    label2_ = create<MAssetLabel>(getWord("qorv.core.view.enthral.CmInfoPanel.lan4"), MAssetLabel::LABELTYPE_003);
+    label2_ = create<MAssetLabel>(word("lan4"), MAssetLabel::LABELTYPE_003);
     addContent(label2_);
     inputBg2_ = BackgroundUtils::setBackground({{BackgroundType::NEW_INPUT_TXT_BG, {0, 0, 165, 23}}});
     addContent(inputBg2_);

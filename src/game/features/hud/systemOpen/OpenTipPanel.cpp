@@ -7,8 +7,8 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/ILayerManager.h"
-#include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
+#include "game/core/service/Words.h"
 #include "game/features/hud/systemOpen/SystemOpenIcon.h"
 #include "game/widgets/ui/background/backgrounds.h"
 #include "game/widgets/ui/button/buttons.h"
@@ -20,9 +20,10 @@
 #include "runtime/host/errors.h"
 
 using namespace ui;
-using LanguageManager::getWord;
 
 namespace {
+
+constexpr Words word{"qorv.core.view.systemOpen.OpenTipPanel."};
 
 struct Queue {
     std::vector<Ref<OpenTipPanel>> panels; // the first is on the screen
@@ -106,12 +107,12 @@ void OpenTipPanel::configUI()
         addContent(part);
     };
     const LabelStyle title(textFormat(20, 0xFFFB02, FontType::FONT_HEITI), {outline(4.5)});
-    centred(create<MAssetLabel>(getWord("qorv.core.view.systemOpen.OpenTipPanel.lan1", name_), title), 114);
+    centred(create<MAssetLabel>(word("lan1", name_), title), 114);
     if (!shortcut_.empty())
-        centred(create<MAssetLabel>(getWord("qorv.core.view.systemOpen.OpenTipPanel.lan2", shortcut_),
+        centred(create<MAssetLabel>(word("lan2", shortcut_),
                                     MAssetLabel::LABELTYPE_12),
                 140);
-    button_ = create<MCacheAsset1Btn>(0, getWord("qorv.core.view.systemOpen.OpenTipPanel.lan3"));
+    button_ = create<MCacheAsset1Btn>(0, word("lan3"));
     centred(button_, 179);
     NavigationEffect::addEffect(button_.get());
     on(ev::click, this, &OpenTipPanel::clicked);

@@ -6,6 +6,7 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/service/MentionCacheManager.h"
+#include "game/core/service/Words.h"
 #include "game/core/service/settings.h"
 #include "game/features/hud/SceneCDGlobal.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -19,11 +20,7 @@ constexpr int firstLevelWithRow = 13;
 constexpr int secondsPerIngot = 180;
 
 // The names of the realms, then the text of the row.
-std::string word(int number)
-{
-    return LanguageManager::getWord("qorv.core.socketHandlers.cultivation.CultivationInfoHandler.lan"
-                                    + std::to_string(number));
-}
+constexpr Words word{"qorv.core.socketHandlers.cultivation.CultivationInfoHandler."};
 
 int secondsLeft()
 {

@@ -113,17 +113,17 @@ ItemUseTip::Rows ItemUseTip::cellRows()
     item_ = cell_->getSourceData().as<ItemInfo>();
     const auto* kind = item_ ? item_->getTemplate() : nullptr;
     if (!kind) return {};
-    if (cell_->getSourceType() == CellType::ROLECELL) return {{USE, tipKey("ItemUseTip.lan5")}};
+    if (cell_->getSourceType() == CellType::ROLECELL) return {{USE, tipWord.key("ItemUseTip.lan5")}};
     if (cell_->getSourceType() != CellType::BAGCELL) return {};
 
     const bool usable = kind->canUse || kind->openSystemType > 0 || holds(canUseIds, item_->templateId);
     const bool oneByOne =
         kind->sub_category_id == CategoryType::ROLL_GIFT || kind->sub_category_id == CategoryType::FLOWER;
-    return {{USE, tipKey("ItemUseTip.lan0"), usable},
-            {DROP, tipKey("ItemUseTip.lan1")},
-            {SELL, tipKey("ItemUseTip.lan2"), kind->canSell != 0},
-            {USE_SEVERAL, tipKey("ItemUseTip.lan3"), kind->canUseMulti && item_->count > 1 && !oneByOne},
-            {USE, tipKey("ItemUseTip.lan4"), CategoryType::isEquip(kind->categoryId)}};
+    return {{USE, tipWord.key("ItemUseTip.lan0"), usable},
+            {DROP, tipWord.key("ItemUseTip.lan1")},
+            {SELL, tipWord.key("ItemUseTip.lan2"), kind->canSell != 0},
+            {USE_SEVERAL, tipWord.key("ItemUseTip.lan3"), kind->canUseMulti && item_->count > 1 && !oneByOne},
+            {USE, tipWord.key("ItemUseTip.lan4"), CategoryType::isEquip(kind->categoryId)}};
 }
 
 void ItemUseTip::clickHandler(int id)

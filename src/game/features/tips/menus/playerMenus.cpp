@@ -134,14 +134,14 @@ PlayerTip::Rows PlayerTip::friendRows() const
 {
     const auto contact = game().imPlayList->getFriendAndBlack(target_.id);
     const bool black = contact && contact->isBlack;
-    return {{CHAT, tipKey("PlayerTip.lan0")},
-            {VIEW_INFO, tipKey("PlayerTip.lan1")},
+    return {{CHAT, tipWord.key("PlayerTip.lan0")},
+            {VIEW_INFO, tipWord.key("PlayerTip.lan1")},
             {FLOWERS, "qorv.common.giveFlowers"},
-            {MOVE, tipKey("PlayerTip.lan5"), contact && !black},
-            {DELETE, tipKey("PlayerTip.lan6"), contact && !black},
-            {COPY_FRIEND_NAME, tipKey("PlayerTip.lan3")},
-            {UNBLACKLIST, tipKey("PlayerTip.lan4"), black},
-            {BLACKLIST, tipKey("PlayerTip.lan7"), !black}};
+            {MOVE, tipWord.key("PlayerTip.lan5"), contact && !black},
+            {DELETE, tipWord.key("PlayerTip.lan6"), contact && !black},
+            {COPY_FRIEND_NAME, tipWord.key("PlayerTip.lan3")},
+            {UNBLACKLIST, tipWord.key("PlayerTip.lan4"), black},
+            {BLACKLIST, tipWord.key("PlayerTip.lan7"), !black}};
 }
 
 PlayerTip::Rows PlayerTip::commonRows() const
@@ -153,11 +153,11 @@ PlayerTip::Rows PlayerTip::commonRows() const
             {ADD_FRIEND, "qorv.friends.addFriend", !isFriend()},
             {VIEW_INFO, "qorv.common.checkInfo"},
             {FLOWERS, "qorv.common.giveFlowers"},
-            {MAIL, tipKey("PlayerTip.lan2"), selfPlayer().level() >= mailLevel},
+            {MAIL, tipWord.key("PlayerTip.lan2"), selfPlayer().level() >= mailLevel},
             {INVITE, "qorv.common.inviteClub", mayInvite()},
             {COPY_NAME, "qorv.common.copyName"},
-            {UNBLACKLIST, tipKey("PlayerTip.lan4"), black},
-            {BLACKLIST, tipKey("PlayerTip.lan7"), !black}};
+            {UNBLACKLIST, tipWord.key("PlayerTip.lan4"), black},
+            {BLACKLIST, tipWord.key("PlayerTip.lan7"), !black}};
 }
 
 void PlayerTip::clickHandler(int id)
@@ -272,9 +272,9 @@ void TeamPlayerTip::show(int serverId, int64_t id, std::string_view nick, int ca
                 {VIEW_INFO, "qorv.common.checkInfo"},
                 {INVITE, "qorv.common.inviteClub", mayInvite() && !hasClub},
                 {COPY_NAME, "qorv.common.copyName"},
-                {IDLE, tipKey("TeamPlayerTip.lan0")},
+                {IDLE, tipWord.key("TeamPlayerTip.lan0")},
                 {BLACKLIST, "qorv.common.addToBlack", !isBlack},
-                {KICK, tipKey("TeamPlayerTip.lan1"), isLeader}};
+                {KICK, tipWord.key("TeamPlayerTip.lan1"), isLeader}};
     });
 }
 
@@ -316,6 +316,6 @@ void TargetMenuTip::clickHandler(int id)
 {
     dispose();
     if (id == INVITE) return inviteToClub();
-    if (game().imPlayList->getBlack(target_.id)) return notice(tipKey("TargetMenuTip.lan0"));
+    if (game().imPlayList->getBlack(target_.id)) return notice(tipWord.key("TargetMenuTip.lan0"));
     blacklist();
 }

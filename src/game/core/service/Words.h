@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/core/service/LanguageManager.h"
+
+// The language texts whose keys begin alike, by the end of their key. A number stands for "lan" and that number:
+//     constexpr Words word{"qorv.core.utils.JSUtils."};
+//     word("chargeNotOpen") + word(12)
+struct Words {
+    std::string key(std::string_view end) const { return std::string(stem).append(end); }
+
+    template <class... Args> std::string operator()(std::string_view end, const Args&... arguments) const
+    {
+        return LanguageManager::getWord(key(end), arguments...);
+    }
+    template <class... Args> std::string operator()(int number, const Args&... arguments) const
+    {
+        return (*this)("lan" + std::to_string(number), arguments...);
+    }
+
+    std::string_view stem;
+};
