@@ -20,6 +20,11 @@ Ref<Bitmap> getPicture(std::string_view name, double width, double height)
     return picture ? picture : Bitmap::make(width, height, {.fill = 0xFFFFFFFF, .opaque = true});
 }
 
+Ref<BitmapView> getView(std::string_view name)
+{
+    return create<BitmapView>(getAsset<Bitmap>(name));
+}
+
 Ref<Object> getDomainAsset(std::string_view name, const Domain* domain)
 {
     return domain ? domain->make(name) : nullptr;

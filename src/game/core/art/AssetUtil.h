@@ -7,6 +7,7 @@
 
 namespace rt {
 class Bitmap;
+class BitmapView;
 class DisplayObject;
 class Domain;
 } // namespace rt
@@ -29,6 +30,8 @@ template <class T, class... Args> Ref<T> getAssetOr(std::string_view name, Args&
 }
 // A white picture of that size stands in for a missing one.
 Ref<Bitmap> getPicture(std::string_view name, double width = 1, double height = 1);
+// Shows the picture of that name, or nothing.
+Ref<BitmapView> getView(std::string_view name);
 
 // A new one out of a package that has a domain of its own; none for a name that isn't there.
 Ref<Object> getDomainAsset(std::string_view name, const Domain* domain);

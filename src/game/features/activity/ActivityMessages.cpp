@@ -4,6 +4,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/clock/units.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/service/SharedObjectManager.h"
 #include "game/core/service/settings.h"
@@ -46,8 +47,8 @@ std::optional<Run> readRun(PackageIn& in)
 // A daily event counts down to its end's time of day, and shows a full day rather than 0.
 int untilDayEnds(int seconds)
 {
-    constexpr int day = 86400;
-    return seconds % day == 0 ? day : seconds % day;
+    const int rest = seconds % secondsPerDay;
+    return rest == 0 ? secondsPerDay : rest;
 }
 
 enum class Told { started, listed };

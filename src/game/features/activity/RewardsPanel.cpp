@@ -15,6 +15,7 @@
 #include "game/widgets/skin/Label.h"
 #include "game/widgets/skin/layout/layouts.h"
 #include "game/widgets/ui/label/staticText.h"
+#include "game/widgets/ui/layout.h"
 #include "runtime/event/types.h"
 
 #include <cmath>
@@ -46,7 +47,7 @@ void RewardItem::configChildren()
 
 void RewardItem::setData(Value data)
 {
-    removeCell();
+    ui::disposePart(cell_);
     if (data.truth()) show({.templateID = data["templateID"].toInt(), .num = data["num"].toInt()});
     ListItemBase::setData(std::move(data));
 }
@@ -81,14 +82,9 @@ void RewardItem::showName(std::string_view name, int quality)
     label->setTextColor(CategoryType::getQualityColor(quality));
 }
 
-void RewardItem::removeCell()
-{
-    if (const auto cell = std::exchange(cell_, nullptr)) cell->dispose();
-}
-
 void RewardItem::dispose()
 {
-    removeCell();
+    ui::disposePart(cell_);
     ListItemBase::dispose();
 }
 

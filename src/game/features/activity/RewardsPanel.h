@@ -22,7 +22,6 @@ protected:
 private:
     void show(const RewardContentItem& item);
     void showName(std::string_view name, int quality);
-    void removeCell();
 
     Ref<BaseCell> cell_;
 };

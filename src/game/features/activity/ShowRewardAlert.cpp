@@ -2,15 +2,14 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/notice.h"
-#include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/ILayerManager.h"
-#include "game/core/service/PathManager.h"
 #include "game/core/service/Words.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/RewardsPanel.h"
 #include "game/features/activity/captions.h"
 #include "game/features/item/ItemTemplateInfo.h"
+#include "game/widgets/ui/art.h"
 #include "runtime/base/numbers.h"
 
 using namespace ActivityIconType;
@@ -42,13 +41,11 @@ void ShowRewardAlert::showRewardPanel(const std::vector<RewardContent>& contents
     const Fn next = [rest = std::vector(contents.begin() + 1, contents.end())] { showRewardPanel(rest); };
     const bool hasReward = getRestRewardNum() > 1;
     if (isRank(first.rewardType)) return showRewardAlert(first, next, hasReward);
-    const auto show = [first, next, hasReward](ILoader*) {
+    const auto show = [first, next, hasReward] {
         api().layerManager->addScenePanel(create<RewardsPanel>(first, next, hasReward).get());
     };
-    const auto loader = api().loaderAPI->loadUiSwf(api().pathManager->getUiPath("rewardsPanel.swf"), show);
-    if (!loader) return;
     // The rewards are the player's by now, so they are told without the panel too.
-    loader->once(LoaderEvent::LOAD_ERROR, [first, next] {
+    ui::loadArt("rewardsPanel.swf", show, [first, next] {
         RewardsPanel::tellItems(first);
         next();
     });

@@ -4,7 +4,6 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/notice.h"
-#include "game/core/loader/ILoaderApi.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
@@ -35,8 +34,8 @@
 #include "game/features/team/MultiDupMessages.h"
 #include "game/features/team/TeamRoom.h"
 #include "game/features/vip/VipBrennModel.h"
+#include "game/widgets/ui/art.h"
 #include "game/world/scene/MapTemplateList.h"
-#include "runtime/event/types.h"
 
 using namespace ActivityIconType;
 using namespace SetModuleUtils;
@@ -153,7 +152,7 @@ void enterGodsBattle(const Click& click)
 
 void showBookmarkPanel(const Click&)
 {
-    api().loaderAPI->loadUiSwf(api().pathManager->getUiPath("collect.swf"), [](ILoader*) {
+    ui::loadArt("collect.swf", [] {
         const auto panel = create<CollectRewardView>();
         api().layerManager->addScenePanel(panel.get(), ModuleType::COLLECTION_REWARD);
         // The reward has been given, and the icon is gone by then.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/core/clock/units.h"
+
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -24,8 +26,8 @@ enum : int { SKILL_ID_STR = 1, SKILL_ID_INT = 2, SKILL_ID_ARMOR = 3, SKILL_ID_HP
 enum : int { RET_CODE_JOIN_CLUB = 0, RET_CODE_CREATE_CLUB = 1 };
 
 // Seconds.
-inline constexpr int IMPEACH_TIME = 7 * 86400;
-inline constexpr int PREV_IMPEACH_TIME = 8 * 86400;
+inline constexpr int IMPEACH_TIME = 7 * secondsPerDay;
+inline constexpr int PREV_IMPEACH_TIME = 8 * secondsPerDay;
 inline constexpr int USE_ADVERTIES_TIME_LEN = 30; // between two adverts
 
 inline constexpr int PREV_GET_CLUB_LIST_NUM = 50;

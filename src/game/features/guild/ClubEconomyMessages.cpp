@@ -1,6 +1,7 @@
 #include "game/features/guild/ClubEconomyMessages.h"
 
 #include "game/core/app/GlobalData.h"
+#include "game/core/clock/units.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/readList.h"
@@ -120,7 +121,7 @@ void UpgradeClubSkillHandler::handlePackage(PackageIn& in)
 
 void ClubDonateHandler::handlePackage(PackageIn& in)
 {
-    constexpr int repairPeriod = 7 * 86400;
+    constexpr int repairPeriod = 7 * secondsPerDay;
     const int64_t userID = in.readNumber();
     const int contribution = in.readInt();
     const int donated = in.readInt();

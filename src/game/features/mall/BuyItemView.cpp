@@ -113,7 +113,7 @@ void BuyItemView::build(const ItemTemplateInfo& item)
     stateMark_ = put(create<BitmapView>(), margin, 7);
     setTakesPointer(false); // or the mark would keep the pointer from the cell
     if (isOwned(item)) {
-        const auto mark = create<BitmapView>(AssetUtil::getAsset<Bitmap>("shared.pubImage37"));
+        const auto mark = AssetUtil::getView("shared.pubImage37");
         put(mark, WIDTH - margin - mark->width(), priceTop);
     }
 

@@ -5,6 +5,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/moments.h"
+#include "game/core/clock/units.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
 #include "game/core/common/tableTexts.h"
@@ -18,7 +19,6 @@
 namespace {
 
 constexpr size_t nowhere = std::string_view::npos;
-constexpr int64_t secondsOfDay = 86400;
 
 struct State {
     Table<int64_t, Ref<TaskTemplateInfo>> byId;
@@ -130,7 +130,7 @@ void TaskTemplateInfo::parseData(ByteReader& row)
     for (const auto& run : braceRuns(row.text())) requireList.emplace_back().parseData('{' + run + '}');
     linkEvent = row.text();
     roundContent = row.text();
-    cycleDay = row.i32() * secondsOfDay;
+    cycleDay = int64_t{row.i32()} * secondsPerDay;
     row.text();
 }
 

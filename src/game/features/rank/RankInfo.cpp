@@ -3,6 +3,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/moments.h"
+#include "game/core/clock/units.h"
 #include "game/features/player/FigurePlayerInfo.h"
 
 std::string BaseSelfRankData::careerName() const
@@ -29,10 +30,9 @@ Ref<RankListData> RankInfo::getRankListData(int rankType, uint32_t condition) co
 
 bool RankInfo::checkRankListDataValid(int rankType, uint32_t condition) const
 {
-    constexpr int hour = 3600;
     const auto ranking = getRankListData(rankType, condition);
     if (!ranking) return false;
     const bool openingDay = sameDay(GameTime::currServerDate(), Date(config().OPEN_SERVER_TIME));
-    const CycleTest passed = cycleTest(CommonConfig::REFRESH_TIME_3(), openingDay ? hour : 24 * hour);
+    const CycleTest passed = cycleTest(CommonConfig::REFRESH_TIME_3(), openingDay ? secondsPerHour : secondsPerDay);
     return !passed(ranking->lastUpdateTime);
 }

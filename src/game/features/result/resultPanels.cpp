@@ -8,6 +8,7 @@
 #include "game/widgets/cell/ImmortalsCell.h"
 #include "game/widgets/cell/itemCells.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
+#include "game/widgets/ui/layout.h"
 #include "runtime/base/numbers.h"
 
 namespace {
@@ -38,7 +39,7 @@ public:
 
     void dispose() override
     {
-        if (const auto cell = std::exchange(cell_, nullptr)) cell->dispose();
+        ui::disposePart(cell_);
         removeAll();
     }
 

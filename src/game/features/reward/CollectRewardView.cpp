@@ -19,14 +19,10 @@ void CollectRewardView::configUI()
     constexpr Rect box{10, 4, 292, 124};
     MPanel::configUI();
     setPanelSize(320, 205);
-    const auto centred = [this](const Ref<DisplayObject>& part, double y) {
-        part->move(std::floor((contentWidth() - part->width()) / 2), y);
-        addContent(part);
-    };
 
     addContent(ui::BackgroundUtils::setBackground({{"qorv.ui.BorderAsset001", box}}));
     const auto picture = create<BitmapView>(ui::sharedPicture("collect.icon"));
-    centred(picture, box.y + 12);
+    addCentred(picture, box.y + 12);
 
     const auto line = create<ui::MAssetLabel>(LanguageManager::getWord("qorv.core.view.collect.CollectRewardView.lan1"),
                                               ui::MAssetLabel::LABELTYPE_0014, TextField::AutoSize::left);
@@ -40,12 +36,12 @@ void CollectRewardView::configUI()
     explanation->setHtmlText(LanguageManager::getWord(game().platform == "tovrin"
                                                           ? "qorv.core.view.collect.CollectRewardView.lan0tovrin"
                                                           : "qorv.core.view.collect.CollectRewardView.lan0"));
-    centred(explanation, box.bottom() - 48);
+    addCentred(explanation, box.bottom() - 48);
 
     claimBtn_ =
         create<ui::MCacheAsset1Btn>(0, LanguageManager::getWord("qorv.core.view.collect.CollectRewardView.lan2"));
     claimBtn_->on(ev::click, this, &CollectRewardView::claim);
-    centred(claimBtn_, box.bottom() + 5);
+    addCentred(claimBtn_, box.bottom() + 5);
 }
 
 // It stays open until the server has answered.

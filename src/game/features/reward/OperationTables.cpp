@@ -2,6 +2,7 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/clock/units.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
 #include "game/core/common/tableTexts.h"
@@ -82,14 +83,13 @@ std::string OperationActivityInfo::endTime() const
 
 Date OperationActivityInfo::startDate() const
 {
-    constexpr double day = 86'400'000;
     switch (timeType) {
     case calendar:
         return bracedDate(start_);
     case afterOpening:
-        return Date(config().OPEN_SERVER_TIME + startDay() * day);
+        return Date(config().OPEN_SERVER_TIME + startDay() * millisecondsPerDay);
     case afterMerge:
-        return Date(config().MERGE_SERVER_TIME + startDay() * day);
+        return Date(config().MERGE_SERVER_TIME + startDay() * millisecondsPerDay);
     default:
         return {};
     }

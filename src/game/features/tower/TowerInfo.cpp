@@ -1,6 +1,7 @@
 #include "game/features/tower/TowerInfo.h"
 
 #include "game/core/clock/GameTime.h"
+#include "game/core/clock/units.h"
 #include "runtime/base/dates.h"
 #include "runtime/base/numbers.h"
 
@@ -28,10 +29,9 @@ bool TowerInfo::isAnEarlierDay(int64_t stamp) const
 
 bool TowerInfo::checkUseTomorrowResetTower() const
 {
-    constexpr double day = 86'400'000;
     const auto today = GameTime::currServerDate().local();
     const auto at = refreshTime_.local();
-    const Date tomorrow = localTime(today.year, today.month, today.day, at.hour, at.minute, at.second) + day;
+    const Date tomorrow = localTime(today.year, today.month, today.day, at.hour, at.minute, at.second) + millisecondsPerDay;
     return tomorrow < Date(1000.0 * static_cast<double>(lastResetTowerTime));
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/clock/units.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/soul/SoulMessages.h"
@@ -13,13 +14,12 @@ void UpdateVipLvSocketHandler::handlePackage(PackageIn& in)
     vip.readData(in);
     selfPlayer().updateVipInfo(vip.type, vip.isVip, vip.vipTime);
 
-    constexpr int64_t day = 86'400;
     const int64_t seconds = int64_t{vip.vipTime} - GameTime::currServerTime();
     cancel(recheck_);
     if (vip.isVip && seconds >= 0) {
         // A reply that comes within the last second too would be asked for again and again.
         const bool askedAtEnd = seconds == 0 && std::exchange(endAskedAt_, vip.vipTime) == vip.vipTime;
-        recheck_ = afterInGame(1000 * (askedAtEnd ? 1 : std::min(seconds, day)), send);
+        recheck_ = afterInGame(1000 * (askedAtEnd ? 1 : std::min<int64_t>(seconds, secondsPerDay)), send);
     }
     // How often souls may be conjured depends on the kind.
     if (game().soulInfo) UpdateSoulConjureCount::send();

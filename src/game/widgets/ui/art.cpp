@@ -1,5 +1,8 @@
 #include "game/widgets/ui/art.h"
 
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/loader/ILoaderApi.h"
+#include "game/core/service/PathManager.h"
 #include "game/widgets/skin/layout/BitmapDataCache.h"
 #include "runtime/package/Clip.h"
 #include "runtime/package/Domain.h"
@@ -27,6 +30,13 @@ Ref<Clip> makeClip(std::string_view name, Point plainSize, PlainLook look)
     }
     clip->stop();
     return clip;
+}
+
+void loadArt(std::string_view file, Fn arrived, Fn failed)
+{
+    const auto loader = api().loaderAPI->loadUiSwf(api().pathManager->getUiPath(file),
+                                                   [arrived = std::move(arrived)](ILoader*) { arrived(); });
+    if (loader && failed) loader->once(LoaderEvent::LOAD_ERROR, std::move(failed));
 }
 
 } // namespace ui

@@ -17,4 +17,7 @@ Ref<DisplayObject> makeArt(std::string_view name);
 // A new clip, stopped on its first frame. While it is missing, a plain one of that size stands in.
 Ref<Clip> makeClip(std::string_view name, Point plainSize, PlainLook look = plain::box);
 
+// Downloads a package of the interface art, by its file's name. After a failure only `failed` is called.
+void loadArt(std::string_view file, Fn arrived, Fn failed = {});
+
 } // namespace ui

@@ -28,4 +28,9 @@ void DisposeUtil::dispose(Container& container)
     }
 }
 
+void centreIn(DisplayObject& object, const Rect& area)
+{
+    object.move(area.x + halfDown(area.width - object.width()), area.y + halfDown(area.height - object.height()));
+}
+
 } // namespace ui

@@ -16,6 +16,9 @@ namespace DisposeUtil {
 void dispose(Container& container);
 } // namespace DisposeUtil
 
+// In the middle of that area of its parent, on whole pixels.
+void centreIn(DisplayObject& object, const Rect& area);
+
 // Disposes the part if it is there, and lets go of it.
 template <class T> void disposePart(Ref<T>& part)
 {

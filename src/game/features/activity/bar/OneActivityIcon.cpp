@@ -17,6 +17,7 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/widgets/ui/art.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
+#include "game/widgets/ui/layout.h"
 #include "game/world/effect/BaseLoadEffect.h"
 #include "game/world/effect/MovieTemplateList.h"
 #include "runtime/base/numbers.h"
@@ -73,8 +74,7 @@ public:
     void setNumber(int number)
     {
         label_->setText(number < 0 ? "" : std::to_string(number));
-        label_->move(halfDown(background_->width() - label_->width()) + 1,
-                     halfDown(background_->height() - label_->height()));
+        ui::centreIn(*label_, {1, 0, background_->width(), background_->height()});
     }
 
 private:
@@ -218,7 +218,7 @@ void OneActivityIcon::showEffect(bool isEffect)
         if (glow_) glow_->setBlendMode("add");
         return;
     }
-    if (const auto earlier = std::exchange(caption_, nullptr)) earlier->dispose();
+    ui::disposePart(caption_);
     if (!isEffect) {
         // The strip of a countdown goes too.
         timeStrip_->removeFromParent();

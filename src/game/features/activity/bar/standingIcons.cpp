@@ -6,6 +6,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/clock/units.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/PathManager.h"
@@ -71,7 +72,7 @@ private:
 
     void mobileGift()
     {
-        constexpr double week = 7 * 24 * 3600 * 1000;
+        constexpr double week = 7 * millisecondsPerDay;
         const bool over =
             game().platform == "quimb" && GameTime::currServerDate().milliseconds > config().OPEN_SERVER_TIME + week;
         const bool started = game().mobileGiftModel->status() == EnumMobileGift::STATUS_START;

@@ -1,14 +1,11 @@
 #include "game/features/hud/notices/noticeIcons.h"
 
-#include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/notice.h"
 #include "game/core/common/rows.h"
-#include "game/core/loader/ILoaderApi.h"
 #include "game/core/module/SetModuleUtils.h"
-#include "game/core/service/PathManager.h"
 #include "game/features/guild/membership/ClubJoinMessages.h"
 #include "game/features/hud/SetIconBar.h"
 #include "game/features/hud/notices/FriendAddPanel.h"
@@ -16,6 +13,7 @@
 #include "game/features/quest/TaskItemList.h"
 #include "game/widgets/skin/HoverTip.h"
 #include "game/widgets/ui/LanguageUI.h"
+#include "game/widgets/ui/art.h"
 #include "game/widgets/ui/panel/MAlert.h"
 
 using LanguageManager::getWord;
@@ -51,7 +49,7 @@ void ClubIcon::onClickIcon()
 // The requests are those that wait when the art is in: there may be others by then, or none.
 void FriendIcon::onClickIcon()
 {
-    api().loaderAPI->loadUiSwf(api().pathManager->getUiPath("friendAdd.swf"), [](ILoader*) {
+    ui::loadArt("friendAdd.swf", [] {
         const auto* bar = SetIconBar::iconBar();
         if (const auto icon = bar ? bar->getIcon<FriendIcon>() : nullptr) FriendAddPanel::show(icon->records());
     });

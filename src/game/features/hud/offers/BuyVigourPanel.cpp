@@ -10,8 +10,8 @@
 #include "game/widgets/ui/LanguageUI.h"
 #include "game/widgets/ui/background/backgrounds.h"
 #include "game/widgets/ui/button/buttons.h"
+#include "game/widgets/ui/layout.h"
 #include "game/widgets/view/motion/IPanelCloseEffect.h"
-#include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 
 using namespace ui;
@@ -46,9 +46,8 @@ void BuyVigourPanel::configUI()
     addContent(message_);
 
     const auto button = create<MCacheAsset1Btn>(0, LanguageManager::getWord("qorv.core.view.BuyVigourPanel.lan0"));
-    button->move(halfDown(contentWidth() - button->width()), 135);
     button->on(ev::click, this, &BuyVigourPanel::pressed);
-    addContent(button);
+    addCentred(button, 135);
     selfPlayer().on(SelfPlayerInfoUpdateEvent::FREE_INFO_UPDATE, this, &BuyVigourPanel::countersChanged);
 }
 
@@ -64,8 +63,7 @@ void BuyVigourPanel::setMessage(std::string_view msg)
 {
     message_->setHtmlText(msg);
     message_->setHeight(message_->textHeight() + 4);
-    message_->move(messageBox.x + halfDown(messageBox.width - message_->width()),
-                   messageBox.y + halfDown(messageBox.height - message_->height()));
+    centreIn(*message_, messageBox);
 }
 
 void BuyVigourPanel::hide()

@@ -86,14 +86,10 @@ void GetAndUsePanel::configUI()
     name_->move(cellCorner.x + 54, 39);
     addContent(name_);
 
-    const auto centred = [&](const Ref<DisplayObject>& part, double y) {
-        part->move(std::floor((size.x - part->width()) / 2), y);
-        addContent(part);
-    };
-    centred(create<MAssetLabel>(LanguageManager::getWord("qorv.core.getAndUseAward"), MAssetLabel::LABELTYPE_11), 94);
+    addCentred(create<MAssetLabel>(LanguageManager::getWord("qorv.core.getAndUseAward"), MAssetLabel::LABELTYPE_11), 94);
     const auto button = create<MCacheAsset1Btn>(0, LanguageManager::getWord("qorv.core.getAndUse"));
     button->on(ev::click, this, &GetAndUsePanel::pressed);
-    centred(button, 138);
+    addCentred(button, 138);
 }
 
 void GetAndUsePanel::show(const ItemTemplateInfo& item)

@@ -10,6 +10,7 @@
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/hud/playtime/enthralPanels.h"
 #include "game/widgets/ui/background/backgrounds.h"
+#include "game/widgets/ui/layout.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 #include "runtime/host/app.h"
@@ -97,7 +98,7 @@ void CmInfoPanel::addExplanation()
     constexpr Rect bar{background.x, background.y + 10, background.width, 25};
     addContent(BackgroundType::createScaleImage("pubScaleImg12", bar));
     const auto heading = create<MAssetLabel>(getWord("tarne.login.fcmTitle"), MAssetLabel::LABELTYPE_11);
-    heading->move(bar.x + halfDown(bar.width - heading->width()), bar.y + halfDown(bar.height - heading->height()));
+    centreIn(*heading, bar);
     addContent(heading);
 
     const auto text = wrappedText(formatWith(textFormat(12, 0xFFFFFF), {.leading = 8}));

@@ -29,7 +29,7 @@ PerGame<EnthralInPanel> prompt;
 
 Ref<DisplayObject> pictureTitle(std::string_view name)
 {
-    return create<MCacheTitle1>("", create<BitmapView>(AssetUtil::getAsset<Bitmap>(name)));
+    return create<MCacheTitle1>("", AssetUtil::getView(name));
 }
 
 Ref<TextField> paragraph(const Rect& area, std::string_view html)

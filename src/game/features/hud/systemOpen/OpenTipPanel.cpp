@@ -4,18 +4,16 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/AssetUtil.h"
 #include "game/core/common/PerGame.h"
-#include "game/core/loader/ILoaderApi.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/ILayerManager.h"
-#include "game/core/service/PathManager.h"
 #include "game/core/service/Words.h"
 #include "game/features/hud/systemOpen/SystemOpenIcon.h"
+#include "game/widgets/ui/art.h"
 #include "game/widgets/ui/background/backgrounds.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
 #include "game/widgets/ui/layout.h"
 #include "game/world/effect/NavigationEffect.h"
-#include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 
@@ -32,11 +30,6 @@ struct Queue {
 };
 PerGame<Queue> queue;
 
-Ref<BitmapView> artView(std::string_view name)
-{
-    return create<BitmapView>(AssetUtil::getAsset<Bitmap>(name));
-}
-
 // One that fails mustn't hold the others up.
 void tellClosed(const OpenTipPanel::Closed& closed, int systemId, Point from)
 {
@@ -50,14 +43,12 @@ void tellClosed(const OpenTipPanel::Closed& closed, int systemId, Point from)
 void OpenTipPanel::show(const SystemOpenTemplate& system, Closed closed)
 {
     ++queue->loading;
-    const auto loader = api().loaderAPI->loadUiSwf(api().pathManager->getUiPath("systemOpen.swf"),
-                                                   [system = Ref(&system), closed](ILoader*) {
-                                                       --queue->loading;
-                                                       queue->panels.push_back(create<OpenTipPanel>(*system, closed));
-                                                       if (queue->panels.size() == 1) showOpenTipPanel();
-                                                   });
-    if (!loader) return;
-    loader->once(LoaderEvent::LOAD_ERROR, [systemId = system.systemId, closed = std::move(closed)] {
+    const auto arrived = [system = Ref(&system), closed] {
+        --queue->loading;
+        queue->panels.push_back(create<OpenTipPanel>(*system, closed));
+        if (queue->panels.size() == 1) showOpenTipPanel();
+    };
+    loadArt("systemOpen.swf", arrived, [systemId = system.systemId, closed = std::move(closed)] {
         --queue->loading;
         tellClosed(closed, systemId, {config().GAME_WIDTH / 2.0, config().GAME_HEIGHT / 2.0});
         showOpenTipPanel();
@@ -83,7 +74,7 @@ Fn& OpenTipPanel::finishCallBack()
 // --- One panel ---
 
 OpenTipPanel::OpenTipPanel(const SystemOpenTemplate& system, Closed closed)
-    : MPanel(artView("systemOpen.FontSystemOpen"), false, 0.5, false, true, false), systemId_(system.systemId),
+    : MPanel(AssetUtil::getView("systemOpen.FontSystemOpen"), false, 0.5, false, true, false), systemId_(system.systemId),
       name_(system.systemName), shortcut_(system.shortCuts), closed_(std::move(closed))
 {
 }
@@ -96,24 +87,20 @@ void OpenTipPanel::configUI()
     setContentSize(SIZE.x, SIZE.y);
     addContent(BackgroundUtils::setBackground({
         {BackgroundType::NEW_SUB_TITLE, {16, 15, 331, 159}},
-        {BackgroundType::DISPLAY, {22, 21, 319, 147}, artView("systemOpen.Main")},
+        {BackgroundType::DISPLAY, {22, 21, 319, 147}, AssetUtil::getView("systemOpen.Main")},
         {BackgroundType::NEW_BORDER2_1, {22, 113, 319, 25}},
-        {BackgroundType::DISPLAY, SystemOpenIcon::frame, artView("systemOpen.Cell")},
+        {BackgroundType::DISPLAY, SystemOpenIcon::frame, AssetUtil::getView("systemOpen.Cell")},
     }));
     addContent(create<SystemOpenIcon>(systemId_));
 
-    const auto centred = [this](const Ref<DisplayObject>& part, double y) {
-        part->move(halfDown(SIZE.x - part->width()), y);
-        addContent(part);
-    };
     const LabelStyle title(textFormat(20, 0xFFFB02, FontType::FONT_HEITI), {outline(4.5)});
-    centred(create<MAssetLabel>(word("lan1", name_), title), 114);
+    addCentred(create<MAssetLabel>(word("lan1", name_), title), 114);
     if (!shortcut_.empty())
-        centred(create<MAssetLabel>(word("lan2", shortcut_),
+        addCentred(create<MAssetLabel>(word("lan2", shortcut_),
                                     MAssetLabel::LABELTYPE_12),
                 140);
     button_ = create<MCacheAsset1Btn>(0, word("lan3"));
-    centred(button_, 179);
+    addCentred(button_, 179);
     NavigationEffect::addEffect(button_.get());
     on(ev::click, this, &OpenTipPanel::clicked);
 }

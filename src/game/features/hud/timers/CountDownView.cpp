@@ -1,6 +1,7 @@
 #include "game/features/hud/timers/CountDownView.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/units.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/text/DateUtil.h"
 #include "game/features/hud/timers/CountDownEffect.h"
@@ -98,7 +99,7 @@ void CountDownView::setCountDownInfo(double seconds)
 
 std::string CountDownView::getTimeToString() const
 {
-    const int hours = getTimeToInt() / 3600;
+    const int hours = getTimeToInt() / secondsPerHour;
     if (!dayShow_ || hours <= 24) return ClockLabel::getTimeToString();
     return std::to_string(hours / 24) + LanguageManager::getWord("qorv.core.view.countDownView.CountDownView.lan0")
            + std::to_string(hours % 24) + LanguageManager::getWord("qorv.core.view.countDownView.CountDownView.lan1");

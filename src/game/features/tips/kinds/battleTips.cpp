@@ -28,11 +28,6 @@ int barValue(double value)
     return toInt32(std::clamp<double>(value, 0, std::numeric_limits<int>::max()));
 }
 
-Ref<BitmapView> barPicture(std::string_view name)
-{
-    return create<BitmapView>(AssetUtil::getAsset<Bitmap>(name));
-}
-
 } // namespace
 
 // --- What they have in common ---
@@ -57,7 +52,7 @@ void BaseFigureTip::dispose()
 void BaseFigureTip::addBar(std::string_view fill, double value, double total, Point at, bool overflow)
 {
     const auto& bar = bars_.emplace_back(create<ui::ProgressBarII>(
-        barPicture(fill), barValue(value), barValue(total), true, false, barPicture("battleBar.bloodPool"), nullptr, 1,
+        AssetUtil::getView(fill), barValue(value), barValue(total), true, false, AssetUtil::getView("battleBar.bloodPool"), nullptr, 1,
         ui::ProgressBar::plain, "", DirectType::RIGHT, false, overflow));
     bar->move(at);
     add(bar);

@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/clock/units.h"
 #include "game/core/common/CategoryType.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/text/DateUtil.h"
@@ -47,7 +48,7 @@ std::string timeText(int64_t seconds)
     const auto unit = [](int64_t count, size_t digits, std::string_view key) {
         return DateUtil::fillZeros(std::to_string(count), digits) + tipWord(key);
     };
-    const int64_t hours = seconds / 3600;
+    const int64_t hours = seconds / secondsPerHour;
     const std::string dayText = unit(hours / 24, 1, "BuffTip.lan3");
     const std::string hourText = unit(hours % 24, 1, "BuffTip.lan4");
     const std::string minuteText = unit(seconds / 60 % 60, 2, "BuffTip.lan5");

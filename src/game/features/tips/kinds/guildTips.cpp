@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/clock/units.h"
 #include "game/core/text/DateUtil.h"
 #include "game/core/text/markupText.h"
 #include "game/features/guild/ClubMainInfo.h"
@@ -53,7 +54,7 @@ namespace {
 // Two units, the second rounded up. The last half hour isn't counted.
 std::string repairTimeText(int64_t seconds)
 {
-    constexpr std::array<int64_t, 4> units{86400, 3600, 60, 1}; // their words are numbered so
+    constexpr std::array<int64_t, 4> units{secondsPerDay, secondsPerHour, 60, 1}; // their words are numbered so
     if (seconds <= 1800) return tipWord("ClubRepairTip.lan6");
     size_t unit = 0;
     while (seconds < units[unit]) ++unit;

@@ -50,7 +50,7 @@ void MenuItem::setSelected(bool selected)
     selected_ = selected;
     field_->setX(selected ? XOFFSET + 5 : XOFFSET);
     if (!selected) return remove(selectPicture_);
-    if (!selectPicture_) selectPicture_ = create<BitmapView>(AssetUtil::getAsset<Bitmap>("SelectBgAsset"));
+    if (!selectPicture_) selectPicture_ = AssetUtil::getView("SelectBgAsset");
     selectPicture_->move(0, 4);
     add(selectPicture_);
 }

@@ -11,6 +11,7 @@
 #include "game/widgets/ui/label/MAssetLabel.h"
 #include "game/widgets/ui/layout.h"
 #include "game/widgets/view/motion/IPanelCloseEffect.h"
+#include "runtime/base/numbers.h"
 #include "runtime/host/errors.h"
 
 namespace ui {
@@ -113,6 +114,12 @@ Point MPanel::layoutSize()
 void MPanel::addContent(const Ref<DisplayObject>& content)
 {
     if (content->parent() != subContainer_.get()) subContainer_->add(content);
+}
+
+void MPanel::addCentred(const Ref<DisplayObject>& content, double y)
+{
+    content->move(halfDown(contentWidth_ - content->width()), y);
+    addContent(content);
 }
 
 void MPanel::addContentAt(const Ref<DisplayObject>& content, int index)

@@ -41,6 +41,8 @@ public:
 
     // What is there already stays where it lies.
     void addContent(const Ref<DisplayObject>& content);
+    // In the middle of the content's width, on whole pixels.
+    void addCentred(const Ref<DisplayObject>& content, double y);
     void addContentAt(const Ref<DisplayObject>& content, int index);
     void swapContent(DisplayObject* content1, DisplayObject* content2);
 

@@ -1,0 +1,6 @@
+#pragma once
+
+inline constexpr int secondsPerHour = 3600;
+inline constexpr int secondsPerDay = 24 * secondsPerHour;
+// What is added to a Date.
+inline constexpr double millisecondsPerDay = 1000.0 * secondsPerDay;
