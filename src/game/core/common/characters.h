@@ -86,6 +86,7 @@ enum : int {
     FINISH_AWARD_TASK_NOW_COST = 5,
     NOT_AUTO_FIND_PATH_MIN_LEVEL = 19, // up to it, quest links offer no transfer
     FREE_TRANSFER_NUM = 3,
+    ESCORTS_A_DAY = 3,
     ROB_COLD_TIME = 300, // seconds
     CHAT_PRIVATE_MIN_LEVEL = 15,
     GEM_MIX_SUITE_SHOW_LEVEL = 55

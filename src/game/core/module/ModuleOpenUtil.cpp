@@ -6,6 +6,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/ObjectUtil.h"
 #include "game/core/common/notice.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
@@ -40,11 +41,6 @@ constexpr std::string_view onDreamLakeEscort = "qorv.scene.dreamLake.notAssetInT
 constexpr std::string_view wrongState = "qrov.common.canNotDoByState"; // so it is spelled in the language file
 constexpr std::string_view sweeping = "qorv.common.sweepingNAOP";
 
-bool isSweeping()
-{
-    return moduleData(JUMP_POINT, "isWipeOutPanelOn").truth();
-}
-
 bool inSpaOrPearlMap()
 {
     return MapTemplateList::isInSpaMap() || MapTemplateList::isInClubPearlMap(game().currentMapId());
@@ -77,14 +73,14 @@ std::string_view skyPalaceRefusal()
     if (busy::godRoom()) return wrongState;
     if (api().moduleManager->getModule(THE_EIGHT)) return "qorv.common.inEightNAOP";
     if (api().moduleManager->getModule(JJC)) return "qorv.common.inJJCNAOP";
-    return isSweeping() ? sweeping : "";
+    return busy::sweepPanel() ? sweeping : "";
 }
 
 std::string_view clubActivityRefusal()
 {
     if (busy::escorting()) return onEscort;
     if (busy::dreamLakeEscort()) return onDreamLakeEscort;
-    if (!MapTemplateList::isInCommonScene() && !MapTemplateList::isInDreamLakeMap()) return wrongState;
+    if (!MapTemplateList::isInOpenCountry()) return wrongState;
     return busy::dungeonTeam() || busy::arenaTeam() || busy::paradeBlocks() ? wrongState : "";
 }
 
@@ -122,11 +118,8 @@ void openGarden()
 
 void walkToZhenShui()
 {
-    if (isSweeping()) return notice(sweeping);
-    const auto sitDown = create<Function>([](const std::vector<Value>&) {
-        bus::scene().emit(SceneModuleEvent::SIT, true);
-        return Value();
-    });
+    if (busy::sweepPanel()) return notice(sweeping);
+    const auto sitDown = functionOf([] { bus::scene().emit(SceneModuleEvent::SIT, true); });
     bus::scene().emit(SceneModuleEvent::WALKTOPOINT, record({{"sceneId", MapTemplateList::zhenShuiMap()},
                                                              {"target", CommonConfig::ZHEN_SHUI_CENTER},
                                                              {"walkComplete", sitDown},

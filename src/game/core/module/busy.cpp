@@ -2,10 +2,14 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/modules.h"
 #include "game/features/arena/GodInfo.h"
 #include "game/features/marriage/MarryInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/team/TeamRoom.h"
+#include "game/features/tower/LanguageMysteryPlace.h"
+#include "game/features/tower/MysteryPlaceModel.h"
 #include "game/features/tower/TowerInfo.h"
 
 bool busy::escorting()
@@ -38,6 +42,16 @@ bool busy::towerSweep()
     return game().towerInfo() && game().towerInfo()->isSweeping();
 }
 
+bool busy::sweepPanel()
+{
+    return moduleData(ModuleType::JUMP_POINT, "isWipeOutPanelOn").truth();
+}
+
+bool busy::towerPanel()
+{
+    return moduleData(ModuleType::TOWER, "isTowerPanelOn").truth();
+}
+
 bool busy::paradePresent()
 {
     const auto& parade = game().marryInfo->marryWeedingParadeSceneInfo;
@@ -50,6 +64,12 @@ bool busy::paradeBlocks()
     const MarryParade& parade = *game().marryInfo->marryWeedingParadeSceneInfo;
     return parade.stage == MarryStageType::PARADE_STAGE_STARTED
            || (parade.stage == MarryStageType::PARADE_STAGE_UNSTART && parade.isSelfReady());
+}
+
+std::string busy::towerPanelRefusal()
+{
+    if (game().mysteryPlaceModel->inMysteryTower()) return std::string(LanguageMysteryPlace::OPERATE_FORBIDDEN);
+    return LanguageManager::getWord("qorv.common.inTowerNAOP");
 }
 
 void askEndDoubleSit(std::function<void(bool asked)> yes, Fn no)

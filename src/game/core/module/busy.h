@@ -13,10 +13,16 @@ bool arenaTeam();
 // In a room of the heaven tournament.
 bool godRoom();
 bool towerSweep();
+// The panel is open: that which sweeps a dungeon, that of the tower.
+bool sweepPanel();
+bool towerPanel();
 // The player is the groom or the bride of the known parade.
 bool paradePresent();
 // That, and it is under way, or hasn't begun while the player is ready.
 bool paradeBlocks();
+
+// The notice for who wants to go elsewhere while the tower's panel is open.
+std::string towerPanelRefusal();
 
 } // namespace busy
 

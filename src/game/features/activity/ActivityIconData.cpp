@@ -4,6 +4,7 @@
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/SetActivityIcon.h"
+#include "game/features/loot/pendingRewards.h"
 #include "runtime/base/clock.h"
 
 #include <algorithm>
@@ -30,6 +31,15 @@ bool ActivityIconData::isReward() const
     return index == ActivityIconType::REWARD_TYPE;
 }
 
+std::vector<int64_t> ActivityIconData::rewardIds() const
+{
+    std::vector<int64_t> ids;
+    if (const auto rewards = data.list())
+        for (const auto& entry : *rewards)
+            if (const auto reward = entry.as<RewardListItem>()) ids.push_back(reward->rewardID);
+    return ids;
+}
+
 int ActivityIconData::secondsLeft() const
 {
     return static_cast<int>(std::max<int64_t>(0, validTime - (clock::millis() - madeAt_) / 1000));
@@ -53,11 +63,11 @@ Value ActivityIconData::property(std::string_view name) const
 
 namespace {
 
-struct Held {
+struct Waiting {
     ActivityIconDataList::Records early;
     ActivityIconDataList::Records rewards;
 };
-PerGame<Held> held;
+PerGame<Waiting> waiting;
 
 bool drop(ActivityIconDataList::Records& records, int id)
 {
@@ -68,7 +78,7 @@ bool drop(ActivityIconDataList::Records& records, int id)
 
 ActivityIconDataList::Records& ActivityIconDataList::list()
 {
-    return held->early;
+    return waiting->early;
 }
 
 void ActivityIconDataList::setList(const Ref<ActivityIconData>& record)
@@ -76,44 +86,44 @@ void ActivityIconDataList::setList(const Ref<ActivityIconData>& record)
     using ActivityIconType::GET_REWARD;
 
     if (!record->isReward()) {
-        drop(held->early, record->id);
-        held->early.push_back(record);
-    } else if (std::ranges::none_of(held->early, [](const auto& early) { return early->id == GET_REWARD; })) {
-        held->early.push_back(create<ActivityIconData>(GET_REWARD, IconOptions{.glow = true}));
+        drop(waiting->early, record->id);
+        waiting->early.push_back(record);
+    } else if (std::ranges::none_of(waiting->early, [](const auto& early) { return early->id == GET_REWARD; })) {
+        waiting->early.push_back(create<ActivityIconData>(GET_REWARD, IconOptions{.glow = true}));
     }
 }
 
 void ActivityIconDataList::removeListData(int id)
 {
-    drop(held->early, id);
+    drop(waiting->early, id);
 }
 
 void ActivityIconDataList::setListNull()
 {
-    held->early.clear();
+    waiting->early.clear();
 }
 
 ActivityIconDataList::Records& ActivityIconDataList::rewardList()
 {
-    return held->rewards;
+    return waiting->rewards;
 }
 
 void ActivityIconDataList::setRewardList(const Ref<ActivityIconData>& record)
 {
     if (!record->isReward()) return;
-    drop(held->rewards, record->id);
-    held->rewards.push_back(record);
+    drop(waiting->rewards, record->id);
+    waiting->rewards.push_back(record);
     SetActivityIcon::inst().refreshRewardView();
 }
 
 int ActivityIconDataList::getRewardData(int id)
 {
-    const auto& rewards = held->rewards;
+    const auto& rewards = waiting->rewards;
     const auto found = std::ranges::find(rewards, id, [](const auto& record) { return record->id; });
     return found == rewards.end() ? -1 : static_cast<int>(found - rewards.begin());
 }
 
 void ActivityIconDataList::removeRewardData(int id)
 {
-    if (drop(held->rewards, id)) SetActivityIcon::inst().refreshRewardView();
+    if (drop(waiting->rewards, id)) SetActivityIcon::inst().refreshRewardView();
 }

@@ -46,6 +46,8 @@ public:
     SystemOpenTemplate* getTemplate() const;
     bool isOpen() const;
     bool isReward() const;
+    // Of the rewards in `data`, in their order.
+    std::vector<int64_t> rewardIds() const;
     // What is left of `validTime` now; not below 0.
     int secondsLeft() const;
 

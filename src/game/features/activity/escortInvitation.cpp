@@ -5,6 +5,8 @@
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/CategoryType.h"
+#include "game/core/common/ObjectUtil.h"
+#include "game/core/common/characters.h"
 #include "game/core/common/notice.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/module/ModuleType.h"
@@ -17,8 +19,6 @@
 #include "game/features/activity/ActivityTables.h"
 #include "game/features/activity/captions.h"
 #include "game/features/deploy/DeployEventManager.h"
-#include "game/features/deploy/DeployEventType.h"
-#include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/hud/SetBuffIcon.h"
 #include "game/features/mall/BuyPanel.h"
 #include "game/features/player/PlayerCodes.h"
@@ -32,7 +32,6 @@
 
 namespace {
 
-constexpr int escortsADay = 3;
 constexpr int doubleRewardBuff = 318018;
 
 // Of the escort that runs now, the lowest timer first; else the present time, twice.
@@ -58,7 +57,7 @@ bool maySetOut()
 {
     if (busy::escorting())
         notice("qorv.common.transportIsTransporting");
-    else if (selfPlayer().freeCount(FreeInfoConst::ESCORT_COUNT) >= escortsADay)
+    else if (selfPlayer().freeCount(FreeInfoConst::ESCORT_COUNT) >= PlayerConfig::ESCORTS_A_DAY)
         notice("qorv.common.transportMaxCount");
     else
         return true;
@@ -74,13 +73,8 @@ void teleportTo(int npcId)
 {
     const auto* npc = NpcTemplateList::getNpc(npcId);
     if (!npc) return;
-    const auto lastSteps = create<DeployItemInfo>();
-    lastSteps->type = DeployEventType::TASK_NPC;
-    lastSteps->param1 = npcId;
-    const auto arrived = create<Function>([lastSteps](const std::vector<Value>&) {
-        DeployEventManager::handle(lastSteps);
-        return Value();
-    });
+    const auto lastSteps = DeployItemInfo::make(DeployEventType::TASK_NPC, npcId);
+    const auto arrived = functionOf([lastSteps] { DeployEventManager::handle(lastSteps); });
     TransferBuyPanel::transferOrOffer(
         record({{"sceneId", npc->sceneId}, {"target", npc->getTransPoint()}, {"callBack", arrived}}));
 }

@@ -60,7 +60,7 @@ struct Click {
     }
 };
 
-// --- Actions of more than a line ---
+// --- Actions ---
 
 bool mayEnterHall(const TeamRoom& room, int moduleId)
 {
@@ -132,7 +132,7 @@ void enterGodsBattle(const Click& click)
 {
     using LanguageManager::getWord;
 
-    if (!MapTemplateList::isInCommonScene() && !MapTemplateList::isInDreamLakeMap())
+    if (!MapTemplateList::isInOpenCountry())
         return click.refuse(getWord("qorv.scene.socketHandlers.spa.SpaSceneEnterSocketHandler.lan1"));
     const auto& state = getGodsBfInfo();
     if (state.openBattleType <= 0) return click.refuse(getWord("tarne.godsBf.notEnterGodsBf"));
@@ -181,6 +181,21 @@ void openSingleAdventure(const Click&)
     addJumpPoint(record({{"id", -1}, {"dupId", 0}, {"isShow", false}, {"msg", ""}}));
 }
 
+void openTournament(const Click&)
+{
+    addGod(record({{"id", 0}}));
+}
+
+void openFirstTopUp(const Click& click)
+{
+    addFirstCharge(record({{"type", click.data()->param}}));
+}
+
+void openTopUpLadder(const Click& click)
+{
+    addAccCharge(record({{"type", click.id() == ACC_CHARGE_MERGE ? 1 : 0}}));
+}
+
 void openSeason(const Click& click, Texts files)
 {
     for (auto& file : files) file = api().pathManager->getUiPath(file);
@@ -193,10 +208,7 @@ void openSeason(const Click& click, Texts files)
 // One click fetches one: the newest.
 void fetchReward(const Click& click)
 {
-    std::vector<int64_t> ids;
-    if (const auto rewards = click.data()->data.list())
-        for (const auto& entry : *rewards)
-            if (const auto reward = entry.as<RewardListItem>()) ids.push_back(reward->rewardID);
+    const auto ids = click.data()->rewardIds();
     if (ids.empty()) return click.refuse();
     GetRewardHandler::send(std::array{std::ranges::max(ids)}, GetRewardHandler::ONE);
 }
@@ -233,18 +245,9 @@ constexpr struct {
     {COLLECTION_REWARD, showBookmarkPanel},
     {CLUB_BATTLE, openGuildWar},
     {SINGLE_ADVENTURE, openSingleAdventure},
-    {FIRST_CHARGE,
-     [](const Click& click) {
-         addFirstCharge(record({{"type", click.data()->param}}));
-     }},
-    {ACC_CHARGE,
-     [](const Click&) {
-         addAccCharge(record({{"type", 0}}));
-     }},
-    {ACC_CHARGE_MERGE,
-     [](const Click&) {
-         addAccCharge(record({{"type", 1}}));
-     }},
+    {FIRST_CHARGE, openFirstTopUp},
+    {ACC_CHARGE, openTopUpLadder},
+    {ACC_CHARGE_MERGE, openTopUpLadder},
     {MARRY_PROPOSAL, [](const Click&) { addMarry({.panelId = ToMarryData::WEDDING_PANEL_ID}); }},
     {MARRY_PARADE, [](const Click&) { addMarry({.panelId = ToMarryData::WEDDING_PARADE_PANEL_ID}); }},
     {YUYUE_SHENQING, applyForReservation},
@@ -254,10 +257,7 @@ constexpr struct {
     {RSS, [](const Click&) { JSUtils::gotoPage(api().pathManager->getRssPath()); }},
     {LOTTERY, [](const Click&) { JSUtils::gotoPage(api().pathManager->getLotteryPath()); }},
     {HIT_BRENN, [](const Click&) { JSUtils::gotoPage(api().pathManager->getHitPath()); }},
-    {GOD,
-     [](const Click&) {
-         addGod(record({{"id", 0}}));
-     }},
+    {GOD, openTournament},
     {GODS_BATTLE_FIELD, openGodsBattlefield},
     {SINGLE_SERVER_GODS_BF, enterGodsBattle},
     {OVER_SERVER_GODS_BF, enterGodsBattle},

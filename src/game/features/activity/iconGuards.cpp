@@ -8,8 +8,6 @@
 #include "game/core/module/modules.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/captions.h"
-#include "game/features/tower/LanguageMysteryPlace.h"
-#include "game/features/tower/MysteryPlaceModel.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/base/lists.h"
 
@@ -56,10 +54,8 @@ Refusal openPanel()
         return getWord("qorv.common.saintBeastTempleNAOP");
     if (modules.getModule(ModuleType::THE_EIGHT)) return getWord("qorv.common.inEightNAOP");
     if (modules.getModule(ModuleType::JJC)) return getWord("qorv.common.inJJCNAOP");
-    if (moduleData(ModuleType::TOWER, "isTowerPanelOn").truth())
-        return game().mysteryPlaceModel->inMysteryTower() ? std::string(LanguageMysteryPlace::OPERATE_FORBIDDEN)
-                                                          : getWord("qorv.common.inTowerNAOP");
-    if (moduleData(ModuleType::JUMP_POINT, "isWipeOutPanelOn").truth()) return getWord("qorv.common.sweepingNAOP");
+    if (busy::towerPanel()) return busy::towerPanelRefusal();
+    if (busy::sweepPanel()) return getWord("qorv.common.sweepingNAOP");
     return {};
 }
 
@@ -75,7 +71,7 @@ Refusal iconGuards::placeRefusal()
     using namespace MapTemplateList;
 
     if (game().curDupId != -1) return iconWord("lan1");
-    if (isInCommonScene() || isInSpaMap() || inPearlMap() || isInDreamLakeMap()) return {};
+    if (isInOpenCountry() || isInSpaMap() || inPearlMap()) return {};
     return getWord(specialScene);
 }
 

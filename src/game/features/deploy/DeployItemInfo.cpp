@@ -17,6 +17,14 @@ void DeployItemInfo::parseData(std::string_view text)
     param6 = numberAt(fields, 7);
 }
 
+Ref<DeployItemInfo> DeployItemInfo::make(int type, double target)
+{
+    auto info = create<DeployItemInfo>();
+    info->type = type;
+    info->param1 = target;
+    return info;
+}
+
 DeployList DeployItemInfo::parseList(std::string_view text)
 {
     DeployList records;
@@ -27,10 +35,8 @@ DeployList DeployItemInfo::parseList(std::string_view text)
 Ref<DeployItemInfo> DeployItemInfo::parseLinkEvent(std::string_view text)
 {
     const Texts fields = split(text, "#");
-    auto info = create<DeployItemInfo>();
-    info->type = intAt(fields, 0);
+    auto info = make(intAt(fields, 0), numberAt(fields, 2));
     info->descript = textAt(fields, 1);
-    info->param1 = numberAt(fields, 2);
     if (fields.size() > 3) info->param = fields[3];
     return info;
 }

@@ -29,7 +29,9 @@ public:
     // Type, description and parameters, separated by "$".
     void parseData(std::string_view text);
 
-    // Several of those, joined by "|". An empty piece between two others is a record that does nothing.
+    // A record of that DeployEventType for an NPC, a dungeon, a gather point, a map or a module.
+    static Ref<DeployItemInfo> make(int type, double target);
+    // Texts of several records, joined by "|". An empty piece between two others is a record that does nothing.
     static std::vector<Ref<DeployItemInfo>> parseList(std::string_view text);
     // Quests write one record with "#" between its fields. The fourth is kept as text in `param`; a requirement's
     // target also reads it and the fifth as numbers.

@@ -12,6 +12,7 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/module/busy.h"
 #include "game/core/module/modules.h"
 #include "game/core/service/MentionCacheManager.h"
 #include "game/features/activity/ActivityIconData.h"
@@ -252,7 +253,7 @@ void PromptTipUtil::judgeFight(int result)
     if (result != lost || state->hasShowBattleLose) return;
     const auto& modules = *api().moduleManager;
     if (game().curDupId == -1 && !modules.getModule(ModuleType::JJC) && !modules.getModule(ModuleType::THE_EIGHT)
-        && !moduleData(ModuleType::TOWER, "isTowerPanelOn").truth())
+        && !busy::towerPanel())
         return;
 
     struct Remedy {

@@ -40,7 +40,7 @@ std::string JSUtils::getCloseInfo()
     remind("lan7", ModuleType::TOWER, tower ? tower->restResetNum() : 0);
     remind("lan8", ModuleType::FUMOZHEN, 1 - self.getFreeInfo(FUMOZHEN_COUNT));
     remind("lan9", ModuleType::THE_EIGHT, 1);
-    remind("lan10", ModuleType::TRANSPORT, 3 - self.getFreeInfo(ESCORT_COUNT));
+    remind("lan10", ModuleType::TRANSPORT, int{PlayerConfig::ESCORTS_A_DAY} - self.getFreeInfo(ESCORT_COUNT));
     remind("lan11", ModuleType::MYSTIC_SHOP, game().mysticShopInfo->freeRefeshTime);
     if (const std::string tip = CloseGameTipTemplateList::getTip(self.level()); !tip.empty()) addLine(tip);
     return text;

@@ -98,8 +98,7 @@ private:
 
     void sceneChanged()
     {
-        const bool peaceful = MapTemplateList::isInCommonScene() || MapTemplateList::isInDreamLakeMap();
-        recommend(peaceful && !game().friendsRecommendInfo->list.empty());
+        recommend(MapTemplateList::isInOpenCountry() && !game().friendsRecommendInfo->list.empty());
     }
 
     // Their own request is settled by that.

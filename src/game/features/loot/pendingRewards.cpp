@@ -84,12 +84,8 @@ void GetRewardHandler::send(std::span<const int64_t> rewardIDs, Flag flag)
 void GetRewardHandler::getAllRewards()
 {
     std::vector<int64_t> ids;
-    for (const auto& icon : ActivityIconDataList::rewardList()) {
-        const auto rewards = icon->data.list();
-        if (!rewards) continue;
-        for (const auto& entry : *rewards)
-            if (const auto reward = entry.as<RewardListItem>()) ids.push_back(reward->rewardID);
-    }
+    for (const auto& icon : ActivityIconDataList::rewardList())
+        std::ranges::copy(icon->rewardIds(), std::back_inserter(ids));
     send(ids, ALL);
 }
 

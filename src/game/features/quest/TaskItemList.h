@@ -35,6 +35,8 @@ public:
     static constexpr int EQUIP_STRENGHT_TASK = 520006;
     static constexpr int EQUIP_REBUILD_TASK = 520007;
     static constexpr int LEVEL_UP_GUIDE_TASK[] = {130023};
+    // In the third version of the client it is handed in after a walk of its own.
+    static constexpr int SPECIAL_WALK_TASK = 1008;
     static constexpr int XIAO_SHI_MEI = 650111; // an NPC
 
     void init() override;

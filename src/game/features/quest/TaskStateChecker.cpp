@@ -5,6 +5,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/moments.h"
+#include "game/core/common/characters.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/loot/DropTemplateList.h"
 #include "game/features/player/PlayerCodes.h"
@@ -20,8 +21,6 @@
 namespace {
 
 using Quest = TaskTemplateInfo;
-
-constexpr int escortsOfDay = 3;
 
 bool lacksLevels(const Quest& quest)
 {
@@ -63,7 +62,7 @@ bool suitsPlayer(const Quest& quest)
 
 bool escortBarred()
 {
-    return selfPlayer().getFreeInfo(FreeInfoConst::ESCORT_COUNT) >= escortsOfDay || game().taskInfo->getTransportTask();
+    return selfPlayer().freeCount(FreeInfoConst::ESCORT_COUNT) >= PlayerConfig::ESCORTS_A_DAY || game().taskInfo->getTransportTask();
 }
 
 // Neither end belongs to it.

@@ -14,7 +14,6 @@
 #include "game/features/quest/TaskAwardInfo.h"
 #include "game/features/quest/TaskItemList.h"
 #include "game/features/quest/TaskMessages.h"
-#include "game/features/quest/questDeploy.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "game/world/scene/NpcTemplateList.h"
 #include "runtime/base/Callback.h"
@@ -42,7 +41,7 @@ void outsideBattle(Fn act)
 
 void lead(int deployType, double target)
 {
-    DeployEventManager::handle(questDeploy(deployType, target));
+    DeployEventManager::handle(DeployItemInfo::make(deployType, target));
 }
 
 void leadToSubmitNpc(const TaskTemplateInfo& quest)

@@ -2,6 +2,7 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
+#include "game/core/common/ObjectUtil.h"
 #include "game/core/common/characters.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/service/LanguageManager.h"
@@ -11,17 +12,13 @@
 #include "game/features/dungeon/DungeonTables.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/CollectTables.h"
-#include "game/features/quest/TaskItemInfo.h"
-#include "game/features/quest/questDeploy.h"
+#include "game/features/quest/TaskItemList.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "game/world/scene/NpcTemplateList.h"
 
 namespace {
 
 using namespace DeployEventType;
-
-// In the third version of the client it is handed in after a walk of its own.
-constexpr int64_t specialWalkQuest = 1008;
 
 struct Place {
     int mapId = 0;
@@ -45,13 +42,10 @@ Ref<DeployItemInfo> transferFor(const Lead& lead)
     if (!lead.place || selfPlayer().level() <= PlayerConfig::NOT_AUTO_FIND_PATH_MIN_LEVEL
         || MapTemplateList::isDreamLakeMap(lead.place->mapId))
         return nullptr;
-    auto transfer = questDeploy(TASK_TRANSFER, lead.place->mapId);
+    auto transfer = DeployItemInfo::make(TASK_TRANSFER, lead.place->mapId);
     transfer->param2 = lead.place->point.x;
     transfer->param3 = lead.place->point.y;
-    transfer->param = create<Function>([deploy = lead.deploy](const auto&) {
-        DeployEventManager::handle(deploy);
-        return Value();
-    });
+    transfer->param = functionOf([deploy = lead.deploy] { DeployEventManager::handle(deploy); });
     return transfer;
 }
 
@@ -64,7 +58,7 @@ void addLine(TaskTargetLines& lines, std::string text, const Lead& lead)
 
 Lead toQuestPanel(TaskItemInfo& task)
 {
-    const auto open = questDeploy(OPEN_MODULE, ModuleType::TASK);
+    const auto open = DeployItemInfo::make(OPEN_MODULE, ModuleType::TASK);
     open->param = &task;
     return {open};
 }
@@ -73,7 +67,7 @@ std::optional<Lead> toNpc(double npcId)
 {
     const auto* npc = NpcTemplateList::getNpc(toInt32(npcId));
     if (!npc) return std::nullopt;
-    return Lead{questDeploy(TASK_NPC, npcId), Place{npc->sceneId, npc->scenePos()}};
+    return Lead{DeployItemInfo::make(TASK_NPC, npcId), Place{npc->sceneId, npc->scenePos()}};
 }
 
 double dungeonOf(const TaskRequireTemplateInfo& require)
@@ -91,7 +85,7 @@ std::optional<Lead> leadOf(TaskItemInfo& task, const TaskRequireTemplateInfo& re
 
     switch (require.requireType) {
     case TaskConditionType::KILLMONSTER: {
-        Lead lead{questDeploy(TASK_DUP_MONSTER, dungeonOf(require))};
+        Lead lead{DeployItemInfo::make(TASK_DUP_MONSTER, dungeonOf(require))};
         if (const auto* door = DuplicateDoorTempList::getItemByDupId(toInt32(lead.deploy->param1)))
             lead.place = {door->curMapId, door->scenePos()};
         return lead;
@@ -99,19 +93,19 @@ std::optional<Lead> leadOf(TaskItemInfo& task, const TaskRequireTemplateInfo& re
     case TaskConditionType::COLLECT_ITEM: {
         const auto* point = CollectTemplateList::getCollect(toInt32(require.unitId));
         if (!point) return std::nullopt;
-        return Lead{questDeploy(TASK_COLLECT, require.unitId), Place{point->sceneId, point->center()}};
+        return Lead{DeployItemInfo::make(TASK_COLLECT, require.unitId), Place{point->sceneId, point->center()}};
     }
     case TaskConditionType::DIALOG:
         return toNpc(require.unitId);
     case TaskConditionType::TRANSPORT:
-        return Lead{questDeploy(TASK_NPC, require.unitId)};
+        return Lead{DeployItemInfo::make(TASK_NPC, require.unitId)};
     case TaskConditionType::KILL_NPC:
     case TaskConditionType::COPPER_DUP:
     case TaskConditionType::ACTIVITY_TRANSPORT:
         return toNpc(require.requireMapID);
     case TaskConditionType::SINGLE_DUPE: {
         // Inside the dungeon it attacks, outside it opens the door.
-        const auto enter = questDeploy(MODULE_EVENT, 1);
+        const auto enter = DeployItemInfo::make(MODULE_EVENT, 1);
         enter->param2 = 0;
         enter->param3 = dungeonOf(require);
         return Lead{enter};
@@ -130,18 +124,18 @@ void addHandInLine(TaskTargetLines& lines, TaskItemInfo& task)
     const auto& quest = *task.getTemplate();
     if (quest.type == TaskType::REWARD)
         return add(LanguageManager::getWord("qorv.followTask.archor.openForAwardPanel"),
-                   {questDeploy(OPEN_MODULE, ModuleType::AWARD_TASK)});
+                   {DeployItemInfo::make(OPEN_MODULE, ModuleType::AWARD_TASK)});
 
     const auto* npc = NpcTemplateList::getNpc(toInt32(quest.submitNpc));
     const bool minor = quest.type == TaskType::BRANCHLINE || task.isFinishDailyTask() || task.isFinishActivityTask();
     if (minor && !npc)
         return add(LanguageManager::getWord("qorv.followTask.archor.openForTaskPanel"), toQuestPanel(task));
 
-    Lead walk{questDeploy(TASK_NPC, static_cast<double>(quest.submitNpc))};
+    Lead walk{DeployItemInfo::make(TASK_NPC, static_cast<double>(quest.submitNpc))};
     if (npc) walk.deploy->descript = npc->name;
-    if (!minor && game().clientVersion == CommonConfig::CLIENT_VERSION_3 && quest.taskId == specialWalkQuest) {
+    if (!minor && game().clientVersion == CommonConfig::CLIENT_VERSION_3 && quest.taskId == TaskItemList::SPECIAL_WALK_TASK) {
         walk.deploy->type = SPECIAL_TASK_NPC;
-        walk.deploy->param2 = specialWalkQuest;
+        walk.deploy->param2 = TaskItemList::SPECIAL_WALK_TASK;
     }
     if (!minor && npc && !quest.isTransportTask()) walk.place = {npc->sceneId, npc->getTransPoint()};
     add(LanguageManager::getWord("qorv.followTask.archor.goForSubmitTask", walk.deploy->descript), walk);

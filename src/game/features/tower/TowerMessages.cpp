@@ -7,6 +7,7 @@
 #include "game/core/common/notice.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/module/busy.h"
 #include "game/core/module/modules.h"
 #include "game/features/result/resultPanels.h"
 #include "game/features/tower/TowerRewardList.h"
@@ -42,7 +43,7 @@ struct TowerChallengeResultHandler : Handler<ProtocolType::PP_TOWER_CHALLENGE_RE
         queueResult(create<PveBattleResultPanel>(), std::move(rewards));
 
         // A player who came back into the battle hasn't got the tower behind it.
-        if (!moduleData(ModuleType::TOWER, "isTowerPanelOn").truth())
+        if (!busy::towerPanel())
             SetModuleUtils::addTower(false, ToTowerData{.panelType = ToTowerData::RECONNECT_OPEN});
         bus::tower().emit(TowerModuleEvent::CHALLENGE_FINISH,
                           record({{"isWin", won}, {"curFloorID", floor}, {"isFirstTimeWin", firstTime}}));

@@ -186,6 +186,11 @@ bool isDreamLakeMap(int mapId)
     return is(mapId, {MAP_DREAM_LAKE_TYPE});
 }
 
+bool isInOpenCountry()
+{
+    return isInCommonScene() || isInDreamLakeMap();
+}
+
 bool isInFirstMap()
 {
     return game().curDupId == NEW_PLAYER_MAPID;

@@ -95,6 +95,8 @@ bool isInClubPearlMap(int mapId);
 bool isInGodsBFMap(int mapId);
 bool isInDreamLakeMap();
 bool isDreamLakeMap(int mapId);
+// A common scene or the dream lake: from every other map no way leads on foot.
+bool isInOpenCountry();
 
 // --- By id ---
 // The beginners' dungeon.

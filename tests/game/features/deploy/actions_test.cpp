@@ -15,6 +15,7 @@
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/menus/playerMenus.h"
 #include "runtime/host/Page.h"
+#include "runtime/net/HttpRequest.h"
 #include "support/ActingGame.h"
 #include "support/ShownGame.h"
 #include "support/questRows.h"
@@ -422,6 +423,22 @@ TEST_F(Actions, LinksOpenPagesOnTheWebAndNothingElse)
     Texts opened;
     for (const auto& [address, window] : page.opened) opened.push_back(address);
     EXPECT_THAT(opened, ElementsAre("https://pay/", "http://help/", "http://help/"));
+}
+
+TEST_F(Actions, AQuestStepReportsItsNumberToTheStatistics)
+{
+    Texts asked;
+    const FakeWeb web([&](const HttpRequest&, const std::string& address) {
+        asked.push_back(address);
+        return FakeWeb::Reply{200, ""};
+    });
+    api().pathManager =
+        create<PathManager>(Xml::read("<data><config><STAT_PATH value='http://stat/s'/></config></data>"));
+    game().tmpUserName = "ana";
+    EXPECT_EQ(run("7$8$31$5"), "");
+    pass(40);
+    EXPECT_THAT(asked, ElementsAre(testing::StartsWith("http://stat/s?type=31&user_name=ana&rnd=")));
+    EXPECT_THAT(sent(), IsEmpty());
 }
 
 // --- Tips and the menu ---

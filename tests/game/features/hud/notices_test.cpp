@@ -13,9 +13,9 @@
 #include "game/features/mail/MailInfo.h"
 #include "game/features/tips/menus/playerMenus.h"
 #include "game/widgets/ui/button/MBitmapButton.h"
+#include "support/questRows.h"
 
 using namespace MAlertFlag;
-#include "support/questRows.h"
 
 namespace {
 

@@ -20,6 +20,7 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/team/MultiDupMessages.h"
 #include "game/features/vip/VipMessages.h"
+#include "game/world/scene/MapTemplateList.h"
 
 using namespace deploys;
 
@@ -153,7 +154,7 @@ struct ModuleEventDeployHandler : BaseDeployHandler<DeployEventType::MODULE_EVEN
         if (what == swimFirstSide || what == swimSecondSide)
             tellScene(SceneModuleEvent::TO_SWIM,
                       record({{"side", what == swimFirstSide ? 1 : 2}, {"index", info.param2}}));
-        else if (what == clearDungeon && inOpenCountry())
+        else if (what == clearDungeon && MapTemplateList::isInOpenCountry())
             tellScene(SceneModuleEvent::DUP_DOOR_OPEN, record({{"doorId", info.param2}, {"mapId", info.param3}}));
         else if (what == clearDungeon)
             tellScene(SceneModuleEvent::ATTACK_DUP_MONSTER);

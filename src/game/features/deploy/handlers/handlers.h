@@ -4,9 +4,6 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/Registrar.h"
 #include "game/features/deploy/DeployEventManager.h"
-#include "game/features/deploy/DeployEventType.h"
-#include "game/features/deploy/DeployItemInfo.h"
-#include "game/world/scene/MapTemplateList.h"
 #include "runtime/base/numbers.h"
 
 // The families of deploy actions, a file each.
@@ -22,12 +19,6 @@ namespace deploys {
 inline void tellScene(std::string_view event, const Value& data = {})
 {
     bus::scene().emit(event, data);
-}
-
-// The open world or the dream lake: from every other map no way leads on foot.
-inline bool inOpenCountry()
-{
-    return MapTemplateList::isInCommonScene() || MapTemplateList::isInDreamLakeMap();
 }
 
 // A parameter that names a player, an item or a guild.

@@ -17,6 +17,7 @@
 #include "game/features/guild/war/ClubBattleInfo.h"
 #include "game/features/team/MultiAthMessages.h"
 #include "game/features/team/MultiDupMessages.h"
+#include "game/world/scene/MapTemplateList.h"
 
 using namespace deploys;
 
@@ -29,7 +30,7 @@ bool isBusy()
         return true;
     // For a couple on parade the modules don't count.
     if (busy::paradePresent()) return busy::paradeBlocks();
-    return moduleData(ModuleType::JUMP_POINT, "isWipeOutPanelOn").truth()
+    return busy::sweepPanel()
            || moduleData(ModuleType::SAINT_BEAST, "isWiping").truth();
 }
 

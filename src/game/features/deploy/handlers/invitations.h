@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/features/deploy/DeployEventManager.h"
-#include "game/features/deploy/DeployEventType.h"
 
 // The link of a dungeon room that looks for members.
 struct MultiDupInviteDeployHandler : BaseDeployHandler<DeployEventType::MULTI_DUP_INVITE> {

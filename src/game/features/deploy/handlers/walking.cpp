@@ -1,5 +1,6 @@
 // Actions that take the player towards the target of a quest. The scene module does the walking.
 
+#include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/common/notice.h"
@@ -13,6 +14,7 @@
 #include "game/features/quest/TaskItemList.h"
 #include "game/features/quest/TaskMessages.h"
 #include "game/features/tips/GuideTip.h"
+#include "game/world/scene/MapTemplateList.h"
 #include "game/world/scene/MonsterTables.h"
 #include "game/world/scene/NpcTemplateList.h"
 
@@ -50,7 +52,7 @@ struct WalkOnlyDeployHandler : BaseDeployHandler<DeployEventType::WALK_ONLY> {
 void walkToNpc(int npcId)
 {
     const auto* npc = NpcTemplateList::getNpc(npcId);
-    if (npc && (inOpenCountry() || npc->sceneId == game().currentMapId()))
+    if (npc && (MapTemplateList::isInOpenCountry() || npc->sceneId == game().currentMapId()))
         tellScene(SceneModuleEvent::WALKTONPC, npcId);
 }
 
@@ -60,12 +62,11 @@ struct TaskNpcDeployHandler : BaseDeployHandler<DeployEventType::TASK_NPC> {
 
 // One quest of the beginners leaves its map by the second step of its accept list, and only then walks to the NPC.
 struct SpecialTaskNpcDeployHandler : BaseDeployHandler<DeployEventType::SPECIAL_TASK_NPC> {
-    static constexpr int version = 3;
-    static constexpr int questId = 1008;
+    static constexpr int questId = TaskItemList::SPECIAL_WALK_TASK;
 
     void handler(DeployItemInfo& info) override
     {
-        if (game().clientVersion != version || info.param2 != questId) return;
+        if (game().clientVersion != CommonConfig::CLIENT_VERSION_3 || info.param2 != questId) return;
         const int npcId = toInt32(info.param1);
         const auto* quest = TaskTemplateList::getTaskTemplate(questId);
         if (!NpcTemplateList::getNpc(npcId) || !quest || quest->acceptDeploys.size() < 2) return;
@@ -138,7 +139,7 @@ template <int Type, void (*go)(int dupId)> struct DungeonDeployHandler : BaseDep
     void handler(DeployItemInfo& info) override
     {
         const int dupId = toInt32(info.param1);
-        if (inOpenCountry()) return go(dupId);
+        if (MapTemplateList::isInOpenCountry()) return go(dupId);
         if (dupId != game().curDupId) return notice(noWayFromHere);
         tellScene(SceneModuleEvent::ATTACK_DUP_MONSTER);
     }

@@ -137,7 +137,7 @@ std::string_view entryRefusal()
     for (const int id : {MULTI_ATHLETICS, MULTI_INSTANCE, TOWER, THE_EIGHT, JUMP_POINT})
         if (api().moduleManager->getModule(id)) return elsewhere;
     if (const auto refusal = saintBeastsRefusal(); !refusal.empty()) return refusal;
-    if (!MapTemplateList::isInCommonScene() && !MapTemplateList::isInDreamLakeMap()) return elsewhere;
+    if (!MapTemplateList::isInOpenCountry()) return elsewhere;
     if (!war().isClubBattleStart()) return "tarne.clubBattle.tip_battleNotStart";
     if (selfPlayer().transportInfo.isTransporting())
         return "qorv.core.socketHandlers.club.battle.EnterClubBattleHandler.lan1";

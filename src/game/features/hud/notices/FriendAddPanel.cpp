@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/DataEvent.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/characters.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/friend/FriendMessages.h"
@@ -16,8 +17,6 @@
 using LanguageManager::getWord;
 
 namespace {
-
-constexpr int male = 1;
 
 PerGame<Weak<FriendAddPanel>> openPanel;
 
@@ -46,7 +45,7 @@ void FriendAddItem::configChildren()
 void FriendAddItem::fillData(Ref<FriendData> request)
 {
     info = std::move(request);
-    skin::part<skin::Image>(*this, "sex")->setState(info->sex == male ? "state1" : "state0");
+    skin::part<skin::Image>(*this, "sex")->setState(info->sex == CareerType::MALE ? "state1" : "state0");
     skin::part<skin::Label>(*this, "EXPname")
         ->setSkinContent("<a href='event:clickName'><u>" + escapeMarkup(info->friendName) + "</u></a>");
     skin::part<skin::Label>(*this, "EXPlevel")
@@ -69,7 +68,7 @@ void FriendAddItem::pointerCrossed(Event& event)
 void FriendAddItem::linkClicked(TextEvent& event)
 {
     if (event.text != "clickName" || !info) return;
-    PlayerTip::getInstance().showCommonTip(info->userID, info->friendName, info->career, info->sex == male, info->level,
+    PlayerTip::getInstance().showCommonTip(info->userID, info->friendName, info->career, info->sex == CareerType::MALE, info->level,
                                            toStage(pointer()));
 }
 

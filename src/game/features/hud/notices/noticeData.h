@@ -36,7 +36,7 @@ struct FriendData : BaseIconData {
     }
     int64_t userID;
     std::string friendName;
-    int sex; // 1 male
+    int sex; // a CareerType
     int level;
     int career;
 };
@@ -73,7 +73,7 @@ struct MarryDivorceData : BaseIconData {
     }
     int64_t uid;
     std::string nickname;
-    int sex; // 2 female
+    int sex; // a CareerType
 };
 
 // The spouse has answered the player's wish for one.

@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/characters.h"
 #include "game/core/common/notice.h"
 #include "game/core/common/rows.h"
 #include "game/core/module/SetModuleUtils.h"
@@ -116,8 +117,7 @@ void MarryDivorceIcon::onClickIcon()
                replaceFirst(refused ? captions.REFUSE_LABEL : captions.AGREE_LABEL, " ", ""), name);
         SetIconBar::removeIcon(icon.get());
     };
-    constexpr int female = 2;
-    const auto spouse = getWord(request->sex == female ? "qorv.core.view.iconBar.icon.MarryDivorceIcon.lan0"
+    const auto spouse = getWord(request->sex == CareerType::FEMALE ? "qorv.core.view.iconBar.icon.MarryDivorceIcon.lan0"
                                                        : "qorv.core.view.iconBar.icon.MarryDivorceIcon.lan1");
     alert(question(getWord("tarne.marry.agreeDivorceRequest", name, spouse), answered));
 }

@@ -1,16 +1,11 @@
 #include "game/features/hud/timers/SceneCDView.h"
 
-#include "game/core/app/GlobalData.h"
 #include "game/core/common/display.h"
 #include "game/core/common/notice.h"
-#include "game/core/module/ModuleType.h"
 #include "game/core/module/busy.h"
-#include "game/core/module/modules.h"
 #include "game/features/arena/JJCMessages.h"
 #include "game/features/arena/JJClist.h"
 #include "game/features/hud/timers/CountDownView.h"
-#include "game/features/tower/LanguageMysteryPlace.h"
-#include "game/features/tower/MysteryPlaceModel.h"
 #include "game/widgets/skin/Button.h"
 #include "game/widgets/skin/layout/layouts.h"
 #include "game/widgets/ui/art.h"
@@ -31,10 +26,9 @@ std::optional<std::string> refusal()
 {
     using LanguageManager::getWord;
     if (busy::paradeBlocks()) return getWord("qrov.common.canNotDoByState");
-    if (moduleData(ModuleType::JUMP_POINT, "isWipeOutPanelOn").truth()) return getWord("qorv.common.sweepingNAOP");
-    if (!moduleData(ModuleType::TOWER, "isTowerPanelOn").truth()) return std::nullopt;
-    if (game().mysteryPlaceModel->inMysteryTower()) return std::string(LanguageMysteryPlace::OPERATE_FORBIDDEN);
-    return getWord("qorv.common.inTowerNAOP");
+    if (busy::sweepPanel()) return getWord("qorv.common.sweepingNAOP");
+    if (busy::towerPanel()) return busy::towerPanelRefusal();
+    return std::nullopt;
 }
 
 } // namespace
