@@ -6,6 +6,7 @@
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/units.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/net/readList.h"
 #include "game/core/service/SharedObjectManager.h"
 #include "game/core/service/settings.h"
 #include "game/features/activity/ActivityIconType.h"
@@ -109,22 +110,19 @@ class ActivityInitSocketHandler : public Handler<ProtocolType::PP_ACTIVITY_INIT>
 public:
     void handlePackage(PackageIn& in) override
     {
-        const int count = in.readShort();
-        std::vector<Run> runs;
-        for (int left = count; left > 0; --left)
-            if (const auto run = readRun(in)) runs.push_back(*run);
-
+        const auto runs = readList(in, readRun);
         std::vector<int> running;
         for (const auto& run : runs) {
-            begin(run, Told::listed, count > lastCount_);
-            running.push_back(run.id);
+            if (!run) continue;
+            begin(*run, Told::listed, runs.size() > lastCount_);
+            running.push_back(run->id);
         }
-        lastCount_ = count;
+        lastCount_ = runs.size();
         SetActivityIcon::inst().removeOther(running);
     }
 
 private:
-    int lastCount_ = 0;
+    size_t lastCount_ = 0;
 };
 
 struct ActivityStopSocketHandler : Handler<ProtocolType::PP_ACTIVITY_STOP> {

@@ -7,7 +7,7 @@
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/ActivityMessages.h"
 #include "game/features/activity/ActivityTables.h"
-#include "game/features/activity/WeeklyMessages.h"
+#include "game/features/activity/weekly/WeeklyMessages.h"
 
 void registerActivity(Registrar& add)
 {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/common/game.h"
-#include "runtime/base/Value.h"
 
 class ItemInfo;
 

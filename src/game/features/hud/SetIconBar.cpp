@@ -96,10 +96,7 @@ private:
         recommend_->setVisible(wanted_);
     }
 
-    void sceneChanged()
-    {
-        recommend(MapTemplateList::isInOpenCountry() && !game().friendsRecommendInfo->list.empty());
-    }
+    void sceneChanged() { recommend(MapTemplateList::isInOpenCountry() && !game().friendsRecommendInfo->list.empty()); }
 
     // Their own request is settled by that.
     void friendAdded(DataEvent& event)

@@ -4,6 +4,7 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/net/Handler.h"
+#include "game/core/net/readList.h"
 #include "game/features/hud/contacts/FriendIconList.h"
 #include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/hud/playtime/EnthralMessages.h"
@@ -15,9 +16,7 @@ namespace {
 struct InitOpenSystemHandler : Handler<ProtocolType::PP_PLAYER_SYSTEM_OPEN_INIT> {
     void handlePackage(PackageIn& in) override
     {
-        std::vector<int> ids;
-        for (int left = in.readShort(); left > 0; --left) ids.push_back(in.readInt());
-        SystemOpenTemplateList::initOpenSystems(ids);
+        SystemOpenTemplateList::initOpenSystems(readList(in, &PackageIn::readInt));
     }
 };
 

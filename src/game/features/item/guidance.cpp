@@ -95,8 +95,7 @@ std::string ItemMapTemplateInfo::tip(int dropType)
 
 void ItemMapTemplateInfo::walkTo() const
 {
-    if (!MapTemplateList::isInOpenCountry())
-        return notice("qorv.common.specialScene");
+    if (!MapTemplateList::isInOpenCountry()) return notice("qorv.common.specialScene");
     const auto* item = ItemTemplateList::getTemplate(templateId);
     if (!item || (dropType == DUP && dupIds.empty())) return;
 

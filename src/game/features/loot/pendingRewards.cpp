@@ -7,7 +7,7 @@
 #include "game/core/net/readList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
-#include "game/features/activity/ShowRewardAlert.h"
+#include "game/features/activity/rewards/ShowRewardAlert.h"
 
 namespace {
 

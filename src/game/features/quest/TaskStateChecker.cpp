@@ -62,7 +62,8 @@ bool suitsPlayer(const Quest& quest)
 
 bool escortBarred()
 {
-    return selfPlayer().freeCount(FreeInfoConst::ESCORT_COUNT) >= PlayerConfig::ESCORTS_A_DAY || game().taskInfo->getTransportTask();
+    return selfPlayer().freeCount(FreeInfoConst::ESCORT_COUNT) >= PlayerConfig::ESCORTS_A_DAY
+           || game().taskInfo->getTransportTask();
 }
 
 // Neither end belongs to it.

@@ -133,7 +133,8 @@ void addHandInLine(TaskTargetLines& lines, TaskItemInfo& task)
 
     Lead walk{DeployItemInfo::make(TASK_NPC, static_cast<double>(quest.submitNpc))};
     if (npc) walk.deploy->descript = npc->name;
-    if (!minor && game().clientVersion == CommonConfig::CLIENT_VERSION_3 && quest.taskId == TaskItemList::SPECIAL_WALK_TASK) {
+    if (!minor && game().clientVersion == CommonConfig::CLIENT_VERSION_3
+        && quest.taskId == TaskItemList::SPECIAL_WALK_TASK) {
         walk.deploy->type = SPECIAL_TASK_NPC;
         walk.deploy->param2 = TaskItemList::SPECIAL_WALK_TASK;
     }

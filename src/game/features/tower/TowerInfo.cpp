@@ -31,7 +31,8 @@ bool TowerInfo::checkUseTomorrowResetTower() const
 {
     const auto today = GameTime::currServerDate().local();
     const auto at = refreshTime_.local();
-    const Date tomorrow = localTime(today.year, today.month, today.day, at.hour, at.minute, at.second) + millisecondsPerDay;
+    const Date tomorrow =
+        localTime(today.year, today.month, today.day, at.hour, at.minute, at.second) + millisecondsPerDay;
     return tomorrow < Date(1000.0 * static_cast<double>(lastResetTowerTime));
 }
 

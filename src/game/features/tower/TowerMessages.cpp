@@ -43,8 +43,7 @@ struct TowerChallengeResultHandler : Handler<ProtocolType::PP_TOWER_CHALLENGE_RE
         queueResult(create<PveBattleResultPanel>(), std::move(rewards));
 
         // A player who came back into the battle hasn't got the tower behind it.
-        if (!busy::towerPanel())
-            SetModuleUtils::addTower(false, ToTowerData{.panelType = ToTowerData::RECONNECT_OPEN});
+        if (!busy::towerPanel()) SetModuleUtils::addTower(false, ToTowerData{.panelType = ToTowerData::RECONNECT_OPEN});
         bus::tower().emit(TowerModuleEvent::CHALLENGE_FINISH,
                           record({{"isWin", won}, {"curFloorID", floor}, {"isFirstTimeWin", firstTime}}));
     }

@@ -44,11 +44,6 @@ int iconOfTip(int tipId)
     }
 }
 
-void shade(Graphics& graphics, const Rect& area)
-{
-    paintRect(graphics, area, 0x000000, 0.5);
-}
-
 Container& popLayer()
 {
     return api().layerManager->getPopLayer();
@@ -65,8 +60,8 @@ IconGuide::~IconGuide()
 
 void IconGuide::init()
 {
-    shade(cover_->graphics(), {-1000, -1000, 4000, 4000});
-    shade(hole_->graphics(), {0, 0, holeSize.x, holeSize.y});
+    paintRect(cover_->graphics(), {-1000, -1000, 4000, 4000}, 0x000000, 0.5);
+    paintRect(hole_->graphics(), {0, 0, holeSize.x, holeSize.y}, 0x000000, 0.5);
     hole_->setBlendMode("erase");
     hole_->setHandCursor(true);
     hole_->on(ev::click, this, &IconGuide::clicked);

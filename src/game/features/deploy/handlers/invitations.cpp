@@ -30,8 +30,7 @@ bool isBusy()
         return true;
     // For a couple on parade the modules don't count.
     if (busy::paradePresent()) return busy::paradeBlocks();
-    return busy::sweepPanel()
-           || moduleData(ModuleType::SAINT_BEAST, "isWiping").truth();
+    return busy::sweepPanel() || moduleData(ModuleType::SAINT_BEAST, "isWiping").truth();
 }
 
 // `join` is told whether the player has left a double sit for it. Nothing is tested again after a question: the server

@@ -3,7 +3,6 @@
 
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/clock/timers.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/text/markupText.h"
 #include "game/features/deploy/handlers/handlers.h"

@@ -23,9 +23,7 @@ void MailIcon::init()
     setHandCursor(true);
     effect_->move(-8, -8);
     add(effect_);
-    count_->move(1, 4);
-    count_->setWidth(26);
-    count_->setHeight(26);
+    setBox(*count_, {1, 4, 26, 26});
     add(count_);
     // The number can be clicked also while its effect isn't in.
     hitArea(graphics(), count_->bounds(this));

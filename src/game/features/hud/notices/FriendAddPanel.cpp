@@ -68,8 +68,8 @@ void FriendAddItem::pointerCrossed(Event& event)
 void FriendAddItem::linkClicked(TextEvent& event)
 {
     if (event.text != "clickName" || !info) return;
-    PlayerTip::getInstance().showCommonTip(info->userID, info->friendName, info->career, info->sex == CareerType::MALE, info->level,
-                                           toStage(pointer()));
+    PlayerTip::getInstance().showCommonTip(info->userID, info->friendName, info->career, info->sex == CareerType::MALE,
+                                           info->level, toStage(pointer()));
 }
 
 // --- FriendAddPanel ---

@@ -117,8 +117,9 @@ void MarryDivorceIcon::onClickIcon()
                replaceFirst(refused ? captions.REFUSE_LABEL : captions.AGREE_LABEL, " ", ""), name);
         SetIconBar::removeIcon(icon.get());
     };
-    const auto spouse = getWord(request->sex == CareerType::FEMALE ? "qorv.core.view.iconBar.icon.MarryDivorceIcon.lan0"
-                                                       : "qorv.core.view.iconBar.icon.MarryDivorceIcon.lan1");
+    const auto spouse =
+        getWord(request->sex == CareerType::FEMALE ? "qorv.core.view.iconBar.icon.MarryDivorceIcon.lan0"
+                                                   : "qorv.core.view.iconBar.icon.MarryDivorceIcon.lan1");
     alert(question(getWord("tarne.marry.agreeDivorceRequest", name, spouse), answered));
 }
 

@@ -86,7 +86,8 @@ void GetAndUsePanel::configUI()
     name_->move(cellCorner.x + 54, 39);
     addContent(name_);
 
-    addCentred(create<MAssetLabel>(LanguageManager::getWord("qorv.core.getAndUseAward"), MAssetLabel::LABELTYPE_11), 94);
+    addCentred(create<MAssetLabel>(LanguageManager::getWord("qorv.core.getAndUseAward"), MAssetLabel::LABELTYPE_11),
+               94);
     const auto button = create<MCacheAsset1Btn>(0, LanguageManager::getWord("qorv.core.getAndUse"));
     button->on(ev::click, this, &GetAndUsePanel::pressed);
     addCentred(button, 138);

@@ -4,6 +4,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/display.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/InfantMessages.h"
 #include "game/core/service/Words.h"
@@ -67,11 +68,9 @@ void applyReply(const TextPairs& reply, const Weak<CmInfoPanel>& form)
 } // namespace
 
 CmInfoPanel::CmInfoPanel()
-    : MInputPanel(
-        word("lan0"), word("lan1"), "", "",
-        "", {word("lan2"), word("lan3")},
-        {[this](MInputPanel&, const std::string&) { submit(); },
-         [this](MInputPanel&, const std::string&) { closeClickHandler(); }})
+    : MInputPanel(word("lan0"), word("lan1"), "", "", "", {word("lan2"), word("lan3")},
+                  {[this](MInputPanel&, const std::string&) { submit(); },
+                   [this](MInputPanel&, const std::string&) { closeClickHandler(); }})
 {
 }
 
@@ -102,9 +101,7 @@ void CmInfoPanel::addExplanation()
     addContent(heading);
 
     const auto text = wrappedText(formatWith(textFormat(12, 0xFFFFFF), {.leading = 8}));
-    text->move(background.x + 5, bar.bottom() + 10);
-    text->setWidth(background.width - 10);
-    text->setHeight(300);
+    setBox(*text, {background.x + 5, bar.bottom() + 10, background.width - 10, 300});
     const std::string name = game().GAME_NAME();
     text->setHtmlText(getWord("tarne.login.fcmContent", name, name, name));
     addContent(text);

@@ -74,8 +74,8 @@ Fn& OpenTipPanel::finishCallBack()
 // --- One panel ---
 
 OpenTipPanel::OpenTipPanel(const SystemOpenTemplate& system, Closed closed)
-    : MPanel(AssetUtil::getView("systemOpen.FontSystemOpen"), false, 0.5, false, true, false), systemId_(system.systemId),
-      name_(system.systemName), shortcut_(system.shortCuts), closed_(std::move(closed))
+    : MPanel(AssetUtil::getView("systemOpen.FontSystemOpen"), false, 0.5, false, true, false),
+      systemId_(system.systemId), name_(system.systemName), shortcut_(system.shortCuts), closed_(std::move(closed))
 {
 }
 
@@ -95,10 +95,7 @@ void OpenTipPanel::configUI()
 
     const LabelStyle title(textFormat(20, 0xFFFB02, FontType::FONT_HEITI), {outline(4.5)});
     addCentred(create<MAssetLabel>(word("lan1", name_), title), 114);
-    if (!shortcut_.empty())
-        addCentred(create<MAssetLabel>(word("lan2", shortcut_),
-                                    MAssetLabel::LABELTYPE_12),
-                140);
+    if (!shortcut_.empty()) addCentred(create<MAssetLabel>(word("lan2", shortcut_), MAssetLabel::LABELTYPE_12), 140);
     button_ = create<MCacheAsset1Btn>(0, word("lan3"));
     addCentred(button_, 179);
     NavigationEffect::addEffect(button_.get());

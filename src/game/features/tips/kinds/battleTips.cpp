@@ -51,9 +51,10 @@ void BaseFigureTip::dispose()
 
 void BaseFigureTip::addBar(std::string_view fill, double value, double total, Point at, bool overflow)
 {
-    const auto& bar = bars_.emplace_back(create<ui::ProgressBarII>(
-        AssetUtil::getView(fill), barValue(value), barValue(total), true, false, AssetUtil::getView("battleBar.bloodPool"), nullptr, 1,
-        ui::ProgressBar::plain, "", DirectType::RIGHT, false, overflow));
+    const auto& bar =
+        bars_.emplace_back(create<ui::ProgressBarII>(AssetUtil::getView(fill), barValue(value), barValue(total), true,
+                                                     false, AssetUtil::getView("battleBar.bloodPool"), nullptr, 1,
+                                                     ui::ProgressBar::plain, "", DirectType::RIGHT, false, overflow));
     bar->move(at);
     add(bar);
 }

@@ -1,4 +1,4 @@
-#include "game/features/activity/WeeklyArt.h"
+#include "game/features/activity/weekly/WeeklyArt.h"
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/AssetUtil.h"
@@ -22,13 +22,6 @@ std::string pathOf(const std::string& file)
     return api().pathManager->getUiPath("weeklyHighlights/" + file);
 }
 
-void stretch(DisplayObject& object, const Rect& area)
-{
-    object.move(area.x, area.y);
-    object.setWidth(area.width);
-    object.setHeight(area.height);
-}
-
 // Runs at half the frame rate, from any of its frames, until it leaves the stage.
 class Sparkle : public BitmapView {
 public:
@@ -49,7 +42,7 @@ private:
     void step()
     {
         setBitmap(frames_[phase_++ / 2 % frames_.size()]);
-        stretch(*this, area_);
+        setBox(*this, area_);
     }
     void stop() { off(ev::frame, this, &Sparkle::step); }
 
@@ -114,7 +107,7 @@ Ref<DisplayObject> WeeklyArt::skinPart(std::string_view name, const Rect& area) 
     Ref<DisplayObject> part(cast<DisplayObject>(art));
     if (auto* picture = cast<Bitmap>(art)) part = create<BitmapView>(picture, true);
     if (!part) return nullptr;
-    stretch(*part, area);
+    setBox(*part, area);
     return withoutPointer(part);
 }
 

@@ -1,10 +1,10 @@
-#include "game/features/activity/RewardsPanel.h"
+#include "game/features/activity/rewards/RewardsPanel.h"
 
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/notice.h"
 #include "game/core/service/Words.h"
 #include "game/core/text/RichTextInfo.h"
-#include "game/features/activity/ShowRewardAlert.h"
+#include "game/features/activity/rewards/ShowRewardAlert.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/tips/ColorType.h"
 #include "game/features/tower/EnumSkyPalace.h"

@@ -1,4 +1,4 @@
-#include "game/features/activity/WeeklyMessages.h"
+#include "game/features/activity/weekly/WeeklyMessages.h"
 
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"

@@ -1,4 +1,4 @@
-#include "game/features/activity/ShowRewardAlert.h"
+#include "game/features/activity/rewards/ShowRewardAlert.h"
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/notice.h"
@@ -6,8 +6,8 @@
 #include "game/core/service/Words.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
-#include "game/features/activity/RewardsPanel.h"
 #include "game/features/activity/captions.h"
+#include "game/features/activity/rewards/RewardsPanel.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/widgets/ui/art.h"
 #include "runtime/base/numbers.h"
