@@ -23,3 +23,26 @@ inline void writeField(PackageOut& out, const Fields& fields)
 {
     out.writeBytes(Bytes(fields.bytes));
 }
+
+// The numbers from `first` to `last`, 32 bits each: a field that is read out of turn shows.
+inline Fields counting(int first, int last)
+{
+    Fields all;
+    for (int number = first; number <= last; ++number) all = Fields(all, number);
+    return all;
+}
+
+// A 16-bit count, and the rows.
+inline Fields counted(const std::vector<Fields>& rows)
+{
+    Fields all{i16(rows.size())};
+    for (const auto& row : rows) all = Fields(all, row);
+    return all;
+}
+
+// For a table that isn't registered, has no head, or has a faulty one.
+inline void loadFields(void (*loader)(ByteReader&), const Fields& content)
+{
+    ByteReader in{Bytes(content.bytes)};
+    loader(in);
+}

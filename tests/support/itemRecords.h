@@ -62,11 +62,3 @@ inline Fields emptyPlace(int bagType, int place, int64_t owner = 77)
 {
     return {owner, bagType, place, false};
 }
-
-// The body of an update of places.
-inline Fields placeList(const std::vector<Fields>& records)
-{
-    Fields all{i16(records.size())};
-    for (const auto& record : records) all = Fields(all, record);
-    return all;
-}

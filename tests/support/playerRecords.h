@@ -4,13 +4,6 @@
 
 // Wire records for tests that need whole ones. Their numbers count up, so that a field read out of turn shows.
 
-inline Fields counting(int first, int last)
-{
-    Fields all;
-    for (int number = first; number <= last; ++number) all = Fields(all, number);
-    return all;
-}
-
 // Lin, a man of career 2.
 inline Fields detailRecord(int level = 30)
 {
@@ -33,8 +26,7 @@ inline Fields partnerRecord(int id, int level = 8, bool inTeam = true)
 // The end of the login reply.
 inline Fields selfRecord(const std::vector<Fields>& partners = {}, int level = 30)
 {
-    Fields all{detailRecord(level), counting(44, 48), "account", i64(4294967346), counting(51, 54),    i16(55), i16(56),
-               counting(57, 61),    i64(4294967358),  63,        i8(1),           i16(partners.size())};
-    for (const auto& partner : partners) all = Fields(all, partner);
-    return all;
+    return {Fields(detailRecord(level), counting(44, 48), "account", i64(4294967346)),
+            Fields(counting(51, 54), i16(55), i16(56), counting(57, 61)),
+            Fields(i64(4294967358), 63, i8(1), counted(partners))};
 }

@@ -21,13 +21,6 @@ struct ContactRecord {
     Fields fields() const { return {id, i8(2), i8(relation), nick, 40, i8(3), i8(1), group, honey, i8(2), 600, i8(5)}; }
 };
 
-inline Fields counted(const std::vector<Fields>& records)
-{
-    Fields all{i16(records.size())};
-    for (const auto& record : records) all = Fields(all, record);
-    return all;
-}
-
 inline Fields friendList(const std::vector<ContactRecord>& contacts, const std::vector<Fields>& groups = {})
 {
     std::vector<Fields> records;

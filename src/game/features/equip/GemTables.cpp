@@ -2,7 +2,6 @@
 
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/PerGame.h"
-#include "game/core/common/rows.h"
 #include "runtime/base/lists.h"
 
 namespace {

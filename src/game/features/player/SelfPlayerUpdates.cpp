@@ -27,6 +27,14 @@ void tellGain(int64_t before, int64_t now, unsigned moneyType)
                                        MoneyType::getNameByType(moneyType), gain));
 }
 
+// Announces a change, without data, and tells a gain.
+void updateAndTell(Model& player, int& field, int value, std::string_view event, unsigned moneyType)
+{
+    const int before = std::exchange(field, value);
+    if (before != value) player.emit(event);
+    tellGain(before, value, moneyType);
+}
+
 } // namespace
 
 void SelfPlayerInfo::DynUpdateUserInfo(std::span<const PlayerField> fields)
@@ -191,23 +199,17 @@ void SelfPlayerInfo::updateLifeExp(int value)
 
 void SelfPlayerInfo::updatePhysical(int value)
 {
-    const int before = std::exchange(currentPhysical, value);
-    if (before != value) emit(Update::PHYSICAL_UPDATE);
-    tellGain(before, value, MoneyType::USER_VIGOUR);
+    updateAndTell(*this, currentPhysical, value, Update::PHYSICAL_UPDATE, MoneyType::USER_VIGOUR);
 }
 
 void SelfPlayerInfo::updateMeili(int value)
 {
-    const int before = std::exchange(todayMeili, value);
-    if (before != value) emit(Update::MEILI_HUHUA);
-    tellGain(before, value, MoneyType::USER_MEILI);
+    updateAndTell(*this, todayMeili, value, Update::MEILI_HUHUA, MoneyType::USER_MEILI);
 }
 
 void SelfPlayerInfo::updateHuhua(int value)
 {
-    const int before = std::exchange(todayHuhua, value);
-    if (before != value) emit(Update::MEILI_HUHUA);
-    tellGain(before, value, MoneyType::USER_HUHUA);
+    updateAndTell(*this, todayHuhua, value, Update::MEILI_HUHUA, MoneyType::USER_HUHUA);
 }
 
 // --- The others ---

@@ -236,7 +236,7 @@ TEST_F(Opening, AnActivityWithoutItsIconTellsWhenItRuns)
         return Fields(id, localTime(2024, 5, 6, hour, minute), localTime(2024, 5, 6, 23), 0);
     };
     AllActivityDataList::initList(
-        *create<PackageIn>(packetBytes(1, placeList({run(1, 9, 0), run(2, 10, 0), run(3, 20, 30)}), i16(0))));
+        *create<PackageIn>(packetBytes(1, counted({run(1, 9, 0), run(2, 10, 0), run(3, 20, 30)}), i16(0))));
 
     EXPECT_EQ(open(179), "qorv.common.activityOpenTip(Teams,09:00" + lan + "520:30)");
     EXPECT_EQ(open(176), ""); // no description

@@ -8,7 +8,6 @@
 #include "game/features/loot/DropTemplateList.h"
 #include "game/features/result/resultPanels.h"
 #include "support/FramePackages.h"
-#include "support/playerRecords.h"
 
 namespace {
 

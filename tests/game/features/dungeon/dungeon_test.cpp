@@ -181,7 +181,7 @@ TEST_F(Dungeons, AnEntryCostsStaminaAndOffersTheBestPotion)
     EXPECT_THAT(sent(), ElementsAre(written(49002, i8(0)), written(12101, 7)));
 
     table("ItemTemplateList.txt", itemRows({{501, "Small", 3, 11}, {502, "Large", 3, 11}}));
-    receive(14006, placeList({ItemRecord{90, 502}.at(1, 0), ItemRecord{91, 501}.at(1, 1)}));
+    receive(14006, counted({ItemRecord{90, 502}.at(1, 0), ItemRecord{91, 501}.at(1, 1)}));
     sent();
     selfPlayer().currentPhysical = 19;
     EnterDupSocketHandler::enterDup(8);

@@ -123,12 +123,12 @@ TEST_F(Equip, AReelFindsTheWornPieceThatCanUseIt)
     partner->level = 50;
     game().partnerList->addPartner(partner);
     selfPlayer().setLevel(50);
-    receive(14006, placeList({ItemRecord{1, 4}.at(61, 2), ItemRecord{2, 5}.at(61, 1), ItemRecord{3, 1}.at(61, 7),
-                              ItemRecord{4, 3}.at(62, 2, 8)}));
+    receive(14006, counted({ItemRecord{1, 4}.at(61, 2), ItemRecord{2, 5}.at(61, 1), ItemRecord{3, 1}.at(61, 7),
+                            ItemRecord{4, 3}.at(62, 2, 8)}));
     EXPECT_EQ(found(), 0);
     partner->isInTeam = true;
     EXPECT_EQ(found(), 3);
-    receive(14006, placeList({ItemRecord{5, 1}.at(61, 0), ItemRecord{6, 2}.at(61, 3)}));
+    receive(14006, counted({ItemRecord{5, 1}.at(61, 0), ItemRecord{6, 2}.at(61, 3)}));
     EXPECT_EQ(found(), 2) << "the player first, and the necklace before the hat";
     selfPlayer().setLevel(49);
     EXPECT_EQ(found(), 3);

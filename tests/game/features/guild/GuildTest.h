@@ -13,14 +13,6 @@ using testing::IsEmpty;
 
 inline constexpr int64_t ownClub = 0x1'0000'0009;
 
-// A 16-bit count, and the rows.
-inline Fields counted(const std::vector<Fields>& rows)
-{
-    Fields all{i16(rows.size())};
-    for (const auto& row : rows) all = Fields(all, row);
-    return all;
-}
-
 // One field of each record.
 template <class Rows, class Field> auto each(const Rows& rows, Field field)
 {

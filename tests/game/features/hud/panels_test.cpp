@@ -34,8 +34,8 @@ struct QuickUse : HudGame {
                                                               {.id = 6}}));
         for (const int id : {1, 2, 3}) ItemTemplateList::getTemplate(id)->canUse = 1;
         connection->receive(
-            14006, placeList({ItemRecord{15, 1}.at(1, 5), ItemRecord{12, 1}.at(1, 2), ItemRecord{20, 2}.at(1, 6),
-                              ItemRecord{30, 3}.at(1, 7), ItemRecord{40, 4}.at(1, 8), ItemRecord{50, 5}.at(1, 9)}));
+            14006, counted({ItemRecord{15, 1}.at(1, 5), ItemRecord{12, 1}.at(1, 2), ItemRecord{20, 2}.at(1, 6),
+                            ItemRecord{30, 3}.at(1, 7), ItemRecord{40, 4}.at(1, 8), ItemRecord{50, 5}.at(1, 9)}));
         sent();
         noticed();
     }

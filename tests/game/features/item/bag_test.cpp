@@ -5,8 +5,7 @@
 #include "game/features/mount/RideSkillInfo.h"
 #include "game/features/partner/PartnerInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "runtime/base/Json.h"
-#include "support/LoggedInGame.h"
+#include "support/ListeningGame.h"
 #include "support/itemRecords.h"
 #include "support/questRows.h"
 #include "support/systemRows.h"
@@ -19,7 +18,7 @@ namespace {
 constexpr int inBag = 1, stored = 21, worn = 61, onPartner = 62;
 constexpr int sword = 100, betterSword = 101, reel = 200, ore = 201, gem = 300;
 
-struct Bag : LoggedInGame {
+struct Bag : ListeningGame {
     Bag()
     {
         table("ItemTemplateList.txt", itemRows({{.id = sword, .name = "Sword", .category = 1, .needLevel = 35},
@@ -30,21 +29,11 @@ struct Bag : LoggedInGame {
         selfPlayer().bagMaxCount = 40;
         selfPlayer().wareHouseMaxCount = 10;
         selfPlayer().setLevel(40);
-        for (const char* type : {"itemUpdate", "selfPlayer_equip_update", "partner_equip_update", "eventStorageUpdate",
-                                 "bagArrange", "eventStorageArrange", "bagExtendByYB"})
-            listen(bag, type);
+        listen(bag, {"itemUpdate", "selfPlayer_equip_update", "partner_equip_update", "eventStorageUpdate",
+                     "bagArrange", "eventStorageArrange", "bagExtendByYB"});
     }
 
-    // Notes each event with its data.
-    void listen(Model& source, const std::string& type)
-    {
-        source.on(type, [this, type](DataEvent& event) {
-            heard_.push_back(event.data.isMissing() ? type : type + " " + json::write(event.data));
-        });
-    }
-    Texts heard() { return std::exchange(heard_, {}); }
-
-    void update(const std::vector<Fields>& records) { receive(14006, placeList(records)); }
+    void update(const std::vector<Fields>& records) { receive(14006, counted(records)); }
     // Without the prompts that follow an update.
     void place(int bagType, int at, int64_t id, int templateId, int count = 1)
     {
@@ -72,7 +61,6 @@ struct Bag : LoggedInGame {
     }
 
     BagInfo& bag = *game().bagInfo;
-    Texts heard_;
 };
 
 TEST_F(Bag, OneUpdateAnnouncesEachContainerOnceInAFixedOrder)
@@ -125,8 +113,8 @@ TEST_F(Bag, SortingReplacesTheContainersThatItNames)
     update({ItemRecord{1, ore}.at(inBag, 30), ItemRecord{2, ore}.at(stored, 4)});
     heard();
     const Fields ghost{emptyPlace(inBag, 2), ItemRecord{5, ore}.fields()};
-    receive(14003, placeList({ItemRecord{1, ore}.at(inBag, 0), ghost, ItemRecord{3, gem}.at(inBag, 1),
-                              ItemRecord{4, gem}.at(inBag, -3), ItemRecord{6, sword}.at(worn, 2)}));
+    receive(14003, counted({ItemRecord{1, ore}.at(inBag, 0), ghost, ItemRecord{3, gem}.at(inBag, 1),
+                            ItemRecord{4, gem}.at(inBag, -3), ItemRecord{6, sword}.at(worn, 2)}));
     EXPECT_THAT(heard(), ElementsAre("bagArrange"));
     EXPECT_THAT(ids(bag.itemList), ElementsAre(1, 3));
     EXPECT_EQ(bag.getEmptyPlace(), 2) << "beyond the end of the list";
@@ -134,7 +122,7 @@ TEST_F(Bag, SortingReplacesTheContainersThatItNames)
     EXPECT_FALSE(bag.getPlayerEquip(2));
     EXPECT_EQ(id(bag.getStorageItem(4)), 2);
 
-    receive(14003, placeList({ItemRecord{2, ore}.at(stored, 0)}));
+    receive(14003, counted({ItemRecord{2, ore}.at(stored, 0)}));
     EXPECT_THAT(heard(), ElementsAre("eventStorageArrange"));
     EXPECT_THAT(ids(bag.storageList()), ElementsAre(2));
     EXPECT_EQ(bag.currentSize(), 2);
@@ -305,9 +293,8 @@ TEST_F(Bag, AFailedPurchaseIsToldByItsCurrency)
 
 TEST_F(Bag, GainedAndLuckyItems)
 {
-    listen(bus::scene(), "addEventList");
-    listen(bus::scene(), "showLuckyItem");
-    listen(bus::common(), "bagItemAdd");
+    listen(bus::scene(), {"addEventList", "showLuckyItem"});
+    listen(bus::common(), {"bagItemAdd"});
     const std::string line =
         "addEventList \"qorv.common.eventStr(00e900,Ore,qorv.core.socketHandlers.bag.AddItemNoticeHandler.lan0";
     receive(14011, i16(4), ore, 2, 999, 1, ore, 3, 28, 4040);

@@ -1,4 +1,3 @@
-#include "game/core/common/Registrar.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/net/PackageIn.h"
 #include "game/features/dungeon/DungeonProgress.h"
@@ -29,11 +28,6 @@ struct ItemTemplates : LoggedInGame {
         std::vector<int> all(found.size());
         std::ranges::transform(found, all.begin(), &ItemTemplateInfo::templateId);
         return all;
-    }
-    static void loadRaw(const std::string& file, const Fields& content)
-    {
-        ByteReader in{Bytes(content.bytes)};
-        features().tables().at(file).load(in);
     }
 };
 
@@ -81,11 +75,12 @@ TEST_F(ItemTemplates, AGemNeedsNoBaseRow)
 
 TEST_F(ItemTemplates, ABadRowEndsItsTableAndKeepsTheRowsBefore)
 {
-    loadRaw("ItemTemplateList.txt", {true, "", 2'000'000'000, ItemRow{1}.fields(), ItemRow{2}.fields(), 3, "cut"});
+    loadFields(ItemTemplateList::setup, {true, "", 2'000'000'000, ItemRow{1}.fields(), ItemRow{2}.fields(), 3, "cut"});
     EXPECT_EQ(ItemTemplateList::templateList().size(), 2U);
     EXPECT_FALSE(getTemplate(3));
 
-    loadRaw("ItemOpenList.txt", {true, "", 3, Fields(1, 12, 0, ""), Fields(9, 13, 0, ""), Fields(2, 14, 0, "")});
+    loadFields(ItemTemplateList::openSetup,
+               {true, "", 3, Fields(1, 12, 0, ""), Fields(9, 13, 0, ""), Fields(2, 14, 0, "")});
     EXPECT_EQ(getTemplate(1)->openSystemType, 12);
     EXPECT_EQ(getTemplate(2)->openSystemType, 0);
     EXPECT_FALSE(getTemplate(9));

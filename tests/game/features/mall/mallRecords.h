@@ -42,7 +42,7 @@ template <class Row> std::vector<Fields> rowsOf(const std::vector<Row>& rows)
 struct Mall : LoggedInGame {
     static void addItems(const std::vector<ItemRow>& items) { table("ItemTemplateList.txt", itemRows(items)); }
     static void addGoods(const std::vector<GoodsRow>& goods) { table("MallTemplateList.txt", rowsOf(goods)); }
-    void offer(const std::vector<OfferRecord>& offers) { receive(44004, placeList(rowsOf(offers))); }
+    void offer(const std::vector<OfferRecord>& offers) { receive(44004, counted(rowsOf(offers))); }
 
     // From its first place on.
     void fillBag(const std::vector<ItemRecord>& items)
@@ -50,6 +50,6 @@ struct Mall : LoggedInGame {
         std::vector<Fields> places;
         places.reserve(items.size());
         for (const auto& item : items) places.push_back(item.at(1, static_cast<int>(places.size())));
-        receive(14006, placeList(places));
+        receive(14006, counted(places));
     }
 };

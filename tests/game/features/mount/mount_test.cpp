@@ -10,7 +10,6 @@
 #include "game/features/player/FigurePlayerInfo.h"
 #include "runtime/base/dates.h"
 #include "support/LoggedInGame.h"
-#include "support/playerRecords.h"
 
 namespace {
 
@@ -289,8 +288,7 @@ TEST_F(Mounts, SmallTablesAnswer)
 TEST_F(Mounts, ModulesMayLoadLoyalty)
 {
     const auto load = [](void (*loader)(ByteReader&), int count, const Fields& rows) {
-        ByteReader in{Bytes(Fields(true, "", count, rows).bytes)};
-        loader(in);
+        loadFields(loader, {true, "", count, rows});
     };
     load(RideLoyaltyCultureTemlateList::parseData, 3, {1, 0, 10, 2, 0, 30, 3, 0, 60});
     for (const auto& [total, level] : {std::pair{5, 0}, {10, 1}, {29, 1}, {30, 2}, {100, 0}})

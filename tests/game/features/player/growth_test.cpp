@@ -10,7 +10,6 @@
 #include "game/features/player/title/TitleInfo.h"
 #include "game/features/player/title/TitleMessages.h"
 #include "support/ShownGame.h"
-#include "support/playerRecords.h"
 
 namespace {
 
@@ -18,12 +17,6 @@ using testing::ElementsAre;
 using testing::FieldsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
-
-void load(void (*loader)(ByteReader&), const Fields& content)
-{
-    ByteReader in{Bytes(content.bytes)};
-    loader(in);
-}
 
 struct TitleRow {
     int id;
@@ -99,7 +92,7 @@ TEST_F(PlayerTables, RankHonour)
     using namespace HonorLevelTemplateList;
     table("HonorLevelTemplateList.txt", {{9, 0, 999}});
     table("HonorLevelTemplateList.txt", {{1, 0, 10}, {2, 5, 20}, {1, 30, 40}});
-    load(setup, {false, "broken"});
+    loadFields(setup, {false, "broken"});
     EXPECT_THAT(asked(), ElementsAre("broken"));
 
     for (const auto& [honor, rank] : {std::pair{-1, 0}, {0, 1}, {10, 1}, {11, 2}, {25, 0}, {40, 1}})
@@ -107,18 +100,18 @@ TEST_F(PlayerTables, RankHonour)
     EXPECT_EQ(getInfoByLevel(1)->minHonor, 30);
     EXPECT_FALSE(getInfoByLevel(9));
 
-    load(setup, {true, "", 2'000'000'000, 3, 0, 10});
+    loadFields(setup, {true, "", 2'000'000'000, 3, 0, 10});
     EXPECT_EQ(getInfoByHonor(0)->level, 3);
 }
 
 TEST_F(PlayerTables, NamePicturesAndGuides)
 {
-    load(CharacterTemplateList::setData, {9, 1});
-    load(CharacterTemplateList::setData, {1, 5, 1, 1203, 2, i16(0)});
+    loadFields(CharacterTemplateList::setData, {9, 1});
+    loadFields(CharacterTemplateList::setData, {1, 5, 1, 1203, 2, i16(0)});
     EXPECT_EQ(CharacterTemplateList::getInfoById(1)->picPath(), "1203");
     EXPECT_FALSE(CharacterTemplateList::getInfoById(2) || CharacterTemplateList::getInfoById(9));
 
-    load(TransformStyleTemplate::setData, {true, "", 3, 1, 10, 1, 11, 2, 20});
+    loadFields(TransformStyleTemplate::setData, {true, "", 3, 1, 10, 1, 11, 2, 20});
     EXPECT_EQ(TransformStyleTemplate::getAvatarId(1), 10);
     EXPECT_EQ(TransformStyleTemplate::getAvatarId(2), 0);
 

@@ -7,7 +7,6 @@
 #include "game/features/skill/SkillItemList.h"
 #include "game/world/scene/objects/BaseSceneObj.h"
 #include "support/LoggedInGame.h"
-#include "support/playerRecords.h"
 #include "support/questRows.h"
 
 namespace {

@@ -8,9 +8,7 @@
 #include "game/features/skill/SkillItemList.h"
 #include "game/features/skill/SkillMessages.h"
 #include "game/features/skill/battleBuffs.h"
-#include "runtime/base/Json.h"
-#include "support/LoggedInGame.h"
-#include "support/playerRecords.h"
+#include "support/ListeningGame.h"
 #include "support/systemRows.h"
 
 using namespace SkillTemplateList;
@@ -36,7 +34,7 @@ struct SkillRow {
     }
 };
 
-struct Skill : LoggedInGame {
+struct Skill : ListeningGame {
     static void rows(const std::vector<SkillRow>& all)
     {
         std::vector<Fields> fields;
@@ -44,15 +42,7 @@ struct Skill : LoggedInGame {
         for (const auto& row : all) fields.push_back(row.fields());
         table("SkillTemplateList.txt", fields);
     }
-    // Notes each event with its data.
-    void listen(Model& source, std::initializer_list<std::string> types)
-    {
-        for (const auto& type : types)
-            source.on(type, [this, type](DataEvent& event) {
-                heard_.push_back(event.data.isMissing() ? type : type + " " + json::write(event.data));
-            });
-    }
-    Texts heard() { return std::exchange(heard_, {}); }
+
     static void use(UsableSkill& skill)
     {
         skill.setLastUseTime(game().systemDate->getSystemDate().milliseconds);
@@ -61,7 +51,6 @@ struct Skill : LoggedInGame {
 
     SkillItemList& skills = *game().skillInfo;
     SkillShortCutList& bar = *game().skillShortCut;
-    Texts heard_;
 };
 
 TEST_F(Skill, ARowOfTheTable)
@@ -124,8 +113,7 @@ TEST_F(Skill, TextsOfLevelsHaveNoHead)
 {
     const Fields file{3, Fields(7, 1, i8(1), "old", "old"), Fields(7, 1, i8(2), "Hurts", "More"),
                       Fields(8, 1, i8(0x85), "Odd", "")};
-    ByteReader in{Bytes(file.bytes)};
-    features().tables().at("PerLVSkillTemplateList.txt").load(in);
+    loadFields(features().tables().at("PerLVSkillTemplateList.txt").load, file);
     EXPECT_THAT(*PerLVSkillTemplateList::getTemplate(7, 2), FieldsAre(7, 2, "Hurts", "More"));
     EXPECT_FALSE(PerLVSkillTemplateList::getTemplate(7, 1));
     EXPECT_EQ(PerLVSkillTemplateList::getTemplate(8, -123)->desc, "Odd");

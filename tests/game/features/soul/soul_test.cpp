@@ -35,13 +35,6 @@ Fields equipSlot(int ownerType, int64_t owner, int pos, int soul, int level = 1,
     return {i8(ownerType), owner, bagSlot(pos, soul, level, lock)};
 }
 
-Fields counted(const std::vector<Fields>& rows)
-{
-    Fields list(i16(rows.size()));
-    for (const auto& row : rows) list = Fields(list, row);
-    return list;
-}
-
 struct Souls : LoggedInGame {
     Souls()
     {

@@ -1,8 +1,6 @@
 #include "game/features/weapon/ImmortalsBagInfo.h"
 #include "game/features/weapon/StweaponMessages.h"
-#include "runtime/base/Json.h"
-#include "support/LoggedInGame.h"
-#include "support/playerRecords.h"
+#include "support/ListeningGame.h"
 
 namespace {
 
@@ -28,18 +26,16 @@ Fields emptied(int64_t owner, int bagType, int place)
     return {owner, bagType, place, false};
 }
 
-struct Weapons : LoggedInGame {
+struct Weapons : ListeningGame {
     Weapons()
     {
         table("StweaponTemplateList.txt", {{5, "Frost", 61, 62, "cold", counting(1, 9), i8(10), i8(11), i8(12), i8(13),
                                             i8(14), "[{4,100,'+'},{8,900,'+'}]", "run", 15}});
-        for (const char* type :
-             {"immortalsUpdateBagSt", "immortalsUpdatePlayerSt", "immortalsUpdatePartnerSt", "immortalsUpdateFight"})
-            bag.on(type, [this](DataEvent& event) { heard.push_back(event.type().text() + json::write(event.data)); });
+        listen(bag,
+               {"immortalsUpdateBagSt", "immortalsUpdatePlayerSt", "immortalsUpdatePartnerSt", "immortalsUpdateFight"});
     }
 
     ImmortalsBagInfo& bag = *game().immortalsBagInfo;
-    Texts heard;
 };
 
 } // namespace
@@ -99,9 +95,9 @@ TEST_F(Weapons, PlacesAreFilledAndEmptied)
     EXPECT_EQ(bag.getEmptyPlace(), 0);
     receive(56201, i64(3), 800);
     EXPECT_EQ(bag.fightDic.at(3), 800);
-    EXPECT_THAT(heard, ElementsAre("immortalsUpdateBagSt[1,0]", "immortalsUpdatePlayerSt[2]",
-                                   R"(immortalsUpdatePartnerSt{"3":[6],"4":[1]})", "immortalsUpdateBagSt[0,0]",
-                                   "immortalsUpdateFight3"));
+    EXPECT_THAT(heard(), ElementsAre("immortalsUpdateBagSt [1,0]", "immortalsUpdatePlayerSt [2]",
+                                     R"(immortalsUpdatePartnerSt {"3":[6],"4":[1]})", "immortalsUpdateBagSt [0,0]",
+                                     "immortalsUpdateFight 3"));
 
     watch(bus::equip(), {"immortalsUpdatePlace"});
     receive(56004, i16(2), 0, 3);
@@ -113,7 +109,7 @@ TEST_F(Weapons, PlacesAreFilledAndEmptied)
 TEST_F(Weapons, AbsurdPlacesCostTheirRecord)
 {
     receive(56000, i16(3), filled(77, 71, -1, 1), filled(77, 81, 2'000'000'000, 2), filled(77, 71, 40, 3));
-    EXPECT_THAT(heard, ElementsAre("immortalsUpdateBagSt[40]"));
+    EXPECT_THAT(heard(), ElementsAre("immortalsUpdateBagSt [40]"));
     EXPECT_EQ(bag.itemList.items().size(), 41U);
     EXPECT_EQ(bag.playerSTList.items().size(), 7U);
     EXPECT_FALSE(bag.getPlayerEquip(-1));

@@ -32,7 +32,7 @@ int advancement(const ItemInfo& item)
     return kind && kind->isTrinket() ? kind->item_leve : 0;
 }
 
-std::string levelLabel(std::string_view sign, int level)
+std::string levelCaption(std::string_view sign, int level)
 {
     return level > 0 ? std::string(sign) + std::to_string(level) : "";
 }
@@ -147,8 +147,8 @@ void RoleCell::refresh()
     const bool isEquip = item && item->isEquip();
     removeButtons();
     setHandCursor(!item && leadsToFurnace());
-    countLabel_->setValue(levelLabel("+", item ? item->strengthenLevel : 0));
-    levelLabel_->setValue(levelLabel("", item ? advancement(*item) : 0));
+    countLabel_->setValue(levelCaption("+", item ? item->strengthenLevel : 0));
+    levelLabel_->setValue(levelCaption("", item ? advancement(*item) : 0));
     // Another player's piece isn't in the bag model.
     if (isEquip && game().bagInfo->searchItemByItemId(item->itemId)) addButtons();
     showHighlight(isEquip && item->strengthenLevel == item->max_strengthen_level());

@@ -3,16 +3,16 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/notice.h"
+#include "game/core/net/readList.h"
 #include "game/features/player/title/TitleInfo.h"
 
 void TitleInfoSocketHandler::handlePackage(PackageIn& in)
 {
     in.readBoolean(); // unused
-    std::vector<std::pair<int, bool>> held;
-    for (int left = in.readShort(); left > 0; --left) {
-        const int id = in.readInt();
-        held.emplace_back(id, in.readBoolean());
-    }
+    const auto held = readList(in, [](PackageIn& entry) {
+        const int id = entry.readInt();
+        return std::pair(id, entry.readBoolean());
+    });
     auto& titles = *game().titleInfo;
     titles.fightForce = in.readInt();
 

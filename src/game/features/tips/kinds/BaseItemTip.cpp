@@ -11,7 +11,6 @@
 #include "game/features/equip/GemWorkshop.h"
 #include "game/features/item/ItemInfo.h"
 #include "game/widgets/cell/LoadingImg.h"
-#include "runtime/base/numbers.h"
 
 using namespace ColorType;
 using LanguageManager::getWord;

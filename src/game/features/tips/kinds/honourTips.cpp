@@ -3,13 +3,13 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/CategoryType.h"
+#include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/equip/HonourTables.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/item/ItemTables.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/rank/RankPlayerInfoList.h"
-#include "game/features/tips/tipTexts.h"
 
 #include <cmath>
 
