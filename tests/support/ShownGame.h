@@ -55,6 +55,14 @@ struct ShownGame : testing::Test {
         return object;
     }
 
+    // In its middle, once it has been drawn.
+    void click(const DisplayObject& object)
+    {
+        stage.frame();
+        const Rect area = object.bounds(&*stage);
+        stage.click(area.x + area.width / 2, area.y + area.height / 2);
+    }
+
     // All of a class in an object, in the order in which they are drawn.
     template <class T> static std::vector<T*> all(DisplayObject& top)
     {

@@ -2,12 +2,11 @@
 
 #include "game/core/common/PerGame.h"
 #include "game/world/figure/BaseActionController.h"
+#include "game/world/figure/BodyCharacterInfo.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
 
 namespace {
-
-constexpr double usualPicSize = 500;
 
 // A pale silhouette that stands where a figure is still to come; one for all.
 struct CharacterLoaderAsset {
@@ -237,12 +236,14 @@ void LayerCharacter::setFigureVisible(bool visible)
 
 int LayerCharacter::currentX() const
 {
-    return toInt32(!layers_.empty() && layers_[0]->bitmap() ? layers_[0]->x() : (usualPicSize - width()) / 2);
+    return toInt32(!layers_.empty() && layers_[0]->bitmap() ? layers_[0]->x()
+                                                            : (BodyCharacterInfo::usualPicSize - width()) / 2);
 }
 
 int LayerCharacter::currentY() const
 {
-    return toInt32(!layers_.empty() && layers_[0]->bitmap() ? layers_[0]->y() : (usualPicSize - height()) / 2);
+    return toInt32(!layers_.empty() && layers_[0]->bitmap() ? layers_[0]->y()
+                                                            : (BodyCharacterInfo::usualPicSize - height()) / 2);
 }
 
 bool LayerCharacter::getIsAlpha(double x, double y) const

@@ -58,12 +58,6 @@ struct HudGame : ShownGame {
     }
 
     // With the pointer, in its middle.
-    void click(const DisplayObject& object)
-    {
-        stage.frame();
-        const Rect area = object.bounds(&*stage);
-        stage.click(area.x + area.width / 2, area.y + area.height / 2);
-    }
     void press(std::string_view caption)
     {
         for (const auto* field : all<TextField>(*root))

@@ -51,13 +51,7 @@ struct UiTest : ShownGame {
         const Rect place = object.bounds(&*stage);
         stage.move(place.x + place.width / 2, place.y + place.height / 2);
     }
-    void click(const DisplayObject& object)
-    {
-        stage.frame();
-        point(object);
-        stage.press();
-        stage.release();
-    }
+    using ShownGame::click;
     // The top-most text that reads so.
     void click(std::string_view text)
     {

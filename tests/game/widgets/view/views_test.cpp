@@ -21,12 +21,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 struct Views : ShownGame {
-    void click(DisplayObject& object)
-    {
-        stage.frame();
-        const Rect area = object.bounds(&*stage);
-        stage.click(area.x + area.width / 2, area.y + area.height / 2);
-    }
     // What the centre row of each reel shows.
     static std::string faces(DisplayObject& roller)
     {

@@ -161,5 +161,7 @@ struct Battle : LoggedInGame {
     {
         return [this, word] { log.push_back(word); };
     }
+    // Behind the number of the present tick.
+    void write(const std::string& what) { log.push_back(std::to_string(ticks->tickTimes()) + ' ' + what); }
     Texts news() { return std::exchange(log, {}); }
 };

@@ -87,7 +87,6 @@ struct Actions : Battle {
         };
         return act<PlayerAttackAction>(view);
     }
-    void write(const std::string& what) { log.push_back(std::to_string(ticks->tickTimes()) + ' ' + what); }
     // Where the figure's layer stands after each of so many frames.
     std::vector<double> offsets(int count)
     {

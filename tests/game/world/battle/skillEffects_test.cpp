@@ -55,7 +55,6 @@ struct SkillEffects : Battle {
         void dispose() override {}
         Fn started;
     };
-    void write(const std::string& what) { log.push_back(std::to_string(ticks->tickTimes()) + ' ' + what); }
 
     MovieRef movie;
     Ref<PackageData> art = stock(1, 10);
