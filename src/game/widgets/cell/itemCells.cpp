@@ -93,7 +93,7 @@ void BaseBgCell::setLock(const Ref<DisplayObject>& picture)
     const auto earlier = std::exchange(lock_, picture);
     if (earlier) earlier->removeFromParent();
     if (!lock_) return;
-    lock_->move(halfDown(width() - lock_->width()), halfDown(height() - lock_->height()));
+    ui::centreIn(*lock_, {0, 0, width(), height()});
     if (!hasLoading_) add(lock_);
 }
 

@@ -1,6 +1,7 @@
 #include "game/widgets/skin/bar/ScrollBar.h"
 
 #include "game/core/common/display.h"
+#include "game/widgets/ui/layout.h"
 #include "runtime/base/numbers.h"
 
 #include <algorithm>
@@ -93,8 +94,7 @@ void ScrollBar::placeThumb()
     thumb_->setY(std::clamp<double>(toInt32(range_.y + range_.height * ratio), range_.y, range_.bottom()));
     if (!thumbIcon_) return;
     if (thumbIcon_->parent() != thumb_.get()) thumb_->add(thumbIcon_);
-    thumbIcon_->move(halfDown(thumb_->width() - thumbIcon_->width()),
-                     halfDown(thumb_->height() - thumbIcon_->height()));
+    ui::centreIn(*thumbIcon_, {0, 0, thumb_->width(), thumb_->height()});
 }
 
 // --- By the caller ---
