@@ -6,10 +6,10 @@
 #include "game/core/bus/bus.h"
 #include "game/features/deploy/DeployEventManager.h"
 #include "game/features/deploy/DeployEventType.h"
+#include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/loot/DropTemplateList.h"
 #include "game/features/quest/TaskItemList.h"
 #include "game/features/quest/TaskMessages.h"
-#include "game/features/quest/questDeploy.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/label/staticText.h"
 #include "game/world/scene/NpcTemplateList.h"
@@ -61,7 +61,7 @@ void QuestTracker::refresh()
     const auto* npc = quest ? NpcTemplateList::getNpc(toInt32(quest->acceptNpc)) : nullptr;
     if (!npc) return show("A vila está em paz", lastReward_, nullptr);
     show(quest->title, "<a href='event:npc'><u>Fale com " + npc->name + "</u></a>",
-         questDeploy(DeployEventType::TASK_NPC, npc->templateId));
+         DeployItemInfo::make(DeployEventType::TASK_NPC, npc->templateId));
 }
 
 void QuestTracker::show(std::string_view title, std::string_view link, const Ref<DeployItemInfo>& deploy)
