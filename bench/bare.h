@@ -2,7 +2,6 @@
 
 #include "runtime/display/Pixels.h"
 
-#include <chrono>
 #include <pixman.h>
 
 // The yardstick of drawing: the bare pixel library, on one thread.
@@ -32,10 +31,3 @@ private:
     rt::Pixels pixels_;
     pixman_image_t* image_;
 };
-
-template <class F> double seconds(F call)
-{
-    const auto begin = std::chrono::steady_clock::now();
-    call();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
-}

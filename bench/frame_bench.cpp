@@ -1,5 +1,6 @@
 // One frame of the game, against what the bare pixel library needs to composite the same pictures on one thread.
 #include "bare.h"
+#include "measures.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Stage.h"
 #include "runtime/text/TextField.h"
@@ -85,23 +86,6 @@ void wholeFrame(benchmark::State& state)
     state.counters["bare ms"] = 1000 * theirs / static_cast<double>(state.iterations());
 }
 BENCHMARK(wholeFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
-
-// Counts what the stage hands to the window.
-struct Uploads : Screen {
-    void show(const Pixels&, const std::vector<Rect>& changed) override
-    {
-        ++count;
-        for (const Rect& area : changed) pixels += area.width * area.height;
-    }
-    void report(benchmark::State& state) const
-    {
-        state.counters["uploads"] = {count, benchmark::Counter::kAvgIterations};
-        state.counters["% of stage"] = {100 * pixels / (width * height), benchmark::Counter::kAvgIterations};
-    }
-
-    double count = 0;
-    double pixels = 0;
-};
 
 void unchangedFrame(benchmark::State& state)
 {

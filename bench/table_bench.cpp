@@ -1,37 +1,38 @@
+// The table archive, with made-up rows in every table.
+#include "measures.h"
+
 #include "game/core/app/ParseData.h"
 #include "game/core/app/ParseTemplate.h"
-#include "game/core/common/PerGame.h"
-#include "game/features/item/ItemTemplateInfo.h"
-#include "runtime/display/Container.h"
-#include "runtime/event/types.h"
+#include "game/hostile/HostileGame.h"
 
 #include <benchmark/benchmark.h>
-#include <chrono>
 
 namespace {
 
-// A letter for each field: `i` the id, `I` the id in 64 bits, `1` `2` `4` `8` a number of so many bytes, else a text.
-struct Layout {
-    std::string_view file;
+// --- Making up rows ---
+
+// What the text fields of a row hold, a letter for each: see textOf().
+struct Filling {
     int rows;
-    std::string_view fields;
-    bool versioned = false;
+    std::string_view texts;
 };
 
 // The tables with many rows, or with much to take apart in each. The first two are parsed at once.
-constexpr Layout heavyTables[]{
-    {"PreloaderTemplateList.txt", 500, "ip2llllplppllllllll", true},
-    {"SkillTemplateList.txt", 5000, "ii4nn444lsnnnna444"},
-    {"ItemTemplateList.txt", 20'000, "in44s4444444444411111eeee4e"},
-    {"ItemEquipList.txt", 10'000, "i44444444444a4444"},
-    {"ItemPropsList.txt", 8000, "i411els"},
-    {"TaskTemplateList.txt", 3000, "I4nss44e4448488eee8s4ee48s4eeel411res4e", true},
+const std::map<std::string_view, Filling> heavyTables{
+    {"PreloaderTemplateList.txt", {500, "pllllplppllllllll"}},
+    {"SkillTemplateList.txt", {5000, "nnlsnnnna"}},
+    {"ItemTemplateList.txt", {20'000, "nslllll"}},
+    {"ItemEquipList.txt", {10'000, "a"}},
+    {"ItemPropsList.txt", {8000, "lls"}},
+    {"TaskTemplateList.txt", {3000, "nsseeeeseesseeelresee"}},
 };
+// In all others the kinds of text take turns, so that every field meets the kind that it takes apart.
+constexpr Filling otherTables{300, "nlbsp"};
 
-std::string textFor(char field, int id)
+std::string textOf(char kind, int id)
 {
     const std::string number = std::to_string(id);
-    switch (field) {
+    switch (kind) {
     case 'n':
         return "Espada do dragão " + number;
     case 's':
@@ -40,6 +41,8 @@ std::string textFor(char field, int id)
         return "101,102," + number;
     case 'p':
         return "1,2,3|2,3," + number;
+    case 'b':
+        return "[{1,300},{2,40},{3," + number + "}]";
     case 'a':
         return "[{life,300},{rate," + number + "}]";
     case 'r':
@@ -49,150 +52,176 @@ std::string textFor(char field, int id)
     }
 }
 
-Bytes table(int count, const Bytes& rows, bool versioned = false)
+// A loader that searches all earlier rows is slow with the first, one that searches the rows of a kind with the second.
+enum class Numbers { distinct, fewKinds };
+
+// Each row begins with its id, from 1 on: so the tables find each other's rows.
+Bytes madeUpTable(const std::string& file, int rows, Numbers numbers)
 {
+    static const MadeUpTables shapes;
+    const auto heavy = heavyTables.find(file);
+    const std::string_view texts = heavy == heavyTables.end() ? otherTables.texts : heavy->second.texts;
+
+    ByteWriter body;
+    for (int id = 1; id <= rows; ++id) {
+        size_t text = heavy == heavyTables.end() ? id : 0;
+        int number = id;
+        for (const char letter : shapes.shapeOf(file)) {
+            const auto kind = static_cast<Payload::Kind>(letter);
+            if (kind == Payload::text) {
+                body.text(textOf(texts[text++ % texts.size()], id));
+                continue;
+            }
+            body.raw(Payload::number(kind, number).bytes);
+            if (numbers == Numbers::fewKinds) number = 1 + id % 5;
+        }
+    }
     ByteWriter out;
     out.flag(true);
     out.text("");
-    out.i32(count);
-    if (versioned) out.i32(static_cast<int>(rows.size()));
-    out.raw(rows);
+    out.i32(rows);
+    if (MadeUpTables::isVersioned(file)) out.i32(static_cast<int>(body.view().size()));
+    out.raw(body.view());
     return out.take();
 }
 
-Bytes heavyTable(const Layout& layout)
+int usualRows(const std::string& file)
 {
-    ByteWriter out;
-    for (int id = 100'000; id < 100'000 + layout.rows; ++id)
-        for (const char field : layout.fields) switch (field) {
-            case 'i':
-                out.i32(id);
-                break;
-            case 'I':
-                out.i64(id);
-                break;
-            case '1':
-                out.i8(1);
-                break;
-            case '2':
-                out.i16(1);
-                break;
-            case '4':
-                out.i32(id % 50);
-                break;
-            case '8':
-                out.i64(id % 50);
-                break;
-            default:
-                out.text(textFor(field, id));
-            }
-    return table(layout.rows, out.take(), layout.versioned);
+    const auto heavy = heavyTables.find(file);
+    return heavy == heavyTables.end() ? otherTables.rows : heavy->second.rows;
 }
 
-// Rows of that length, which begin with their number and are zero otherwise.
-Bytes blankTable(int count, size_t length)
-{
-    ByteWriter out;
-    for (int id = 1; id <= count; ++id) {
-        out.i32(id);
-        for (size_t at = 4; at < length; ++at) out.i8(0);
-    }
-    return table(count, out.take());
-}
+// --- Loading ---
 
-// 0 when the loader refuses the file.
-size_t bytesRead(const Registrar::Table& loader, const Bytes& file)
-{
-    ByteReader in(file);
-    try {
-        loader.load(in);
-    } catch (const Error&) {
-        in.setPosition(0);
-    }
-    pergame::end();
-    return in.position();
-}
-
-// The heavy tables, and blank rows in every other table that takes them: some 100,000 rows in all.
-struct Archive {
-    Archive()
+// Keeps what is traced while it lives. A loader that gives up tells it only there.
+class Traces {
+public:
+    Traces() = default;
+    ~Traces()
     {
-        constexpr int rowsOfOthers = 330;
-        ZipWriter writer;
-        const auto add = [&](std::string_view name, const Bytes& file, int count) {
-            writer.add(name, file);
-            rows += count;
-        };
-        for (const auto& layout : heavyTables) add(layout.file, heavyTable(layout), layout.rows);
-        for (const auto& [name, loader] : features().tables()) {
-            if (std::ranges::count(heavyTables, name, &Layout::file) > 0) continue;
-            const size_t head = blankTable(0, 0).size();
-            const size_t headAndRow = bytesRead(loader, blankTable(1, 2000));
-            if (headAndRow <= head) continue;
-            const Bytes file = blankTable(rowsOfOthers, headAndRow - head);
-            if (bytesRead(loader, file) == file.size()) add(name, file, rowsOfOthers);
-        }
-        bytes = writer.take();
+        std::fclose(std::exchange(stderr, before_));
+        std::free(text_);
+    }
+    Traces(const Traces&) = delete;
+    Traces& operator=(const Traces&) = delete;
+
+    std::string text() const
+    {
+        std::fflush(stderr);
+        return {text_, size_};
     }
 
-    Bytes bytes;
-    int rows = 0;
+private:
+    char* text_ = nullptr;
+    size_t size_ = 0;
+    FILE* before_ = std::exchange(stderr, open_memstream(&text_, &size_));
 };
 
-template <class Work> double milliseconds(Work work)
+// Nothing when all rows were taken.
+std::string complaintOf(const Zip::Entry& file)
 {
-    const auto begin = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    const Traces traces;
+    ByteReader in(file.bytes());
+    guarded([&] { features().tables().at(file.name).load(in); });
+    const std::string complaint = traces.text() + (in.available() > 0 ? "rows are left over" : "");
+    return complaint.empty() ? "" : file.name + ": " + complaint.substr(0, 200);
 }
+
+// All tables in the order of their slots: some 100,000 rows.
+const Bytes& archive()
+{
+    static const Bytes bytes = [] {
+        ZipWriter writer;
+        for (const auto& file : HostileGame::tableFiles())
+            writer.add(file, madeUpTable(file, usualRows(file), Numbers::distinct));
+        return writer.take();
+    }();
+    return bytes;
+}
+
+// --- What is measured ---
 
 // No frame may take 40 ms: neither the one in which the archive arrives ("at once"), nor a later one. Of all rounds the
 // best counts, as the one that other programs have disturbed least.
 void wholeArchive(benchmark::State& state)
 {
-    const Archive archive;
+    const Zip zip(archive());
+    std::string complaints;
+    int rows = 0;
+    for (const auto& file : zip) {
+        complaints += complaintOf(file);
+        rows += usualRows(file.name);
+    }
+    pergame::end();
+    if (!complaints.empty()) return state.SkipWithError(complaints.c_str());
+
+    const Traces unread;
     const auto frames = create<Container>();
     double atOnce = 1e9;
     double longest = 1e9;
     for (auto _ : state) {
         ParseData::start(*frames);
-        atOnce = std::min(atOnce, milliseconds([&] {
-                              for (const auto& file : Zip(archive.bytes)) ParseTemplate::parse(file);
+        atOnce = std::min(atOnce, seconds([&] {
+                              for (const auto& file : Zip(archive())) ParseTemplate::parse(file);
                           }));
         std::vector<double> times;
-        while (!ParseData::over()) times.push_back(milliseconds([&] { frames->emit(ev::frame); }));
+        while (!ParseData::over()) times.push_back(seconds([&] { frames->emit(ev::frame); }));
         longest = std::min(longest, std::ranges::max(times));
         state.PauseTiming();
         state.counters["frames"] = static_cast<double>(times.size());
-        if (ItemTemplateList::templateList().size() < 20'000) state.SkipWithError("items are missing");
         pergame::end();
         state.ResumeTiming();
     }
-    state.counters["rows"] = archive.rows;
-    state.counters["tables"] = static_cast<double>(Zip(archive.bytes).entries().size());
-    state.counters["at once ms"] = atOnce;
-    state.counters["longest frame ms"] = longest;
+    state.counters["rows"] = rows;
+    state.counters["tables"] = static_cast<double>(zip.entries().size());
+    state.counters["at once ms"] = 1000 * atOnce;
+    state.counters["longest frame ms"] = 1000 * longest;
 }
 BENCHMARK(wholeArchive)->Iterations(10)->Unit(benchmark::kMillisecond);
 
-// A table is never split, so each has to fit into a frame, its unpacking included.
-void oneTable(benchmark::State& state)
+// Unpacking included, and after the items, to which several tables add. The best of three.
+double secondsFor(benchmark::State& state, const std::string& file, int rows, Numbers numbers)
 {
-    const Layout& layout = heavyTables[state.range(0)];
-    const auto& loader = features().tables().find(layout.file)->second;
+    const auto slotOf = [](const std::string& name) { return features().tables().at(name).slot; };
     ZipWriter writer;
-    writer.add(layout.file, heavyTable(layout));
+    writer.add(file, madeUpTable(file, rows, numbers));
     const Zip zip(writer.take());
-    for (auto _ : state) {
-        ByteReader in(zip.entries().front().bytes());
-        loader.load(in);
-        state.PauseTiming();
-        if (in.available() > 0) state.SkipWithError("the rows don't fit their table");
+    static const Zip::Entry items = *Zip(archive()).find("ItemTemplateList.txt");
+    double best = 1e9;
+    for (int round = 0; round < 3; ++round) {
+        if (slotOf(file) > slotOf(items.name)) complaintOf(items);
+        std::string complaint;
+        best = std::min(best, seconds([&] { complaint = complaintOf(zip.entries().front()); }));
+        if (!complaint.empty()) state.SkipWithError(complaint.c_str());
         pergame::end();
-        state.ResumeTiming();
     }
-    state.SetLabel(std::string(layout.file));
+    return best;
 }
-BENCHMARK(oneTable)->DenseRange(0, std::size(heavyTables) - 1)->Unit(benchmark::kMillisecond);
+
+// A table is never split, so each has to fit into a frame, also with 20,000 rows. "growth" is the time of a row there
+// against that among a quarter as many: about 1, and near 4 for a loader that is quadratic.
+void largeTable(benchmark::State& state, const std::string& file)
+{
+    constexpr int rows = 20'000;
+    for (auto _ : state) {
+        const double distinct = secondsFor(state, file, rows, Numbers::distinct);
+        const double fewKinds = secondsFor(state, file, rows, Numbers::fewKinds);
+        const Numbers slower = distinct > fewKinds ? Numbers::distinct : Numbers::fewKinds;
+        const double spent = std::max(distinct, fewKinds);
+        state.counters["growth"] = spent / secondsFor(state, file, rows / 4, slower) / 4;
+        state.SetIterationTime(spent);
+    }
+}
 
 } // namespace
+
+int main(int count, char** arguments)
+{
+    for (const auto& file : HostileGame::tableFiles())
+        benchmark::RegisterBenchmark(("largeTable/" + file).c_str(), largeTable, file)
+            ->Iterations(1)
+            ->Unit(benchmark::kMillisecond)
+            ->UseManualTime();
+    benchmark::Initialize(&count, arguments);
+    benchmark::RunSpecifiedBenchmarks();
+}

@@ -1,6 +1,5 @@
-// The world as a player has it, on one core: the real scene, roles, figures and loaders, on a site in a folder.
-#include "bare.h"
-#include "map/Actor.h"
+// The world without the rest of the program: the real scene, roles, figures and loaders, on a site in a folder.
+#include "crowd.h"
 #include "map/MapView.h"
 #include "site/frames.h"
 
@@ -12,7 +11,6 @@
 #include "game/core/loader/ICacheApi.h"
 #include "game/core/loader/LoaderManager.h"
 #include "game/core/service/PathManager.h"
-#include "game/world/effect/BaseLoadEffect.h"
 #include "game/world/figure/CharacterManager.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "game/world/scene/MonsterTables.h"
@@ -21,11 +19,8 @@
 #include "runtime/package/Package.h"
 #include "runtime/package/pictures.h"
 #include "runtime/storage/AppFiles.h"
-#include "runtime/text/TextField.h"
 
 #include <benchmark/benchmark.h>
-#include <malloc.h>
-#include <sched.h>
 #include <unistd.h>
 
 namespace {
@@ -103,10 +98,6 @@ class Town {
 public:
     Town()
     {
-        // Before the first thread begins: they all stay on this core.
-        cpu_set_t core{};
-        CPU_SET(sched_getcpu(), &core);
-        sched_setaffinity(0, sizeof core, &core);
         static const Site site;
 
         auto& services = api();
@@ -123,54 +114,43 @@ public:
         for (int map = 1; map <= maps; ++map)
             MapTemplateList::list().add(map, {.mapId = map, .mapPath = std::to_string(map), .hasFogLayer = map == 2});
         view = create<MapView>(MapView::land);
+        crowd.scene = &view->scene();
         stage_->add(view);
     }
     ~Town()
     {
-        clear();
+        crowd.clear();
         std::exchange(view, nullptr)->dispose();
         pergame::end();
     }
 
     Ref<MapView> view;
+    Crowd crowd;
     double ticking = 0; // seconds on the frame clock: walking and animation
 
     void enter(int map, Point focus)
     {
-        clear();
+        crowd.clear();
         bool arrived = false;
         view->enter(map, focus, list(), [&] { arrived = true; });
         for (int waited = 0; waited < 5000 && !arrived; ++waited) idle();
         if (!arrived) throw Error("the map doesn't load");
         settle();
     }
-    // They walk from place to place inside the area.
-    void addRoles(int count, const Rect& area)
+    // Six kinds of figure, and a glow.
+    void addCrowd(int roles, int effects, const Rect& area)
     {
-        while (count-- > 0) wander(addRole(anywhereIn(area)), area);
-    }
-    Actor& addRole(Point at)
-    {
-        const auto number = std::ssize(roles_) + 1;
-        const auto row = create<MonsterBattleTemplateInfo>();
-        row->picPath = std::to_string(number % models + 1);
-        const auto info = create<CreatureInfo>(MapElementType::MONSTER, number, "Viajante " + std::to_string(number));
-        info->setScenePos(at.x, at.y);
-        const auto role = create<Actor>(info, Actor::Look{api().characterManager->createSceneMonsterCharacter(row)});
-        view->scene().addChild(role.get());
-        return *roles_.emplace_back(role);
-    }
-    void addEffects(int count, const Rect& area)
-    {
+        crowd.addRoles(roles, area, figure);
         const auto movie = create<MovieTemplateInfo>(sparkle, std::vector<int>(), INT32_MAX);
         movie->picPath = std::to_string(sparkle);
         movie->effectType = 4;
-        while (count-- > 0) {
-            const auto& effect = effects_.emplace_back(create<BaseLoadEffect>(movie));
-            effect->move(anywhereIn(area));
-            view->scene().addEffect(effect.get());
-            effect->play();
-        }
+        crowd.addEffects(effects, area, movie);
+    }
+    static Ref<ICharacter> figure(int number)
+    {
+        const auto row = create<MonsterBattleTemplateInfo>();
+        row->picPath = std::to_string(number % models + 1);
+        return api().characterManager->createSceneMonsterCharacter(row);
     }
 
     void frame()
@@ -195,18 +175,6 @@ public:
         }
     }
 
-    struct Shown {
-        PixelsRef picture;
-        Point at;
-    };
-    // The pictures that lie on the stage, from the bottom up; a name counts as one.
-    std::vector<Shown> shown()
-    {
-        std::vector<Shown> all;
-        collect(*view, all);
-        return all;
-    }
-
 private:
     static Ref<Domain> withShadow()
     {
@@ -219,46 +187,7 @@ private:
         return domain;
     }
 
-    Point anywhereIn(const Rect& area)
-    {
-        const auto below = [this](double limit) {
-            return std::floor(std::uniform_real_distribution(0.0, limit)(chance_));
-        };
-        return {area.x + below(area.width), area.y + below(area.height)};
-    }
-    void wander(Actor& role, const Rect& area)
-    {
-        role.walk({anywhereIn(area)}, [this, &role, area] { wander(role, area); });
-    }
-    void clear()
-    {
-        names_.clear();
-        for (const auto& role : std::exchange(roles_, {})) role->dispose();
-        for (const auto& effect : std::exchange(effects_, {})) effect->dispose();
-    }
-
-    void collect(const Container& parent, std::vector<Shown>& all)
-    {
-        for (const auto& child : parent.children()) {
-            const Rect area = child->bounds(&*stage_);
-            if (!child->visible() || !area.intersects({0, 0, width, height})) continue;
-            if (const auto* inner = cast<Container>(child)) {
-                collect(*inner, all);
-            } else if (const auto* picture = cast<BitmapView>(child)) {
-                all.push_back({picture->bitmap()->shown(), {area.x, area.y}});
-            } else if (cast<TextField>(child)) {
-                auto& name = names_[child.get()];
-                if (!name) name = snapshot(*child).picture->shown();
-                all.push_back({name, {area.x, area.y}});
-            }
-        }
-    }
-
     TestStage stage_{width, height};
-    std::mt19937 chance_{1};
-    std::vector<Ref<Actor>> roles_;
-    std::vector<Ref<BaseLoadEffect>> effects_;
-    std::map<const DisplayObject*, PixelsRef> names_;
 };
 
 // --- What is measured ---
@@ -273,34 +202,17 @@ void busyTown(benchmark::State& state)
 {
     Town town;
     town.enter(1, square);
-    town.addRoles(300, inView);
-    town.addRoles(static_cast<int>(state.range(0)), outOfView);
-    town.addEffects(30, inView);
+    town.addCrowd(300, 30, inView);
+    town.addCrowd(static_cast<int>(state.range(0)), 0, outOfView);
     town.settle();
 
-    BareCanvas bare(width, height);
-    double ours = 0;
-    double theirs = 0;
-    double pictures = 0;
     int frame = 0;
     town.ticking = 0;
-    for (auto _ : state) {
-        const double spent = seconds([&] {
-            town.view->centre(square + Point{4.0 * std::abs(++frame % 40 - 20) - 40, 0});
-            town.frame();
-        });
-        const auto shown = town.shown();
-        theirs += seconds([&] {
-            for (const auto& [picture, at] : shown) bare.draw(*picture, at);
-        });
-        ours += spent;
-        pictures += static_cast<double>(shown.size());
-        state.SetIterationTime(spent);
-    }
-    state.counters["ratio"] = ours / theirs;
+    againstBare(state, *town.view->stage(), [&] {
+        town.view->centre(square + Point{4.0 * std::abs(++frame % 40 - 20) - 40, 0});
+        town.frame();
+    });
     state.counters["tick ms"] = {1000 * town.ticking, benchmark::Counter::kAvgIterations};
-    state.counters["bare ms"] = {1000 * theirs, benchmark::Counter::kAvgIterations};
-    state.counters["pictures"] = {pictures, benchmark::Counter::kAvgIterations};
 }
 BENCHMARK(busyTown)->Arg(0)->Arg(1000)->Iterations(400)->Unit(benchmark::kMillisecond)->UseManualTime();
 
@@ -313,7 +225,7 @@ void walkAcrossMap(benchmark::State& state)
     double longest = 0;
     for (auto _ : state) {
         town.enter(1, from);
-        Actor& walker = town.addRole(from);
+        Actor& walker = town.crowd.addRole(from, Town::figure);
         walker.getBaseRoleInfo()->setSpeed(12);
         for (walker.walk({to}); walker.scenePos() != to; usleep(2000))
             longest = std::max(longest, seconds([&] {
@@ -323,15 +235,9 @@ void walkAcrossMap(benchmark::State& state)
     }
     state.counters["longest frame ms"] = 1000 * longest;
     state.counters["tiles at the end"] = static_cast<double>(std::ranges::count(
-        town.shown(), SceneConfig::TILE_SIZE, [](const auto& shown) { return shown.picture->width(); }));
+        ShownPictures().on(*town.view->stage()), SceneConfig::TILE_SIZE, [](const auto& shown) { return shown.picture->width(); }));
 }
 BENCHMARK(walkAcrossMap)->Iterations(1)->Unit(benchmark::kSecond)->UseRealTime();
-
-double heapMegabytes()
-{
-    const auto heap = mallinfo2();
-    return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
-}
 
 // On each map a crowd, and a look at another place of it.
 void fiftyChangesOfMap(benchmark::State& state)
@@ -342,8 +248,7 @@ void fiftyChangesOfMap(benchmark::State& state)
         for (int change = 1; change <= 50; ++change) {
             town.enter(2 - change % 2, {700.0 + 512 * (change % 12), 6000});
             town.view->centre(square);
-            town.addRoles(60, inView);
-            town.addEffects(6, inView);
+            town.addCrowd(60, 6, inView);
             town.settle();
             if (change == 2) afterSecond = heapMegabytes();
         }

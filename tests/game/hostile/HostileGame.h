@@ -238,6 +238,7 @@ public:
         }
     }
 
+    static bool isVersioned(const std::string& file) { return versioned.contains(file); }
     const std::string& shapeOf(const std::string& file) const
     {
         return versioned.contains(file) ? versioned.at(file) : shapes_.at(file);
@@ -276,7 +277,7 @@ private:
     }
 
     // Their rows lie in a block, where the reader can't be watched.
-    const std::map<std::string, std::string> versioned = {
+    static inline const std::map<std::string, std::string> versioned = {
         {"DoorTemplateList.txt", "iiihhh"},
         {"ItemMapList.txt", "ibs"},
         {"PreloaderTemplateList.txt", "ishssssssssssssssss"},
