@@ -55,10 +55,37 @@ std::string textOf(char kind, int id)
 // A loader that searches all earlier rows is slow with the first, one that searches the rows of a kind with the second.
 enum class Numbers { distinct, fewKinds };
 
+// A file without a head. Each skill has ten levels here.
+Bytes skillLevels(int rows)
+{
+    constexpr int levels = 10;
+    ByteWriter out;
+    out.i32(rows / levels);
+    for (int id = 1; id <= rows / levels; ++id) {
+        out.i32(id);
+        out.i32(levels);
+        for (int level = 1; level <= levels; ++level) {
+            out.i8(level);
+            for (const char kind : {'s', 'n'}) out.text(textOf(kind, id));
+        }
+    }
+    return out.take();
+}
+
+// A letter for each field, as in Payload::Kind. The tests find most of them by trying.
+std::string_view shapeOf(const std::string& file)
+{
+    static const MadeUpTables found;
+    if (file == "ItemTemplateList.txt") return "isiisiiiiiiiiiiibbbbbssssis"; // passes over texts
+    if (file == "ItemOpenList.txt") return "iiis";                            // stops at an unknown item
+    if (file == "CharacterTemplateList.txt") return "ii";                     // has no head
+    return found.shapeOf(file);
+}
+
 // Each row begins with its id, from 1 on: so the tables find each other's rows.
 Bytes madeUpTable(const std::string& file, int rows, Numbers numbers)
 {
-    static const MadeUpTables shapes;
+    if (file == "PerLVSkillTemplateList.txt") return skillLevels(rows);
     const auto heavy = heavyTables.find(file);
     const std::string_view texts = heavy == heavyTables.end() ? otherTables.texts : heavy->second.texts;
 
@@ -66,7 +93,7 @@ Bytes madeUpTable(const std::string& file, int rows, Numbers numbers)
     for (int id = 1; id <= rows; ++id) {
         size_t text = heavy == heavyTables.end() ? id : 0;
         int number = id;
-        for (const char letter : shapes.shapeOf(file)) {
+        for (const char letter : shapeOf(file)) {
             const auto kind = static_cast<Payload::Kind>(letter);
             if (kind == Payload::text) {
                 body.text(textOf(texts[text++ % texts.size()], id));
@@ -76,6 +103,8 @@ Bytes madeUpTable(const std::string& file, int rows, Numbers numbers)
             if (numbers == Numbers::fewKinds) number = 1 + id % 5;
         }
     }
+    if (file == "CharacterTemplateList.txt") return body.take();
+
     ByteWriter out;
     out.flag(true);
     out.text("");
@@ -117,6 +146,13 @@ private:
     FILE* before_ = std::exchange(stderr, open_memstream(&text_, &size_));
 };
 
+// Drops all tables. Some loaders ask the configuration.
+void newGame()
+{
+    pergame::end();
+    api().pathManager = create<PathManager>(Xml::read("<data><config/></data>"));
+}
+
 // Nothing when all rows were taken.
 std::string complaintOf(const Zip::Entry& file)
 {
@@ -146,13 +182,14 @@ const Bytes& archive()
 void wholeArchive(benchmark::State& state)
 {
     const Zip zip(archive());
+    newGame();
     std::string complaints;
     int rows = 0;
     for (const auto& file : zip) {
         complaints += complaintOf(file);
         rows += usualRows(file.name);
     }
-    pergame::end();
+    newGame();
     if (!complaints.empty()) return state.SkipWithError(complaints.c_str());
 
     const Traces unread;
@@ -169,7 +206,7 @@ void wholeArchive(benchmark::State& state)
         longest = std::min(longest, std::ranges::max(times));
         state.PauseTiming();
         state.counters["frames"] = static_cast<double>(times.size());
-        pergame::end();
+        newGame();
         state.ResumeTiming();
     }
     state.counters["rows"] = rows;
@@ -182,18 +219,18 @@ BENCHMARK(wholeArchive)->Iterations(10)->Unit(benchmark::kMillisecond);
 // Unpacking included, and after the items, to which several tables add. The best of three.
 double secondsFor(benchmark::State& state, const std::string& file, int rows, Numbers numbers)
 {
+    static const Zip::Entry items = *Zip(archive()).find("ItemTemplateList.txt");
     const auto slotOf = [](const std::string& name) { return features().tables().at(name).slot; };
     ZipWriter writer;
     writer.add(file, madeUpTable(file, rows, numbers));
     const Zip zip(writer.take());
-    static const Zip::Entry items = *Zip(archive()).find("ItemTemplateList.txt");
     double best = 1e9;
     for (int round = 0; round < 3; ++round) {
+        newGame();
         if (slotOf(file) > slotOf(items.name)) complaintOf(items);
         std::string complaint;
         best = std::min(best, seconds([&] { complaint = complaintOf(zip.entries().front()); }));
         if (!complaint.empty()) state.SkipWithError(complaint.c_str());
-        pergame::end();
     }
     return best;
 }
@@ -224,4 +261,5 @@ int main(int count, char** arguments)
             ->UseManualTime();
     benchmark::Initialize(&count, arguments);
     benchmark::RunSpecifiedBenchmarks();
+    pergame::end();
 }
