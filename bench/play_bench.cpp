@@ -78,7 +78,6 @@ void busyTownWithHud(benchmark::State& state)
         ++count;
         frame(v);
     });
-    if (getenv("SHOT")) v.stage.save(getenv("SHOT"));
     crowd.clear();
     v.checkFaults();
 }

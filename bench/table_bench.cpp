@@ -230,7 +230,8 @@ double secondsFor(benchmark::State& state, const std::string& file, int rows, Nu
         if (slotOf(file) > slotOf(items.name)) complaintOf(items);
         std::string complaint;
         best = std::min(best, seconds([&] { complaint = complaintOf(zip.entries().front()); }));
-        if (!complaint.empty()) state.SkipWithError(complaint.c_str());
+        // Rows of few kinds may be duplicates to their table.
+        if (numbers == Numbers::distinct && !complaint.empty()) state.SkipWithError(complaint.c_str());
     }
     return best;
 }

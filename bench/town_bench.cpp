@@ -234,8 +234,9 @@ void walkAcrossMap(benchmark::State& state)
                                }));
     }
     state.counters["longest frame ms"] = 1000 * longest;
-    state.counters["tiles at the end"] = static_cast<double>(std::ranges::count(
-        ShownPictures().on(*town.view->stage()), SceneConfig::TILE_SIZE, [](const auto& shown) { return shown.picture->width(); }));
+    state.counters["tiles at the end"] =
+        static_cast<double>(std::ranges::count(ShownPictures().on(*town.view->stage()), SceneConfig::TILE_SIZE,
+                                               [](const auto& shown) { return shown.picture->width(); }));
 }
 BENCHMARK(walkAcrossMap)->Iterations(1)->Unit(benchmark::kSecond)->UseRealTime();
 

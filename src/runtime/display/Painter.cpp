@@ -57,10 +57,7 @@ PixelsRef KeptPicture::keep(const Pixels& pixels, const Matrix& matrix, const Re
 {
     drop();
     const Rect seen = visibleArea(pixels);
-    // A copy lets go of the empty rim; that is worth it only for a wide one.
-    const bool fillsMost = seen.width * seen.height > 0.9 * pixels.width() * pixels.height();
-    auto kept =
-        fillsMost ? std::make_shared<const Pixels>(pixels, seen) : std::make_shared<const Pixels>(Pixels(pixels, seen));
+    auto kept = std::make_shared<const Pixels>(Pixels(pixels, seen));
     auto& [pictures, bytes] = shelf();
     bytes += bytesOf(*kept);
     while (bytes > mostKeptBytes && !pictures.empty()) pictures.back()->drop();

@@ -130,8 +130,6 @@ bool Dispatcher::run(Event& event, bool capture)
     if (it == lists_.end()) return false;
 
     const auto list = *it;
-    // Frequent types move to the front: each list that is passed over lies somewhere else in memory.
-    if (it != lists_.begin()) std::iter_swap(it, it - 1);
     bool heard = false;
     event.travel_.current = this;
     for (const auto& entry : list->entries) {
