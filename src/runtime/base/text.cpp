@@ -10,16 +10,26 @@
 
 namespace rt {
 
-Texts split(std::string_view text, std::string_view separator)
+namespace {
+
+// What `read` makes of each field.
+template <class Read> auto fieldsOf(std::string_view text, std::string_view separator, Read read)
 {
-    Texts fields;
-    if (separator.empty()) return {std::string(text)};
+    std::vector<decltype(read(text))> fields;
+    fields.reserve(4); // most lists are short
     for (size_t from = 0;;) {
-        const size_t end = text.find(separator, from);
-        fields.emplace_back(text.substr(from, end - from));
+        const size_t end = separator.empty() ? std::string_view::npos : text.find(separator, from);
+        fields.push_back(read(text.substr(from, end - from)));
         if (end == std::string_view::npos) return fields;
         from = end + separator.size();
     }
+}
+
+} // namespace
+
+Texts split(std::string_view text, std::string_view separator)
+{
+    return fieldsOf(text, separator, [](std::string_view field) { return std::string(field); });
 }
 
 Texts splitTrimmed(std::string_view text, std::string_view separator)
@@ -47,9 +57,7 @@ double numberAt(const Texts& fields, size_t i)
 
 std::vector<int> intList(std::string_view text, std::string_view separator)
 {
-    std::vector<int> numbers;
-    for (const auto& field : split(text, separator)) numbers.push_back(toInt(field));
-    return numbers;
+    return fieldsOf(text, separator, toInt);
 }
 
 std::string_view inner(std::string_view text, int front, int back)

@@ -6,7 +6,6 @@
 #include "runtime/host/errors.h"
 
 #include <algorithm>
-#include <optional>
 
 namespace {
 
@@ -27,9 +26,16 @@ void load(const Pending& pending)
     }
 }
 
+// Milliseconds into a frame. A table is never split, so a large one needs nearly all of its frame.
+int latestBegin(const Zip::Entry& file)
+{
+    constexpr size_t large = 1 << 20;
+    return file.size < large ? 15 : 3;
+}
+
 struct Run : Object {
     void frame();
-    std::optional<Pending> takeNext();
+    std::vector<Pending>::iterator next();
     void end();
 
     std::vector<Pending> pending;
@@ -40,14 +46,12 @@ struct Run : Object {
 };
 PerGame<Run> run;
 
-std::optional<Pending> Run::takeNext()
+// Of the slot whose turn it is, the one added last.
+std::vector<Pending>::iterator Run::next()
 {
     const auto it =
         std::find_if(pending.rbegin(), pending.rend(), [this](const auto& each) { return each.table.slot == index; });
-    if (it == pending.rend()) return {};
-    auto next = std::move(*it);
-    pending.erase(std::next(it).base());
-    return next;
+    return it == pending.rend() ? pending.end() : std::next(it).base();
 }
 
 void Run::end()
@@ -66,12 +70,13 @@ void Run::frame()
         if (const auto call = std::exchange(done, {})) call();
         return;
     }
-    // Milliseconds. A slot that has taken this long goes on in the next frame, and the slots after it wait.
-    constexpr int longest = 15;
+    // A slot that has taken too long goes on in the next frame, and the slots after it wait.
     const int64_t begin = clock::millis();
-    while (const auto next = takeNext()) {
-        load(*next);
-        if (clock::millis() - begin >= longest) return;
+    for (auto it = next(); it != pending.end(); it = next()) {
+        if (clock::millis() - begin >= latestBegin(it->file)) return;
+        const Pending taken = std::move(*it);
+        pending.erase(it);
+        load(taken);
     }
     ++index;
 }

@@ -4,6 +4,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/common/PerGame.h"
 #include "runtime/base/numbers.h"
 #include "runtime/base/text.h"
 
@@ -71,10 +72,14 @@ CycleTest cycleTest(Date timeOfDay, int seconds)
 
 void whenClockSet(std::function<void()> act)
 {
-    if (std::isnan(GameTime::serverLoginTime()))
-        bus::common().once(CommonModuleEvent::LOGIN, std::move(act));
-    else
-        act();
+    if (!std::isnan(GameTime::serverLoginTime())) return act();
+    // One listener for all: a table may bring one for each row, and every new listener is held against the others.
+    static PerGame<std::vector<std::function<void()>>> waiting;
+    if (waiting->empty())
+        bus::common().once(CommonModuleEvent::LOGIN, [] {
+            for (const auto& each : std::exchange(waiting(), {})) each();
+        });
+    waiting->push_back(std::move(act));
 }
 
 Date parseMoment(std::string_view text)

@@ -5,6 +5,7 @@
 #include "game/core/common/tables.h"
 #include "runtime/base/lists.h"
 
+#include <set>
 #include <span>
 
 void InvestModel::setState(int state)
@@ -44,12 +45,13 @@ PerGame<RowList<InvestTemplateInfo>> days;
 void setData(ByteReader& in)
 {
     days->clear();
-    readTable(in, AlertTitle::none, [](ByteReader& row) {
+    std::set<int> seen;
+    readTable(in, AlertTitle::none, [&](ByteReader& row) {
         InvestTemplateInfo payment;
         payment.day = row.i32();
         payment.copper = row.i32();
         payment.gold = row.i32();
-        if (getDataById(payment.day)) throw Error("InvestTemplate ERROR:" + std::to_string(payment.day));
+        if (!seen.insert(payment.day).second) throw Error("InvestTemplate ERROR:" + std::to_string(payment.day));
         days->add(payment);
     });
 }

@@ -111,6 +111,12 @@ TEST_F(TableArchive, HoldsNoFrameForLong)
     EXPECT_EQ(frame(), "ab");
     EXPECT_EQ(frame(), "c");
     EXPECT_EQ(frame(), "n");
+
+    begin();
+    parse({{"slow.txt", std::string(2'000'000, 'L').c_str()}, {"slow.txt", "a"}});
+    frame();
+    EXPECT_EQ(frame(), "a");
+    EXPECT_EQ(frame(), "L") << "a large table waits for a frame of its own";
 }
 
 TEST_F(TableArchive, IsDroppedWithItsGame)

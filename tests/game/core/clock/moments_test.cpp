@@ -85,12 +85,13 @@ TEST(WhenClockSet, WaitsForTheLogin)
 {
     int calls = 0;
     whenClockSet([&] { ++calls; });
+    whenClockSet([&] { calls *= 10; });
     EXPECT_EQ(calls, 0);
     GameTime::synchronise(5000, true);
     bus::common().emit(CommonModuleEvent::LOGIN);
     bus::common().emit(CommonModuleEvent::LOGIN);
-    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(calls, 10);
     whenClockSet([&] { ++calls; });
-    EXPECT_EQ(calls, 2);
+    EXPECT_EQ(calls, 11);
     pergame::end();
 }
