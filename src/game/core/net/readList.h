@@ -9,3 +9,13 @@ template <class Read> auto readList(PackageIn& in, Read read)
     for (int count = in.readShort(); count > 0; --count) rows.push_back(std::invoke(read, in));
     return rows;
 }
+
+// The same for objects that read themselves: readObjects(in, &CheapItem::parseData).
+template <class T> std::vector<Ref<T>> readObjects(PackageIn& in, void (T::*read)(PackageIn&))
+{
+    return readList(in, [read](PackageIn& row) {
+        auto object = create<T>();
+        std::invoke(read, *object, row);
+        return object;
+    });
+}

@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
+#include "game/core/net/readList.h"
 #include "game/features/arena/GodInfo.h"
 #include "game/features/arena/GodPlayerInfo.h"
 #include "game/features/player/PackageUtil.h"
@@ -10,13 +11,6 @@
 namespace {
 
 using LanguageManager::getWord;
-
-GodPlayers readPlayers(PackageIn& in, void (*read)(PackageIn&, GodPlayerInfo&))
-{
-    GodPlayers players;
-    for (int left = in.readShort(); left > 0; --left) read(in, *players.emplace_back(create<GodPlayerInfo>()));
-    return players;
-}
 
 // Who it is, across servers.
 void readIdentity(PackageIn& in, GodPlayerInfo& player)
@@ -27,32 +21,38 @@ void readIdentity(PackageIn& in, GodPlayerInfo& player)
     player.nick = in.readString();
 }
 
-void readTopPlayer(PackageIn& in, GodPlayerInfo& player)
+Ref<GodPlayerInfo> readTopPlayer(PackageIn& in)
 {
-    readIdentity(in, player);
-    player.setSex(in.readByte() == 1);
-    player.setLevel(in.readInt());
-    player.career = in.readByte();
+    auto player = create<GodPlayerInfo>();
+    readIdentity(in, *player);
+    player->setSex(in.readByte() == 1);
+    player->setLevel(in.readInt());
+    player->career = in.readByte();
     const int vipType = in.readByte();
-    player.updateVipInfo(vipType, vipType > 0, 0);
-    PackageUtil::readStyle(player, in);
-    player.updateStrengthLevel(in.readShort());
-    player.updateGodcast(in.readShort());
+    player->updateVipInfo(vipType, vipType > 0, 0);
+    PackageUtil::readStyle(*player, in);
+    player->updateStrengthLevel(in.readShort());
+    player->updateGodcast(in.readShort());
+    return player;
 }
 
-void readPreliminaryPlayer(PackageIn& in, GodPlayerInfo& player)
+Ref<GodPlayerInfo> readPreliminaryPlayer(PackageIn& in)
 {
-    player.userId = in.readNumber();
-    player.nick = in.readString();
-    player.setSex(in.readByte() == 1);
-    player.career = in.readByte();
-    player.setLevel(in.readInt());
+    auto player = create<GodPlayerInfo>();
+    player->userId = in.readNumber();
+    player->nick = in.readString();
+    player->setSex(in.readByte() == 1);
+    player->career = in.readByte();
+    player->setLevel(in.readInt());
+    return player;
 }
 
-void readPickedPlayer(PackageIn& in, GodPlayerInfo& player)
+Ref<GodPlayerInfo> readPickedPlayer(PackageIn& in)
 {
-    player.rank = in.readByte();
-    readIdentity(in, player);
+    auto player = create<GodPlayerInfo>();
+    player->rank = in.readByte();
+    readIdentity(in, *player);
+    return player;
 }
 
 } // namespace
@@ -95,7 +95,7 @@ void GodRoomStartSocketHandler::handlePackage(PackageIn& in)
 
 void GodTopSocketHandler::handlePackage(PackageIn& in)
 {
-    game().godInfo->topGods = readPlayers(in, readTopPlayer);
+    game().godInfo->topGods = readList(in, readTopPlayer);
     game().godInfo->emit(GodInfoEvent::TOP_GODS_UPDATE);
 }
 
@@ -104,7 +104,7 @@ void GodPreListSocketHandler::handlePackage(PackageIn& in)
     if (in.readByte() != 0) return;
     auto& god = *game().godInfo;
     const int ownRank = in.readByte();
-    god.preGods = readPlayers(in, readPreliminaryPlayer);
+    god.preGods = readList(in, readPreliminaryPlayer);
     god.preRank = ownRank;
     god.emit(GodInfoEvent::PRE_GODS_UPDATE);
     god.emit(GodInfoEvent::BASE_INFO_UPDATE);
@@ -117,7 +117,7 @@ void MyProphetSocketHandler::handlePackage(PackageIn& in)
     MyProphet prophecy;
     prophecy.prophetCost = in.readInt();
     prophecy.prophetProfit = in.readInt();
-    prophecy.prophets = readPlayers(in, readPickedPlayer);
+    prophecy.prophets = readList(in, readPickedPlayer);
     *held = std::move(prophecy);
     game().godInfo->emit(GodInfoEvent::MY_PROPHET_UPDATE);
 }

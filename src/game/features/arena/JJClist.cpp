@@ -11,6 +11,7 @@
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleOpenUtil.h"
 #include "game/core/module/ModuleType.h"
+#include "game/core/net/readList.h"
 #include "game/core/service/settings.h"
 #include "game/features/arena/JJCMessages.h"
 #include "game/features/arena/JJCModuleEvent.h"
@@ -25,18 +26,14 @@ namespace {
 
 using LanguageManager::getWord;
 
-std::vector<JJCRankInfo> readTopList(PackageIn& in)
+JJCRankInfo readRanked(PackageIn& in)
 {
-    std::vector<JJCRankInfo> top;
-    for (int left = in.readShort(); left > 0; --left) {
-        JJCRankInfo entry;
-        entry.id = in.readNumber();
-        entry.name = in.readString();
-        entry.career = in.readInt();
-        entry.ranking = in.readInt();
-        if (entry.id != 0) top.push_back(std::move(entry)); // else nobody holds that place
-    }
-    return top;
+    JJCRankInfo entry;
+    entry.id = in.readNumber();
+    entry.name = in.readString();
+    entry.career = in.readInt();
+    entry.ranking = in.readInt();
+    return entry;
 }
 
 JJCInfo readOpponent(PackageIn& in)
@@ -97,7 +94,8 @@ void JJClist::initData(PackageIn& in, bool isOpenJJC)
     const int used = in.readInt();
     const int left = in.readInt();
     const int64_t lastChallenge = in.readNumber();
-    auto top = readTopList(in);
+    auto top = readList(in, readRanked);
+    std::erase_if(top, [](const JJCRankInfo& entry) { return entry.id == 0; }); // nobody holds that place
     initOpponent(in); // the last field: a message that is cut short changes nothing
 
     _selfRank = rank;
@@ -120,8 +118,7 @@ void JJClist::initData(PackageIn& in, bool isOpenJJC)
 
 void JJClist::initOpponent(PackageIn& in)
 {
-    std::vector<JJCInfo> opponents;
-    for (int left = in.readShort(); left > 0; --left) opponents.push_back(readOpponent(in));
+    auto opponents = readList(in, readOpponent);
     sortBy(opponents, asc(&JJCInfo::ranking));
     _list = std::move(opponents);
 }
@@ -142,8 +139,7 @@ void JJClist::initCD()
 
 bool JJClist::clearsForFree()
 {
-    const auto& vip = selfPlayer().vipPlayerInfo;
-    return vip.isVip && VipTemplateList::getVipTemplateInfo(vip.type).free_kill_arena_cdbool;
+    return VipTemplateList::rightsOf(selfPlayer().vipPlayerInfo).free_kill_arena_cdbool;
 }
 
 JJCAward JJClist::getAwardByRank(int rank)

@@ -4,6 +4,8 @@
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/rows.h"
+#include "game/core/net/readList.h"
 #include "game/features/arena/TheEightInfo.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/result/resultPanels.h"
@@ -13,29 +15,27 @@ namespace {
 // Where who has cleared them all stands.
 constexpr int lastHeaven = 9;
 
-std::vector<TheEightRewardItemInfo> readFirstClearRewards(PackageIn& in)
+TheEightRewardItemInfo readFirstClearReward(PackageIn& in)
 {
-    std::vector<TheEightRewardItemInfo> rewards;
-    for (int left = in.readShort(); left > 0; --left) {
-        auto& reward = rewards.emplace_back();
-        reward.heaven = in.readByte();
-        reward.dropID = in.readInt();
-        reward.state = in.readByte();
-    }
-    return rewards;
+    TheEightRewardItemInfo reward;
+    reward.heaven = in.readByte();
+    reward.dropID = in.readInt();
+    reward.state = in.readByte();
+    return reward;
 }
 
-void announceSweptFloors(PackageIn& in, int count)
+Ref<TheEightFloorRewardInfo> readSweptFloor(PackageIn& in)
 {
-    const auto floors = list();
-    for (; count > 0; --count) {
-        const auto swept = create<TheEightFloorRewardInfo>();
-        swept->heaven = in.readByte();
-        swept->floor = in.readByte();
-        swept->rewards = readRewards(in);
-        floors->items.emplace_back(swept);
-    }
-    bus::theEight().emit(TheEightModuleEvent::SWEEP_RESULT, floors);
+    auto swept = create<TheEightFloorRewardInfo>();
+    swept->heaven = in.readByte();
+    swept->floor = in.readByte();
+    swept->rewards = readRewards(in);
+    return swept;
+}
+
+void announceSwept(const std::vector<Ref<TheEightFloorRewardInfo>>& floors)
+{
+    bus::theEight().emit(TheEightModuleEvent::SWEEP_RESULT, listOf(floors));
 }
 
 } // namespace
@@ -48,9 +48,8 @@ void GetTheEightInfoHandler::handlePackage(PackageIn& in)
     const int heaven = in.readByte();
     const int floor = in.readByte();
     const int dropId = in.readInt();
-    std::vector<int> bosses;
-    for (int left = in.readShort(); left > 0; --left) bosses.push_back(in.readByte());
-    const auto rewards = readFirstClearRewards(in);
+    auto bosses = readList(in, &PackageIn::readByte);
+    const auto rewards = readList(in, readFirstClearReward);
     const int refreshCost = in.readInt();
     const int resets = in.readByte();
     const bool firstDay = in.readByte() == 1;
@@ -117,18 +116,18 @@ void StartSweepTheEightHandler::succeeded(PackageIn&)
 
 void SweepResultTheEightHandler::succeeded(PackageIn& in)
 {
-    announceSweptFloors(in, 1);
+    announceSwept({readSweptFloor(in)});
 }
 
 void SweepEndResultTheEightHandler::succeeded(PackageIn& in)
 {
-    announceSweptFloors(in, 1);
+    announceSwept({readSweptFloor(in)});
     bus::theEight().emit(TheEightModuleEvent::SWEEP_END);
 }
 
 void SweepAccTheEightHandler::succeeded(PackageIn& in)
 {
-    announceSweptFloors(in, in.readShort());
+    announceSwept(readList(in, readSweptFloor));
     bus::theEight().emit(TheEightModuleEvent::SWEEP_END);
 }
 

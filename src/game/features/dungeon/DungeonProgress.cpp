@@ -1,6 +1,6 @@
 #include "game/features/dungeon/DungeonProgress.h"
 
-#include "game/core/net/PackageIn.h"
+#include "game/core/net/readList.h"
 #include "game/features/dungeon/DungeonTables.h"
 #include "runtime/base/lists.h"
 
@@ -44,9 +44,7 @@ const SingleDupItem* SingleDupItemList::getHighestOpenDupItem() const
 
 void MultiDups::parseData(PackageIn& in)
 {
-    int count = in.readShort();
-    ids.clear();
-    for (; count > 0; --count) ids.push_back(in.readInt());
+    ids = readList(in, &PackageIn::readInt);
 }
 
 bool MultiDups::isOpen(int dupId) const

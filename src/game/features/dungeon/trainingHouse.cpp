@@ -8,6 +8,7 @@
 #include "game/core/common/tables.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/net/readList.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/hud/SceneCDGlobal.h"
 #include "game/features/partner/PartnerEvents.h"
@@ -97,8 +98,7 @@ ExerciseList& ExerciseList::inst()
 
 void ExerciseList::initList(PackageIn& in)
 {
-    Rooms rooms;
-    for (int count = in.readShort(); count > 0; --count) rooms.emplace_back(create<ExerciseInfo>())->readData(in);
+    Rooms rooms = readObjects(in, &ExerciseInfo::readData);
     sortBy(rooms, asc(&ExerciseInfo::id));
     rooms_ = std::move(rooms);
     freeOpen();

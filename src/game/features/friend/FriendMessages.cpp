@@ -5,6 +5,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/readList.h"
+#include "game/core/net/writeList.h"
 #include "game/core/service/settings.h"
 #include "game/features/friend/FriendModuleEvent.h"
 #include "game/features/friend/FriendsRecommendInfo.h"
@@ -59,6 +60,16 @@ int64_t readGroupId(PackageIn& in)
     return toInt32(in.readNumber());
 }
 
+FriendsRecommendInfoItem readRecommended(PackageIn& in)
+{
+    FriendsRecommendInfoItem player;
+    player.userID = in.readNumber();
+    player.nick = in.readString();
+    player.sex = in.readByte();
+    player.level = in.readByte();
+    return player;
+}
+
 } // namespace
 
 // --- The lists ---
@@ -103,10 +114,7 @@ void FriendUpdateSocketHandler::handlePackage(PackageIn& in)
 
 void FriendDeleteSocketHandler::sendDelete(const std::vector<int64_t>& userIds)
 {
-    PackageOut out(code);
-    out.writeShort(static_cast<int>(userIds.size()));
-    for (const int64_t userId : userIds) out.writeNumber(userId);
-    sendPacket(out);
+    sendPacket(code, std::span(userIds));
 }
 
 void FriendDeleteSocketHandler::handlePackage(PackageIn& in)
@@ -220,14 +228,7 @@ void FriendGroupMoveSocketHandler::handlePackage(PackageIn& in)
 
 void FriendRecommendSocketHandler::handlePackage(PackageIn& in)
 {
-    std::vector<FriendsRecommendInfoItem> players;
-    for (int left = in.readShort(); left > 0; --left) {
-        FriendsRecommendInfoItem& player = players.emplace_back();
-        player.userID = in.readNumber();
-        player.nick = in.readString();
-        player.sex = in.readByte();
-        player.level = in.readByte();
-    }
+    auto players = readList(in, readRecommended);
     const bool any = !players.empty();
     game().friendsRecommendInfo->changedList(std::move(players));
     SetIconBar::showFriendsRecommendIcon(any);

@@ -4,7 +4,8 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/notice.h"
-#include "game/core/net/PackageIn.h"
+#include "game/core/common/rows.h"
+#include "game/core/net/readList.h"
 #include "game/features/friend/flowers.h"
 #include "game/features/hud/contacts/FriendIconList.h"
 
@@ -19,28 +20,21 @@ using Contacts = ImPlayerList::Contacts;
 constexpr std::string_view fixedGroups[]{"qorv.common.myFriends", "qorv.common.blackList", "qorv.common.enemy",
                                          "qorv.common.stranger", "qorv.common.recentLinkman"};
 
-Contact byId(const Contacts& contacts, int64_t userId)
+Ref<GroupItemInfo> readGroup(PackageIn& in)
 {
-    const auto found = contacts.find(userId);
-    return found == contacts.end() ? nullptr : found->second;
+    const int64_t id = in.readNumber();
+    return create<GroupItemInfo>(id, in.readString());
 }
 
 Contact byNick(const Contacts& contacts, std::string_view nick)
 {
-    for (const auto& [id, contact] : contacts)
-        if (contact->info->nick == nick) return contact;
-    return nullptr;
+    return firstWhere(contacts, [&](const auto& contact) { return contact.info->nick == nick; });
 }
 
 Contacts inGroup(Contacts contacts, int64_t groupId)
 {
     std::erase_if(contacts, [&](const auto& entry) { return entry.second->group != groupId; });
     return contacts;
-}
-
-bool hasName(const std::vector<Ref<GroupItemInfo>>& groups, std::string_view name)
-{
-    return std::ranges::any_of(groups, [&](const auto& group) { return group->gName == name; });
 }
 
 } // namespace
@@ -53,13 +47,8 @@ void ImPlayerList::init()
 
 void ImPlayerList::loadData(PackageIn& in)
 {
-    std::vector<Ref<GroupItemInfo>> newGroups;
-    for (int left = in.readShort(); left > 0; --left) {
-        const int64_t id = in.readNumber();
-        newGroups.push_back(create<GroupItemInfo>(id, in.readString()));
-    }
-    std::vector<Contact> contacts;
-    for (int left = in.readShort(); left > 0; --left) contacts.emplace_back(create<ImPlayerInfo>())->parseData(in);
+    const auto newGroups = readList(in, readGroup);
+    const auto contacts = readObjects(in, &ImPlayerInfo::parseData);
 
     for (const auto& group : newGroups) addGroup(group, false);
     for (const auto& contact : contacts) (contact->isFriend ? friends : blacks)[contact->userId()] = contact;
@@ -158,22 +147,22 @@ void ImPlayerList::removePlayer(int64_t userId)
 
 Contact ImPlayerList::getFriend(int64_t userId) const
 {
-    return byId(friends, userId);
+    return rowAt(friends, userId);
 }
 
 Contact ImPlayerList::getBlack(int64_t userId) const
 {
-    return byId(blacks, userId);
+    return rowAt(blacks, userId);
 }
 
 Contact ImPlayerList::getRecent(int64_t userId) const
 {
-    return byId(recents, userId);
+    return rowAt(recents, userId);
 }
 
 Contact ImPlayerList::getFriendAndBlack(int64_t userId) const
 {
-    return byId(friends.contains(userId) ? friends : blacks, userId);
+    return rowAt(friends.contains(userId) ? friends : blacks, userId);
 }
 
 Contact ImPlayerList::getPlayer(int64_t userId) const
@@ -206,7 +195,7 @@ std::vector<int64_t> ImPlayerList::search(std::string_view text) const
 
 void ImPlayerList::addGroup(const Ref<GroupItemInfo>& group, bool announce)
 {
-    if (hasName(groups, group->gName)) return;
+    if (firstWith(groups, &GroupItemInfo::gName, group->gName)) return;
     groups.push_back(group);
     if (announce) emit(FriendEvent::ADD_GROUP, group);
 }
@@ -255,13 +244,13 @@ void ImPlayerList::regroup(const Contact& contact, int64_t groupId)
 
 Ref<GroupItemInfo> ImPlayerList::getGroup(int64_t groupId) const
 {
-    const auto found = std::ranges::find(groups, groupId, &GroupItemInfo::gId);
-    return found == groups.end() ? nullptr : *found;
+    return firstWith(groups, &GroupItemInfo::gId, groupId);
 }
 
 bool ImPlayerList::hasGroup(std::string_view name) const
 {
-    return hasName(groups, name) || std::ranges::any_of(fixedGroups, [&](auto key) { return getWord(key) == name; });
+    return firstWith(groups, &GroupItemInfo::gName, name)
+           || std::ranges::any_of(fixedGroups, [&](auto key) { return getWord(key) == name; });
 }
 
 bool ImPlayerList::canDeleteGroup(int64_t groupId) const
@@ -284,7 +273,7 @@ std::vector<Contact> ImPlayerList::recordsOf(const Value& userId) const
     std::vector<Contact> found;
     if (userId.isNothing()) return found;
     for (const Contacts* contacts : {&friends, &blacks, &recents})
-        if (auto contact = byId(*contacts, userId.toInt64())) found.push_back(std::move(contact));
+        if (auto* contact = rowAt(*contacts, userId.toInt64())) found.emplace_back(contact);
     return found;
 }
 

@@ -14,10 +14,10 @@ template <class Row> void addLevel(ByIdAndLevel<Row>& table, int id, int level, 
     table.find(id)->add(level, row);
 }
 
-template <class Row> const Row* findLevel(const ByIdAndLevel<Row>& table, int id, int level)
+template <class Row> auto findLevel(const ByIdAndLevel<Row>& table, int id, int level)
 {
     const auto* levels = table.find(id);
-    return levels ? levels->find(level) : nullptr;
+    return levels ? rowAt(*levels, level) : nullptr;
 }
 
 PerGame<Table<int, ClubTemplateInfo>> guildLevels;
@@ -132,6 +132,5 @@ const ByIdAndLevel<Ref<ClubSkillTemplateInfo>>& ClubSkillTemplateList::dict()
 
 ClubSkillTemplateInfo* ClubSkillTemplateList::getSkillProp(int skillID, int level)
 {
-    const auto* skill = findLevel(skills(), skillID, level);
-    return skill ? skill->get() : nullptr;
+    return findLevel(skills(), skillID, level);
 }

@@ -5,6 +5,7 @@
 #include "game/core/common/notice.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/net/readList.h"
+#include "game/core/net/writeList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/rewards/ShowRewardAlert.h"
@@ -74,11 +75,7 @@ void GetAllRewardInfoHandler::handlePackage(PackageIn& in)
 
 void GetRewardHandler::send(std::span<const int64_t> rewardIDs, Flag flag)
 {
-    PackageOut out(code);
-    out.writeByte(flag);
-    out.writeShort(static_cast<int>(rewardIDs.size()));
-    for (const int64_t id : rewardIDs) out.writeNumber(id);
-    sendPacket(out);
+    sendPacket(code, i8(flag), rewardIDs);
 }
 
 void GetRewardHandler::getAllRewards()

@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/app/SystemDateInfo.h"
+#include "game/core/common/rows.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/item/ItemTemplateInfo.h"
@@ -88,10 +89,7 @@ MailInfo::Mails MailInfo::getListByType(int page)
     sortBy(mails, asc(&MailItemInfo::isRead));
     currentCount = static_cast<int>(mails.size());
 
-    const auto startOf = [&](int64_t ofPage) {
-        return mails.begin() + std::clamp<int64_t>(ofPage * PAGE_SIZE, 0, currentCount);
-    };
-    return {startOf(page), startOf(int64_t{page} + 1)};
+    return pageOf(mails, PAGE_SIZE, page);
 }
 
 void MailInfo::checkValid()
@@ -141,8 +139,7 @@ void MailInfo::changeAttach(int64_t mailId, int state)
 
 Ref<MailItemInfo> MailInfo::find(int64_t mailId) const
 {
-    const auto found = std::ranges::find(mails, mailId, &MailItemInfo::mailId);
-    return found == mails.end() ? nullptr : *found;
+    return firstWith(mails, &MailItemInfo::mailId, mailId);
 }
 
 std::vector<int64_t> MailInfo::expiredIds() const

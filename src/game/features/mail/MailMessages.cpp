@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/readList.h"
+#include "game/core/net/writeList.h"
 #include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/mail/MailInfo.h"
 
@@ -50,11 +51,7 @@ void MailDeleteSocketHandler::handlePackage(PackageIn& in)
 
 void MailClearSocketHandler::sendClear(const std::vector<int64_t>& mailIds, int type)
 {
-    PackageOut out(ProtocolType::MAIL_CLEAR);
-    out.writeByte(type);
-    out.writeShort(static_cast<int>(mailIds.size()));
-    for (const int64_t mailId : mailIds) out.writeNumber(mailId);
-    sendPacket(out);
+    sendPacket(ProtocolType::MAIL_CLEAR, i8(type), std::span(mailIds));
 }
 
 void MailResponseSocketHandler::handlePackage(PackageIn&)

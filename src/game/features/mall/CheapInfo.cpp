@@ -9,7 +9,7 @@ namespace {
 
 auto withUid(auto& items, int uniqueId)
 {
-    return std::ranges::find(items, uniqueId, [](const Ref<CheapItem>& item) { return item->unique_id; });
+    return std::ranges::find(items, uniqueId, &CheapItem::unique_id);
 }
 
 bool removeFrom(CheapInfo::Items& items, int uniqueId)

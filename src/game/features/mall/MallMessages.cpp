@@ -19,13 +19,6 @@ namespace {
 
 constexpr std::string_view buySuccess = "qorv.common.buySuccess";
 
-CheapInfo::Items readOffers(PackageIn& in)
-{
-    CheapInfo::Items offers;
-    for (int left = in.readShort(); left > 0; --left) offers.emplace_back(create<CheapItem>())->parseData(in);
-    return offers;
-}
-
 // How a purchase went: in the mall, the tower's shop or that of the gods' battlefield.
 struct ShopReplaySocketHandler : Handler<ProtocolType::PP_MALL_ERROR> {
     enum : int { fewIngots = 2, overLimit = 13, bought = 19, boughtAtDiscount = 29, boughtInTower = 33 };
@@ -108,7 +101,7 @@ struct ItemDiscountUpdateSocketHandler : Handler<ProtocolType::PP_MALL_UPDATE_SN
     void handlePackage(PackageIn& in) override
     {
         const auto ended = readList(in, &PackageIn::readInt);
-        const auto offers = readOffers(in);
+        const auto offers = readObjects(in, &CheapItem::parseData);
 
         for (const int uniqueId : ended) game().cheapInfo->removeItem(uniqueId);
         for (const auto& offer : offers) game().cheapInfo->updateItem(offer);
@@ -130,7 +123,8 @@ void ItemDiscountSocketHandler::handlePackage(PackageIn& in)
 {
     CheapInfo::Items discounts;
     CheapInfo::Items feedback;
-    for (const auto& offer : readOffers(in)) (offer->isDiscount() ? discounts : feedback).push_back(offer);
+    for (const auto& offer : readObjects(in, &CheapItem::parseData))
+        (offer->isDiscount() ? discounts : feedback).push_back(offer);
     game().cheapInfo->update(std::move(discounts));
     game().cheapInfo->updateFeedback(std::move(feedback));
 }

@@ -1,6 +1,7 @@
 #include "game/features/mall/StallInfo.h"
 
 #include "game/core/common/notice.h"
+#include "game/core/common/rows.h"
 #include "game/features/item/ItemTemplateInfo.h"
 
 #include <algorithm>
@@ -32,15 +33,12 @@ void StallInfo::addToBegBuyVector(const Ref<StallBuyCellInfo>& cell)
 
 StallBuyCellInfo* StallInfo::getBuyItemFromBegBuyVector(int templateId) const
 {
-    for (const auto& cell : begBuyInfoVector)
-        if (cell->templateId == templateId) return cell.get();
-    return nullptr;
+    return firstWith(begBuyInfoVector, &StallBuyCellInfo::templateId, templateId);
 }
 
 void StallInfo::removeFromBegBuyVector(int templateId)
 {
-    const auto found =
-        std::ranges::find(begBuyInfoVector, templateId, [](const auto& cell) { return cell->templateId; });
+    const auto found = std::ranges::find(begBuyInfoVector, templateId, &StallBuyCellInfo::templateId);
     if (found != begBuyInfoVector.end()) begBuyInfoVector.erase(found);
     emit(StallGoodsPanelEvents::STALL_BUY_GOODS_UPDATE, templateId);
 }

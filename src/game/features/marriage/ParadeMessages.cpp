@@ -6,6 +6,7 @@
 #include "game/core/common/ObjectUtil.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/net/readList.h"
 #include "game/features/marriage/MarryInfo.h"
 #include "runtime/base/Callback.h"
 #include "runtime/base/lists.h"
@@ -30,6 +31,16 @@ void showParadeView()
     SetModuleUtils::addMarry({.panelId = ToMarryData::PARADE_SCENE_VIEW});
 }
 
+MarryWeddingPath readWaypoint(PackageIn& in)
+{
+    MarryWeddingPath waypoint;
+    waypoint.mapId = in.readInt();
+    waypoint.point.x = in.readInt();
+    waypoint.point.y = in.readInt();
+    waypoint.stayTime = std::max(in.readInt(), 0);
+    return waypoint;
+}
+
 MarryParade readParade(PackageIn& in)
 {
     MarryParade parade;
@@ -44,13 +55,7 @@ MarryParade readParade(PackageIn& in)
     parade.stage = in.readByte();
     parade.isGroomReady = in.readBoolean();
     parade.isBrideReady = in.readBoolean();
-    for (int left = in.readShort(); left > 0; --left) {
-        MarryWeddingPath& waypoint = parade.paradePaths.emplace_back();
-        waypoint.mapId = in.readInt();
-        waypoint.point.x = in.readInt();
-        waypoint.point.y = in.readInt();
-        waypoint.stayTime = std::max(in.readInt(), 0);
-    }
+    parade.paradePaths = readList(in, readWaypoint);
     parade.groomPathIndex = std::max(in.readByte(), 0);
     parade.bridePathIndex = std::max(in.readByte(), 0);
     return parade;

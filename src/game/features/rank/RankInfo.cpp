@@ -4,6 +4,7 @@
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/moments.h"
 #include "game/core/clock/units.h"
+#include "game/core/common/rows.h"
 #include "game/features/player/FigurePlayerInfo.h"
 
 std::string BaseSelfRankData::careerName() const
@@ -24,8 +25,7 @@ void RankInfo::updateRankListData(const Ref<RankListData>& ranking)
 
 Ref<RankListData> RankInfo::getRankListData(int rankType, uint32_t condition) const
 {
-    const auto found = lists_.find({rankType, condition});
-    return found == lists_.end() ? nullptr : found->second;
+    return rowAt(lists_, {rankType, condition});
 }
 
 bool RankInfo::checkRankListDataValid(int rankType, uint32_t condition) const

@@ -7,6 +7,7 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/net/readList.h"
 #include "game/features/result/BattleGMInfo.h"
 #include "game/features/result/BattleReportModel.h"
 
@@ -83,7 +84,7 @@ void BattleReportInfoHandler::handlePackage(PackageIn& in)
     const auto reports = create<BattleReportStruct>();
     reports->system = in.readShort();
     reports->floor = in.readShort();
-    for (int count = in.readShort(); count > 0; --count) reports->reportList.push_back(readReport(in));
+    reports->reportList = readList(in, readReport);
     std::ranges::reverse(reports->reportList);
     reports->battleName = BattleReportModel::getTitle(reports->system, reports->floor);
     game().battleReportModel->setReport(reports->system, reports->floor, reports);

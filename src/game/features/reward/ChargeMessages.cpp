@@ -4,6 +4,8 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/common/rows.h"
+#include "game/core/net/readList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/reward/ladders.h"
@@ -114,6 +116,14 @@ LadderRule ruleOf(int code)
     }
 }
 
+Ref<FeedbackPackInfo> readPack(PackageIn& in)
+{
+    auto pack = create<FeedbackPackInfo>();
+    pack->index = in.readInt();
+    pack->times = in.readInt();
+    return pack;
+}
+
 // The first top-up's state travels on as one more than was sent.
 struct FirstChargeInfoHandler : Handler<ProtocolType::PP_FIRST_CHARGE> {
     void handlePackage(PackageIn& in) override
@@ -171,13 +181,7 @@ void AccConsumeInfoHandler::handlePackage(PackageIn& in)
 
 void ChargeFeedBackInfoSocketHandler::handlePackage(PackageIn& in)
 {
-    const auto packs = list();
-    for (int left = in.readShort(); left > 0; --left) {
-        const auto pack = create<FeedbackPackInfo>();
-        pack->index = in.readInt();
-        pack->times = in.readInt();
-        packs->items.emplace_back(pack);
-    }
+    const auto packs = listOf(readList(in, readPack));
     showIcon(ActivityIconType::CHARGE_FEEDBACK_ZENFO, {.data = packs, .glow = packs->size() > 0});
     bus::season().emit(SeasonActivityModuleEvent::CHARGE_FEEDBACK_INFO_UPDATE, packs);
 }

@@ -8,6 +8,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/core/net/readList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/reward/LivenessItemList.h"
@@ -20,6 +21,14 @@ struct VersionLetter {
     bool waits = false;
 };
 PerGame<VersionLetter> letter;
+
+Ref<LoginRewardItemInfo> readLoginReward(PackageIn& in)
+{
+    auto reward = create<LoginRewardItemInfo>();
+    reward->rewardID = in.readByte();
+    reward->state = in.readByte();
+    return reward;
+}
 
 void endLoginRewards()
 {
@@ -87,12 +96,7 @@ void LetterInfoSocketHandler::handlePackage(PackageIn&)
 void GetLoginRewardInfoHandler::handlePackage(PackageIn& in)
 {
     const int days = in.readInt();
-    LoginRewardInfo::Rewards rewards;
-    for (int left = in.readShort(); left > 0; --left) {
-        const auto& reward = rewards.emplace_back(create<LoginRewardItemInfo>());
-        reward->rewardID = in.readByte();
-        reward->state = in.readByte();
-    }
+    auto rewards = readList(in, readLoginReward);
 
     const Ref<LoginRewardInfo> model = game().loginRewardInfo;
     model->totleLoginDay = days;

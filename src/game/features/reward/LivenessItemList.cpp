@@ -8,6 +8,7 @@
 #include "game/core/common/rows.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/net/readList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/reward/DailyMessages.h"
@@ -17,6 +18,30 @@
 #include "runtime/base/numbers.h"
 
 namespace {
+
+LivenessItemInfo readUnfinished(PackageIn& in)
+{
+    LivenessItemInfo item;
+    item.id = in.readInt();
+    item.finishNum = in.readInt();
+    return item;
+}
+
+LivenessItemInfo readFinished(PackageIn& in)
+{
+    LivenessItemInfo item;
+    item.id = in.readInt();
+    if (const auto* row = item.getTemplate()) item.finishNum = row->require;
+    return item;
+}
+
+LivenessAwardInfo readBox(PackageIn& in)
+{
+    LivenessAwardInfo box;
+    box.id = in.readByte();
+    box.state = in.readByte();
+    return box;
+}
 
 // One that the table doesn't know is open.
 bool isOpen(const LivenessItemInfo& item)
@@ -88,24 +113,9 @@ void LivenessItemList::registerRefreshTime()
 void LivenessItemList::initData(PackageIn& in)
 {
     const int points = in.readInt();
-    Items unfinished;
-    for (int left = in.readShort(); left > 0; --left) {
-        auto& item = unfinished.emplace_back();
-        item.id = in.readInt();
-        item.finishNum = in.readInt();
-    }
-    Items finished;
-    for (int left = in.readShort(); left > 0; --left) {
-        auto& item = finished.emplace_back();
-        item.id = in.readInt();
-        if (const auto* row = item.getTemplate()) item.finishNum = row->require;
-    }
-    std::vector<LivenessAwardInfo> boxes;
-    for (int left = in.readShort(); left > 0; --left) {
-        auto& box = boxes.emplace_back();
-        box.id = in.readByte();
-        box.state = in.readByte();
-    }
+    const Items unfinished = readList(in, readUnfinished);
+    Items finished = readList(in, readFinished);
+    auto boxes = readList(in, readBox);
 
     _myTotalLiveness = points;
     _totalLiveness = toInt32(pointsOf(unfinished) + pointsOf(finished));
@@ -159,7 +169,7 @@ void LivenessItemList::updateTowerInfoHandler()
 
 bool LivenessItemList::hasGet() const
 {
-    return firstWhere(awardList_, [](const auto& box) { return box.state == LivenessAwardInfo::CAN_GET; });
+    return firstWith(awardList_, &LivenessAwardInfo::state, LivenessAwardInfo::CAN_GET);
 }
 
 const LivenessItemList::Items& LivenessItemList::unFinishList()
@@ -186,10 +196,10 @@ int LivenessItemList::getUnFinishNumBySubType(int subType) const
 
 const LivenessAwardInfo* LivenessItemList::getAwardItem(int id) const
 {
-    return firstWhere(awardList_, [id](const auto& box) { return box.id == id; });
+    return firstWith(awardList_, &LivenessAwardInfo::id, id);
 }
 
 const LivenessItemInfo* LivenessItemList::getfinishItem(int id) const
 {
-    return firstWhere(finishList_, [id](const auto& item) { return item.id == id; });
+    return firstWith(finishList_, &LivenessItemInfo::id, id);
 }

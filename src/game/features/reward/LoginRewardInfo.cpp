@@ -2,21 +2,11 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/common/rows.h"
 #include "game/features/reward/DailyMessages.h"
 #include "game/features/reward/DailyTables.h"
 
 #include <algorithm>
-
-namespace {
-
-LoginRewardItemInfo* firstWith(const LoginRewardInfo::Rewards& rewards, auto field, int value)
-{
-    for (const auto& reward : rewards)
-        if (std::invoke(field, *reward) == value) return reward.get();
-    return nullptr;
-}
-
-} // namespace
 
 int LoginRewardItemInfo::dropID() const
 {

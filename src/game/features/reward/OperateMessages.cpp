@@ -6,6 +6,7 @@
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/net/readList.h"
+#include "game/core/net/writeList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/reward/OperateInfo.h"
@@ -80,11 +81,7 @@ void OperateActListHandler::handlePackage(PackageIn& in)
 
 void OperateGiftStateHandler::send(const std::vector<int>& ids)
 {
-    if (ids.empty()) return;
-    PackageOut out(code);
-    out.writeShort(static_cast<int>(ids.size()));
-    for (const int id : ids) out.writeInt(id);
-    sendPacket(out);
+    if (!ids.empty()) sendPacket(code, std::span(ids));
 }
 
 void OperateGiftStateHandler::handlePackage(PackageIn& in)

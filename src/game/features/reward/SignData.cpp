@@ -23,6 +23,14 @@ struct Regains {
 };
 PerGame<Regains> regains;
 
+SignData::Award readAward(PackageIn& in)
+{
+    SignData::Award award;
+    award.id = in.readByte();
+    award.state = in.readByte();
+    return award;
+}
+
 ActivityRegainItem readRegain(PackageIn& in)
 {
     ActivityRegainItem item;
@@ -51,11 +59,7 @@ void SignData::init(PackageIn& in)
 {
     SignIns told{.month = signIns->month};
     told.days = readList(in, &PackageIn::readDate);
-    for (int left = in.readShort(); left > 0; --left) {
-        auto& award = told.awards.emplace_back();
-        award.id = in.readByte();
-        award.state = in.readByte();
-    }
+    told.awards = readList(in, readAward);
     const auto now = GameTime::currServerDate().local();
     for (const Date day : told.days) {
         const auto then = day.local();
@@ -106,7 +110,7 @@ const std::vector<ActivityRegainItem>& ActivityRegainInfo::list()
 
 const ActivityRegainItem* ActivityRegainInfo::getRegainItemBySystemId(int systemId)
 {
-    return firstWhere(regains->items, [systemId](const auto& item) { return item.systemId == systemId; });
+    return firstWith(regains->items, &ActivityRegainItem::systemId, systemId);
 }
 
 bool ActivityRegainInfo::hasRegainAward()

@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/net/readList.h"
 #include "game/features/result/resultPanels.h"
 #include "game/features/tower/SkyPalaceModel.h"
 #include "game/features/tower/SkyPalaceTables.h"
@@ -139,8 +140,7 @@ void SkyPalaceSweepBreakHandler::handlePackage(PackageIn& in)
 
 void SkyPalaceSweepAccelerate::handlePackage(PackageIn& in)
 {
-    SkyPalaceModel::Swept floors;
-    for (int count = in.readShort(); count > 0; --count) floors.push_back(readSwept(in));
+    auto floors = readList(in, readSwept);
     setSweepNext(readFloor(in));
     model().setSweepList(std::move(floors));
     setSweepCurrent({1, 1});

@@ -9,6 +9,7 @@
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/busy.h"
 #include "game/core/module/modules.h"
+#include "game/core/net/readList.h"
 #include "game/features/result/resultPanels.h"
 #include "game/features/tower/TowerRewardList.h"
 #include "runtime/base/clock.h"
@@ -49,18 +50,21 @@ struct TowerChallengeResultHandler : Handler<ProtocolType::PP_TOWER_CHALLENGE_RE
     }
 };
 
+TowerRewardItemInfo readRewardLine(PackageIn& in)
+{
+    TowerRewardItemInfo line;
+    line.floor = in.readInt();
+    line.templateID = in.readInt();
+    line.num = in.readInt();
+    return line;
+}
+
 // Replaces the rewards of the floors that it names.
 struct TowerRewardHandler : Handler<ProtocolType::PP_TOWER_REWARD_RESULT> {
     void handlePackage(PackageIn& in) override
     {
         const int type = in.readByte();
-        TowerRewardList::Lines lines;
-        for (int count = in.readShort(); count > 0; --count) {
-            auto& line = lines.emplace_back();
-            line.floor = in.readInt();
-            line.templateID = in.readInt();
-            line.num = in.readInt();
-        }
+        const auto lines = readList(in, readRewardLine);
         auto& store = *game().towerRewardList;
         for (const auto& line : lines) store.cleanFloorRewardInifo(type, line.floor);
         for (const auto& line : lines) store.addRewardInfo(type, line);

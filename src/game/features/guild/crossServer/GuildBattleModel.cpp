@@ -38,7 +38,7 @@ void keepBattleFields(GuildMemberInfo& ranked, const GuildMemberInfo& held)
 
 template <class Info> Info* GuildBattleModel::Roster<Info>::withTempId(int tempId) const
 {
-    return byTempId.contains(tempId) ? byTempId.at(tempId).get() : nullptr;
+    return rowAt(byTempId, tempId);
 }
 
 template <class Info> void GuildBattleModel::Roster<Info>::store(const Ref<Info>& info)
@@ -240,5 +240,5 @@ void GuildBattleModel::updateSkill(const GuildBattleSkillInfo& info)
 
 const StrongHoldInfo* GuildBattleModel::getStrongHoldInfo(int id) const
 {
-    return strongHolds_.contains(id) ? &strongHolds_.at(id) : nullptr;
+    return rowAt(strongHolds_, id);
 }

@@ -115,10 +115,10 @@ struct UpdateClubHuntMonsterLifeHandler : Handler<ProtocolType::PP_GUILD_HUNT_BL
     }
 };
 
-struct AttackThrottle : Throttle {
-    AttackThrottle() : Throttle(1000, Edge::at, First::counts) {}
+struct Attacks {
+    Throttle throttle{1000, Edge::at, First::counts};
 };
-PerGame<AttackThrottle> attacks;
+PerGame<Attacks> attacks;
 
 } // namespace
 
@@ -156,7 +156,7 @@ void EnterGuildHuntHandler::handlePackage(PackageIn& in)
 
 void ClubHuntAttackHandler::sendAttackMonster(int monsterId)
 {
-    if (attacks->pass()) sendPacket(code, monsterId);
+    if (attacks->throttle.pass()) sendPacket(code, monsterId);
 }
 
 void ClubHuntAttackHandler::handlePackage(PackageIn& in)

@@ -3,7 +3,6 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/rows.h"
 #include "game/features/guild/ClubEvents.h"
-#include "game/features/guild/clubHelpers.h"
 #include "runtime/base/lists.h"
 
 void ClubListInfo::sortListItems()

@@ -1,12 +1,11 @@
 #include "game/features/guild/war/ClubBattleAgainstInfo.h"
 
 #include "game/core/common/rows.h"
-#include "game/features/guild/clubHelpers.h"
 #include "game/features/player/SelfPlayerInfo.h"
 
 const ClubBattleRound* ClubBattleAgainstInfoItem::getRoundData(int round) const
 {
-    return roundsData.contains(round) ? &roundsData.at(round) : nullptr;
+    return rowAt(roundsData, round);
 }
 
 ClubBattleAgainstInfoItem* ClubBattleAgainstInfo::getClubFightingInfo(int64_t clubID) const

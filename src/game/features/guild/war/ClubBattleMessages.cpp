@@ -7,12 +7,12 @@
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/module/busy.h"
 #include "game/core/module/modules.h"
 #include "game/core/net/readList.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/war/ClubBattleConst.h"
 #include "game/features/guild/war/ClubBattleInfo.h"
-#include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/scene/MapTemplateList.h"
 
 namespace {
@@ -139,9 +139,8 @@ std::string_view entryRefusal()
     if (const auto refusal = saintBeastsRefusal(); !refusal.empty()) return refusal;
     if (!MapTemplateList::isInOpenCountry()) return elsewhere;
     if (!war().isClubBattleStart()) return "tarne.clubBattle.tip_battleNotStart";
-    if (selfPlayer().transportInfo.isTransporting())
-        return "qorv.core.socketHandlers.club.battle.EnterClubBattleHandler.lan1";
-    if (selfPlayer().dreamLakeInfo.isTransporting) return "qorv.scene.dreamLake.notAssetInTransport";
+    if (busy::escorting()) return "qorv.core.socketHandlers.club.battle.EnterClubBattleHandler.lan1";
+    if (busy::dreamLakeEscort()) return "qorv.scene.dreamLake.notAssetInTransport";
     if (war().isInClubBattleScene) return "qorv.core.socketHandlers.club.battle.EnterClubBattleHandler.lan2";
     return {};
 }

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/core/net/sendPacket.h"
+
+#include <span>
+
+// Lets a list be a field of a request, sendPacket(code, std::span(ids)): a 16-bit count, then each as its type says.
+template <class T> void writeField(PackageOut& out, std::span<const T> fields)
+{
+    out.writeShort(static_cast<int>(fields.size()));
+    for (const T& field : fields) writeField(out, field);
+}
