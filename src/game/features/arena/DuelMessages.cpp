@@ -7,8 +7,6 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/busy.h"
 #include "game/core/service/settings.h"
-#include "game/widgets/ui/LanguageUI.h"
-#include "game/widgets/ui/panel/CountdownBox.h"
 #include "game/world/scene/MapTemplateList.h"
 
 namespace {
@@ -23,19 +21,7 @@ bool mayBeInvited()
            && !modules.getModule(ModuleType::JUMP_POINT);
 }
 
-std::string refuseCaption(int secondsLeft)
-{
-    return ui::LanguageUI::captions().REFUSE_LABEL + '(' + std::to_string(secondsLeft) + ')';
-}
-
 } // namespace
-
-QiecuoRequestHandler::QiecuoRequestHandler()
-    : countdown_(create<ui::CountdownBox>(COUNT_TIME, ui::CountdownBox::Button::last, refuseCaption))
-{
-}
-
-QiecuoRequestHandler::~QiecuoRequestHandler() = default;
 
 void QiecuoRequestHandler::handlePackage(PackageIn& in)
 {
@@ -43,22 +29,14 @@ void QiecuoRequestHandler::handlePackage(PackageIn& in)
     const int64_t inviter = in.readNumber();
     const std::string name = in.readString();
 
-    AlertOptions box;
-    box.text = LanguageManager::getWord("qiecuoInvite", escapeMarkup(name));
-    box.title = LanguageManager::getAlertTitle();
-    box.flags = MAlertFlag::ACCEPT | MAlertFlag::REFUSE;
-    box.textAlign = "left";
-    box.close = [inviter](CloseResult answer) {
+    const auto reply = [inviter](bool accepted) {
         using Reply = QiecuoReplyHandler;
-        Reply::sendReply(inviter, answer.detail == MAlertFlag::ACCEPT ? Reply::ACCEPT : Reply::REFUSE);
+        Reply::sendReply(inviter, accepted ? Reply::ACCEPT : Reply::REFUSE);
     };
-    countdown_->close(); // first, or the new box would queue behind the old one
-    countdown_->show(alert(std::move(box)));
-}
-
-void QiecuoRequestHandler::dispose()
-{
-    countdown_->close();
+    question_.ask({.text = LanguageManager::getWord("qiecuoInvite", escapeMarkup(name)),
+                   .title = LanguageManager::getAlertTitle(),
+                   .textAlign = "left"},
+                  reply);
 }
 
 void QiecuoMsgHandler::handlePackage(PackageIn& in)

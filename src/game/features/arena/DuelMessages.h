@@ -1,10 +1,7 @@
 #pragma once
 
 #include "game/core/net/Handler.h"
-
-namespace ui {
-class CountdownBox;
-}
+#include "game/widgets/ui/panel/TimedQuestion.h"
 
 // Duels: friendly fights between two players in the world.
 
@@ -17,14 +14,11 @@ class QiecuoRequestHandler : public Handler<ProtocolType::PP_QIECUO_REQUEST> {
 public:
     static constexpr int COUNT_TIME = 10'000; // milliseconds
 
-    QiecuoRequestHandler();
-    ~QiecuoRequestHandler() override;
-
     void handlePackage(PackageIn& in) override;
-    void dispose() override;
+    void dispose() override { question_.close(); }
 
 private:
-    Ref<ui::CountdownBox> countdown_;
+    ui::TimedQuestion question_{COUNT_TIME, MAlertFlag::ACCEPT};
 };
 
 struct QiecuoReplyHandler : Handler<ProtocolType::PP_QIECUO_REPLY> {

@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/readList.h"
+#include "game/core/service/Words.h"
 #include "game/features/arena/GodInfo.h"
 #include "game/features/arena/GodPlayerInfo.h"
 #include "game/features/player/PackageUtil.h"
@@ -134,7 +135,6 @@ void GodBattleResultSocketHandler::handlePackage(PackageIn& in)
     RewardList rewards;
     if (score > 0) rewards.push_back({.templateID = scoreId, .num = score, .name = getWord("tarne.god.score")});
     if (honour > 0) rewards.push_back({.templateID = honourId, .num = honour, .name = getWord("tarne.god.honorValue")});
-    const auto description = getWord(won ? "qorv.core.socketHandlers.team.ath.MultiAthResultSocketHandler.lan0"
-                                         : "qorv.core.socketHandlers.team.ath.MultiAthResultSocketHandler.lan1");
-    queueResult(create<PvpBattleResultPanel>(description), std::move(rewards));
+    constexpr Words teamArenaWord{"qorv.core.socketHandlers.team.ath.MultiAthResultSocketHandler."};
+    queueResult(create<PvpBattleResultPanel>(teamArenaWord(won ? 0 : 1)), std::move(rewards));
 }

@@ -4,6 +4,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
+#include "game/core/service/Words.h"
 #include "game/features/arena/JJCModuleEvent.h"
 #include "game/features/arena/JJClist.h"
 #include "game/features/mall/topUp.h"
@@ -13,7 +14,8 @@
 
 namespace {
 
-using LanguageManager::getWord;
+constexpr Words fightWord{"qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler."};
+constexpr Words cooldownWord{"qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler."};
 
 // What the replies don't repeat of their requests.
 struct Asked {
@@ -24,10 +26,9 @@ PerGame<Asked> asked;
 
 std::string describeFight(bool won, int rank)
 {
-    if (!won) return getWord("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan3");
-    if (rank == 0) return getWord("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan2");
-    return getWord("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan0") + std::to_string(rank)
-           + getWord("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan1");
+    if (!won) return fightWord(3);
+    if (rank == 0) return fightWord(2);
+    return fightWord(0) + std::to_string(rank) + fightWord(1);
 }
 
 void endCooldown()
@@ -37,8 +38,7 @@ void endCooldown()
     bus::arena().emit(JJCModuleEvent::CLEAR_JJC_CD);
     arena.initCD();
     const bool vipWithoutPrivilege = selfPlayer().vipPlayerInfo.isVip && !JJClist::clearsForFree();
-    notice(vipWithoutPrivilege ? "qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan1"
-                               : "qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan0");
+    noticeText(cooldownWord(vipWithoutPrivilege ? 1 : 0));
 }
 
 } // namespace
@@ -59,7 +59,7 @@ void JJCAwardsSocketHandler::handlePackage(PackageIn& in)
     const bool won = in.readByte() != 0;
     auto rewards = readRewards(in);
     const auto closed = [] {
-        if (JJClist::clearsForFree()) notice("qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler.lan4");
+        if (JJClist::clearsForFree()) noticeText(fightWord(4));
     };
     queueResult(create<PvpBattleResultPanel>(describeFight(won, rank), closed), std::move(rewards));
 }
@@ -96,9 +96,9 @@ void JJCClearCDSocketHandler::handlePackage(PackageIn& in)
     case 0:
         return endCooldown();
     case 1:
-        return notice("qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan2");
+        return noticeText(cooldownWord(2));
     case 2:
-        return notice("qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan3");
+        return noticeText(cooldownWord(3));
     case 3:
         return askTopUp();
     default:

@@ -12,6 +12,7 @@
 #include "game/core/module/ModuleOpenUtil.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/net/readList.h"
+#include "game/core/service/Words.h"
 #include "game/core/service/settings.h"
 #include "game/features/arena/JJCMessages.h"
 #include "game/features/arena/JJCModuleEvent.h"
@@ -24,7 +25,7 @@
 
 namespace {
 
-using LanguageManager::getWord;
+constexpr Words word{"qorv.core.data.jjc.JJClist."};
 
 JJCRankInfo readRanked(PackageIn& in)
 {
@@ -66,8 +67,7 @@ void clearCooldown()
         return JJCClearCDSocketHandler::send(PayType::YB_TYPE);
 
     const int price = toInt32(std::ceil(SceneCDGlobal::getCDTime(SceneCDId::JJC) / 60.0));
-    const auto question = getWord("qorv.core.data.jjc.JJClist.lan2") + "<font color='#ffff00'>" + std::to_string(price)
-                          + getWord("qorv.core.data.jjc.JJClist.lan1") + getWord("qorv.core.data.jjc.JJClist.lan3");
+    const auto question = word(2) + "<font color='#ffff00'>" + std::to_string(price) + word(1) + word(3);
     const auto pay = [price] {
         if (selfPlayer().userMoney->yuanBao < price) {
             askTopUp();
@@ -126,7 +126,7 @@ void JJClist::initOpponent(PackageIn& in)
 void JJClist::initCD()
 {
     if (_restChallengeNum <= 0) return SceneCDGlobal::removeIcon(SceneCDId::JJC);
-    const auto text = getWord("qorv.core.data.jjc.JJClist.lan0") + std::to_string(_restChallengeNum) + '/'
+    const auto text = word(0) + std::to_string(_restChallengeNum) + '/'
                       + std::to_string(int64_t{_restChallengeNum} + _isChallengeNum);
     SceneCDGlobal::addCD({.id = SceneCDId::JJC,
                           .moduleId = ModuleType::JJC,

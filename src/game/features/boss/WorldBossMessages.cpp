@@ -2,7 +2,7 @@
 
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
-#include "game/core/common/notice.h"
+#include "game/core/common/numberedNotices.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -22,13 +22,11 @@ WorldBossEnterSocketHandler::WorldBossEnterSocketHandler()
 void WorldBossEnterSocketHandler::handlePackage(PackageIn& in)
 {
     constexpr int entered = 1;
-    static constexpr ResultText refusals[]{{2, "qorv.core.socketHandlers.worldBoss.WorldBossEnterSocketHandler.lan0"},
-                                           {3, "qorv.core.socketHandlers.worldBoss.WorldBossEnterSocketHandler.lan1"},
-                                           {4, "qorv.core.socketHandlers.worldBoss.WorldBossEnterSocketHandler.lan2"},
-                                           {5, "qorv.core.socketHandlers.worldBoss.WorldBossEnterSocketHandler.lan3"}};
+    constexpr Words word{"qorv.core.socketHandlers.worldBoss.WorldBossEnterSocketHandler."};
 
     const int result = in.readInt();
-    if (result != entered) return noticeByResult(result, refusals);
+    noticeNumbered(result, word, {.first = 2, .last = 5});
+    if (result != entered) return;
 
     const auto state = record({{"result", result}});
     state->set("activityId", in.readInt());

@@ -7,6 +7,7 @@
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/service/LanguageManager.h"
+#include "game/core/service/Words.h"
 #include "game/features/chat/ChatInfoII.h"
 #include "game/features/chat/ChatModuleEvent.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -35,7 +36,7 @@ bool MessageType::getShowNick(int type)
 
 std::string MessageType::getMessageName(int type)
 {
-    if (type >= ALL && type <= GROUP) return getWord("qorv.core.data.chat.MessageType.lan" + std::to_string(type));
+    if (type >= ALL && type <= GROUP) return Words{"qorv.core.data.chat.MessageType."}(type);
     if (type == CURRENT || type == SPEAKER) return ChannelType::getChannelName(type);
     if (type == SYSTEM) return getWord("qorv.common.system");
     return type == NOTICE ? getWord("qorv.common.notice") : "";
@@ -43,8 +44,7 @@ std::string MessageType::getMessageName(int type)
 
 std::string ChannelType::getChannelName(int channel)
 {
-    if (channel >= ALL && channel <= GROUP)
-        return getWord("qorv.core.data.chat.ChannelType.lan" + std::to_string(channel));
+    if (channel >= ALL && channel <= GROUP) return Words{"qorv.core.data.chat.ChannelType."}(channel);
     if (channel == CURRENT) return getWord("qorv.common.near");
     if (channel == SPEAKER) return getWord("qorv.common.spark");
     return channel == PRIVATE ? getWord("qorv.common.privateChat") : "";

@@ -3,7 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
-#include "game/core/common/notice.h"
+#include "game/core/common/numberedNotices.h"
 #include "game/core/net/readList.h"
 #include "game/core/net/writeList.h"
 #include "game/core/service/settings.h"
@@ -24,12 +24,6 @@ constexpr int mostBlacklisted = 500;
 ImPlayerList& contacts()
 {
     return *game().imPlayList;
-}
-
-// The numbered texts of a handler.
-std::string word(std::string_view handler, int number)
-{
-    return getWord("qorv.core.socketHandlers.im." + std::string(handler) + ".lan" + std::to_string(number));
 }
 
 // The questions that aren't asked again in this game.
@@ -171,25 +165,25 @@ void QueryFriendInfoSocketHandler::handlePackage(PackageIn& in)
 
 void FriendStateSocketHandler::handlePackage(PackageIn& in)
 {
-    constexpr std::string_view texts = "FriendStateSocketHandler";
+    constexpr Words word{"qorv.core.socketHandlers.im.FriendStateSocketHandler."};
     const auto contact = contacts().getFriendAndBlack(in.readNumber());
     if (!contact) return;
     const bool online = in.readBoolean();
     contact->changeState(online ? 1 : 0);
-    sceneLine(word(texts, 0) + "<font color='#00A1FE'> " + escapeMarkup(contact->info->nick) + " <font color='#00A1FE'>"
-              + word(texts, online ? 1 : 2));
+    sceneLine(word(0) + "<font color='#00A1FE'> " + escapeMarkup(contact->info->nick) + " <font color='#00A1FE'>"
+              + word(online ? 1 : 2));
 }
 
 void FriendUpdateHoneyHandler::handlePackage(PackageIn& in)
 {
-    constexpr std::string_view texts = "FriendUpdateHoneyHandler";
+    constexpr Words word{"qorv.core.socketHandlers.im.FriendUpdateHoneyHandler."};
     const auto contact = contacts().getPlayer(in.readNumber());
     if (!contact) return;
     const int honey = in.readInt();
     const int64_t gain = int64_t{honey} - contact->honey;
     contact->changeHoney(honey);
-    sceneLine(word(texts, 0) + escapeMarkup(contact->info->nick) + "</font> " + word(texts, 1) + word(texts, 2)
-              + "<font color='#FFFFFF'>" + (gain > 0 ? '+' : '-') + std::to_string(std::abs(gain)) + "</font>");
+    sceneLine(word(0) + escapeMarkup(contact->info->nick) + "</font> " + word(1) + word(2) + "<font color='#FFFFFF'>"
+              + (gain > 0 ? '+' : '-') + std::to_string(std::abs(gain)) + "</font>");
 }
 
 void FriendUpdateMarryStateHandler::handlePackage(PackageIn& in)
@@ -236,18 +230,18 @@ void FriendRecommendSocketHandler::handlePackage(PackageIn& in)
 
 void FriendSendWishSocketHandler::handlePackage(PackageIn& in)
 {
-    constexpr std::string_view texts = "FriendSendWishSocketHandler";
+    constexpr Words word{"qorv.core.socketHandlers.im.FriendSendWishSocketHandler."};
     const int result = in.readInt();
-    if (result >= 1 && result <= 4) return noticeText(word(texts, result + 2));
-    if (result != 0) return noticeText(word(texts, result == 6 ? 7 : 8));
+    if (noticeNumbered(result, word, {.last = 4, .firstText = 3})) return;
+    if (result != 0) return noticeText(word(result == 6 ? 7 : 8));
     const std::string name = in.readString();
     const int experience = in.readInt();
-    noticeText(word(texts, 0) + escapeMarkup(name) + word(texts, 1) + std::to_string(experience) + word(texts, 2));
+    noticeText(word(0) + escapeMarkup(name) + word(1) + std::to_string(experience) + word(2));
 }
 
 void FriendGetWishSocketHandler::handlePackage(PackageIn& in)
 {
-    noticeText(word("FriendGetWishSocketHandler", 0) + std::to_string(in.readInt()));
+    noticeText(getWord("qorv.core.socketHandlers.im.FriendGetWishSocketHandler.lan0") + std::to_string(in.readInt()));
 }
 
 // --- Why an addition has failed ---

@@ -1,6 +1,7 @@
 #include "game/features/guild/ClubConst.h"
 
 #include "game/core/service/LanguageManager.h"
+#include "game/core/service/Words.h"
 
 #include <span>
 
@@ -37,9 +38,8 @@ constexpr int taskTypes = 10;
 
 std::string taskText(int taskType, int firstText)
 {
-    if (taskType < 1 || taskType > taskTypes) return {};
-    return LanguageManager::getWord("qorv.core.data.club.constant.ClubConst.lan"
-                                    + std::to_string(firstText + taskType - 1));
+    constexpr Words word{"qorv.core.data.club.constant.ClubConst."};
+    return taskType >= 1 && taskType <= taskTypes ? word(firstText + taskType - 1) : "";
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/clock/moments.h"
 #include "game/core/service/LanguageManager.h"
+#include "game/core/service/Words.h"
 #include "game/core/text/DateUtil.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/guild/ClubConst.h"
@@ -18,17 +19,18 @@ namespace {
 // The log has its own words for the posts.
 std::string postInLog(int position)
 {
+    constexpr Words word{"qorv.core.data.club.clubLog.ClubLogItemInfo."};
     switch (position) {
     case ClubConst::POSITION_MAIN_MASTER:
-        return getWord("qorv.core.data.club.clubLog.ClubLogItemInfo.lan0");
+        return word(0);
     case ClubConst::POSITION_VICE_MASTER:
-        return getWord("qorv.core.data.club.clubLog.ClubLogItemInfo.lan1");
+        return word(1);
     case ClubConst::POSITION_OFFICER:
-        return getWord("qorv.core.data.club.clubLog.ClubLogItemInfo.lan2");
+        return word(2);
     case ClubConst::POSITION_ELDER:
-        return getWord("qorv.core.data.club.clubLog.ClubLogItemInfo.lan4");
+        return word(4);
     default:
-        return getWord("qorv.core.data.club.clubLog.ClubLogItemInfo.lan3");
+        return word(3);
     }
 }
 

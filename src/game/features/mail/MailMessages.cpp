@@ -1,7 +1,7 @@
 #include "game/features/mail/MailMessages.h"
 
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/notice.h"
+#include "game/core/common/numberedNotices.h"
 #include "game/core/net/readList.h"
 #include "game/core/net/writeList.h"
 #include "game/features/hud/contacts/MailIcon.h"
@@ -24,11 +24,10 @@ void MailUpdateSocketHandler::handlePackage(PackageIn& in)
 
 void MailSendSocketHandler::handlePackage(PackageIn& in)
 {
-    constexpr int lastRefusal = 7;
+    constexpr Words word{"qorv.core.socketHandlers.mail.MailSendSocketHandler."};
     const int result = in.readByte();
     if (result == 0) game().mailInfo->updateSuccess(true);
-    if (result >= 1 && result <= lastRefusal)
-        notice("qorv.core.socketHandlers.mail.MailSendSocketHandler.lan" + std::to_string(result - 1));
+    noticeNumbered(result, word, {.last = 7});
 }
 
 void MailReceiveSocketHandler::handlePackage(PackageIn& in)

@@ -3,7 +3,6 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/tables.h"
-#include "runtime/base/lists.h"
 
 #include <set>
 #include <span>
@@ -11,17 +10,7 @@
 void InvestModel::setState(int state)
 {
     if (state_ == EnumInvest::STATE_NOT_START && state == EnumInvest::STATE_START) emit(EVENT_STATE_ACTIVE);
-    if (changed(state_, state)) emit(EVENT_STATE_CHANGE);
-}
-
-void InvestModel::setCurrentDay(int day)
-{
-    if (changed(currentDay_, day)) emit(EVENT_CURRENT_DAY_CHANGE);
-}
-
-void InvestModel::setGotIndex(int index)
-{
-    if (changed(gotIndex_, index)) emit(EVENT_GOT_INDEX_CHANGE);
+    change(state_, state, EVENT_STATE_CHANGE);
 }
 
 void InvestSocketHandler::handlePackage(PackageIn& in)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/bus/DataEvent.h"
+#include "game/core/bus/FieldModel.h"
 #include "game/core/net/Handler.h"
 
 namespace EnumInvest {
@@ -24,7 +24,7 @@ inline constexpr std::string_view ACCOUNT =
 } // namespace LanguageInvest
 
 // The player's investment plan, which pays day by day. Its setters announce a change.
-class InvestModel : public Model {
+class InvestModel : public FieldModel {
 public:
     static constexpr std::string_view EVENT_STATE_CHANGE = "stateChange";
     static constexpr std::string_view EVENT_CURRENT_DAY_CHANGE = "currentDayChange";
@@ -35,10 +35,10 @@ public:
     int state() const { return state_; }
     void setState(int state);
     int currentDay() const { return currentDay_; }
-    void setCurrentDay(int day);
+    void setCurrentDay(int day) { change(currentDay_, day, EVENT_CURRENT_DAY_CHANGE); }
     // How far the player has claimed.
     int gotIndex() const { return gotIndex_; }
-    void setGotIndex(int index);
+    void setGotIndex(int index) { change(gotIndex_, index, EVENT_GOT_INDEX_CHANGE); }
 
 private:
     int state_ = EnumInvest::UNINITIALIZED;

@@ -5,21 +5,20 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/Registrar.h"
-#include "game/core/common/notice.h"
+#include "game/core/common/numberedNotices.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/loot/DropTemplateList.h"
-#include "runtime/base/lists.h"
 
 namespace {
 
-// The reply to a code: its drop, or one of five refusals, whose keys end in their numbers. True for the drop.
-bool tellRedeemed(PackageIn& in, const std::string& refusalKey)
+// The reply to a code: its drop, or one of five refusals. True for the drop.
+bool tellRedeemed(PackageIn& in, const Words& refusals)
 {
     const int result = in.readByte();
     if (result == 0) ItemQuickTipsUtil::show(in.readInt());
-    if (result >= 1 && result <= 5) notice(refusalKey + std::to_string(result));
+    noticeNumbered(result, refusals, {.last = 5, .firstText = 1});
     return result == 0;
 }
 
@@ -60,12 +59,12 @@ void ItemQuickTipsUtil::show(int dropId, int templateId, int templateNum, bool c
 
 void OperateGetSerialHandler::handlePackage(PackageIn& in)
 {
-    tellRedeemed(in, "qorv.core.socketHandlers.operate.OperateGetSerialHandler.lan");
+    tellRedeemed(in, {"qorv.core.socketHandlers.operate.OperateGetSerialHandler."});
 }
 
 void FetchYuYueRewardHandler::handlePackage(PackageIn& in)
 {
-    if (tellRedeemed(in, "qorv.core.socketHandlers.yuyue.FetchYuYueRewardHandler.lan"))
+    if (tellRedeemed(in, {"qorv.core.socketHandlers.yuyue.FetchYuYueRewardHandler."}))
         hideIcon(ActivityIconType::YUYUE_LINGQV);
 }
 
@@ -75,17 +74,6 @@ void CollectRewardSocketHandler::handlePackage(PackageIn& in)
     if (in.readByte() != given) return showIcon(ActivityIconType::COLLECTION_REWARD, {.glow = true});
     hideIcon(ActivityIconType::COLLECTION_REWARD);
     bus::common().emit(CommonModuleEvent::CLOSE_COLLECT_REWARD_VIEW);
-}
-
-void MobileGiftModel::setStatus(int status)
-{
-    if (changed(status_, status)) emit(EVENT_STATE_CHANGE);
-}
-
-void MobileGiftModel::setResult(int result)
-{
-    result_ = result;
-    emit(RESULT_CHANGE);
 }
 
 void MobileGiftSerial::handlePackage(PackageIn& in)

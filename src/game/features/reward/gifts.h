@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/bus/DataEvent.h"
+#include "game/core/bus/FieldModel.h"
 #include "game/core/net/Handler.h"
 
 #include <array>
@@ -53,7 +53,7 @@ inline constexpr std::array<std::string_view, 6> GET_RESULT{"领取成功",     
 
 } // namespace LanguageMobileGift
 
-class MobileGiftModel : public Model {
+class MobileGiftModel : public FieldModel {
 public:
     static constexpr int DROP_TEMPLATE_ID = 54191; // what is in the pack
     static constexpr std::string_view EVENT_STATE_CHANGE = "eventStateChange";
@@ -61,11 +61,11 @@ public:
 
     int status() const { return status_; }
     // Announces a change.
-    void setStatus(int status);
+    void setStatus(int status) { change(status_, status, EVENT_STATE_CHANGE); }
     // Of the last code; −1 before the first.
     int result() const { return result_; }
     // Announces every write.
-    void setResult(int result);
+    void setResult(int result) { write(result_, result, RESULT_CHANGE); }
 
 private:
     int status_ = EnumMobileGift::STATUS_START;

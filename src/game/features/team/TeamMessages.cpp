@@ -3,15 +3,16 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/numberedNotices.h"
 #include "game/features/team/TeamRoom.h"
-#include "game/features/team/teamTexts.h"
 
 void TeamJoinSocketHandler::handlePackage(PackageIn& in)
 {
+    constexpr Words word{"qorv.core.socketHandlers.team.TeamJoinSocketHandler."};
     const std::string kind = in.readString();
     const int result = in.readByte();
     if (result == 0) bus::common().emit(CommonModuleEvent::TEAM_JOIN, kind);
-    TeamTexts{"TeamJoinSocketHandler"}.noticeRefusal(result, 3);
+    noticeNumbered(result, word, {.last = 3});
 }
 
 void TeamLeaveSocketHandler::handlePackage(PackageIn& in)
@@ -27,6 +28,7 @@ void TeamLeaveSocketHandler::handlePackage(PackageIn& in)
 
 void SetReadySocketHandler::handlePackage(PackageIn& in)
 {
+    constexpr Words word{"qorv.core.socketHandlers.team.SetReadySocketHandler."};
     in.readString(); // the kind of room
-    TeamTexts{"SetReadySocketHandler"}.noticeRefusal(in.readByte(), 2);
+    noticeNumbered(in.readByte(), word, {.last = 2});
 }

@@ -6,6 +6,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/numberedNotices.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
@@ -18,48 +19,20 @@
 #include "game/features/team/MultiAthMessages.h"
 #include "game/features/team/MultiDupMessages.h"
 #include "game/features/team/TeamRoom.h"
-#include "game/features/team/teamTexts.h"
-#include "game/widgets/ui/LanguageUI.h"
-#include "game/widgets/ui/panel/CountdownBox.h"
+#include "game/widgets/ui/panel/TimedQuestion.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "game/world/scene/objects/BaseSceneObj.h"
 
 namespace {
 
-using Captions = ui::LanguageUI::Captions;
+using ui::TimedQuestion;
 
 constexpr int COUNT_TIME = 10'000;
 
-// Agree or refuse, within the time that the last button counts down. A new question replaces the one before; that one,
-// and one that lapses, get no answer.
-class TimedQuestion {
-public:
-    explicit TimedQuestion(std::string Captions::*caption)
-        : countdown_(create<ui::CountdownBox>(COUNT_TIME, ui::CountdownBox::Button::last, [caption](int seconds) {
-              return ui::LanguageUI::captions().*caption + '(' + std::to_string(seconds) + ')';
-          }))
-    {
-    }
-
-    void ask(AlertOptions box, std::function<void(bool agreed)> answer)
-    {
-        box.flags = MAlertFlag::AGREE | MAlertFlag::REFUSE;
-        box.close = [countdown = Weak<ui::CountdownBox>(countdown_), answer = std::move(answer)](CloseResult result) {
-            if (const auto running = countdown.lock()) running->close();
-            answer(result.detail == MAlertFlag::AGREE);
-        };
-        countdown_->close();
-        countdown_->show(alert(std::move(box)));
-    }
-
-private:
-    Ref<ui::CountdownBox> countdown_;
-};
-
 struct Questions {
-    TimedQuestion dungeon{&Captions::REFUSE_LABEL};
-    TimedQuestion arena{&Captions::REFUSE_LABEL};
-    TimedQuestion startedRoom{&Captions::CANCEL_LABEL};
+    TimedQuestion dungeon{COUNT_TIME, MAlertFlag::AGREE};
+    TimedQuestion arena{COUNT_TIME, MAlertFlag::AGREE};
+    TimedQuestion startedRoom{COUNT_TIME, MAlertFlag::AGREE, &ui::LanguageUI::Captions::CANCEL_LABEL};
 };
 PerGame<Questions> questions;
 
@@ -105,7 +78,7 @@ void offer(TimedQuestion& question, const Invitation& invitation)
 }
 
 // Who invites where to, and a warning when the player would earn nothing there.
-std::string dungeonInvitationText(const TeamTexts& word, const std::string& inviter, const CopyTemplateItem* dungeon)
+std::string dungeonInvitationText(const Words& word, const std::string& inviter, const CopyTemplateItem* dungeon)
 {
     if (!dungeon) return word(3, inviter, word(0));
     const bool qixi = dungeon->copyId == CopyTemplateItem::COPY_QIXI;
@@ -122,7 +95,7 @@ std::string dungeonInvitationText(const TeamTexts& word, const std::string& invi
 
 void MultiDupInviteRequestSocketHandler::handlePackage(PackageIn& in)
 {
-    constexpr TeamTexts word{"dup.MultiDupInviteRequestSocketHandler"};
+    constexpr Words word{"qorv.core.socketHandlers.team.dup.MultiDupInviteRequestSocketHandler."};
     if (!mayJoinRoom()) return;
     in.readNumber(); // the inviter
     const std::string inviter = escapeMarkup(in.readString());
@@ -139,12 +112,13 @@ void MultiDupInviteRequestSocketHandler::handlePackage(PackageIn& in)
 
 void MultiDupInviteResponseSocketHandler::handlePackage(PackageIn& in)
 {
-    TeamTexts{"dup.MultiDupInviteResponseSocketHandler"}.noticeRefusal(in.readByte(), 2);
+    constexpr Words word{"qorv.core.socketHandlers.team.dup.MultiDupInviteResponseSocketHandler."};
+    noticeNumbered(in.readByte(), word, {.last = 2});
 }
 
 void MultiDupWorldSearchRoomSocketHandler::handlePackage(PackageIn& in)
 {
-    constexpr TeamTexts word{"dup.MultiDupWorldSearchRoomSocketHandler"};
+    constexpr Words word{"qorv.core.socketHandlers.team.dup.MultiDupWorldSearchRoomSocketHandler."};
     if (in.readByte() != 0) return noticeText(word(4));
     const int roomId = in.readInt();
     const int ownRoom = game().multiDupTeamData->roomId;
@@ -163,14 +137,15 @@ void MultiDupWorldSearchRoomSocketHandler::handlePackage(PackageIn& in)
 
 void MultiDupWorldInviteRetSocketHandler::handlePackage(PackageIn& in)
 {
-    TeamTexts{"dup.MultiDupWorldInviteRetSocketHandler"}.noticeRefusal(in.readByte(), 3);
+    constexpr Words word{"qorv.core.socketHandlers.team.dup.MultiDupWorldInviteRetSocketHandler."};
+    noticeNumbered(in.readByte(), word, {.last = 3});
 }
 
 // --- Arena ---
 
 void MultiAthInviteRequestSocketHandler::handlePackage(PackageIn& in)
 {
-    constexpr TeamTexts word{"ath.MultiAthInviteRequestSocketHandler"};
+    constexpr Words word{"qorv.core.socketHandlers.team.ath.MultiAthInviteRequestSocketHandler."};
     if (!mayJoinRoom()) return;
     in.readNumber(); // the inviter
     const std::string inviter = escapeMarkup(in.readString());
@@ -197,12 +172,12 @@ void MultiAthWorldInviteResponseSocketHandler::handlePackage(PackageIn& in)
 
 std::string MultiAthErrorCodes::getTip(int code)
 {
+    constexpr Words word{"qorv.core.data.errorCodes.MultiAthErrorCodes."};
     constexpr std::pair<int, int> textOfCode[]{{1, 0},   {2, 1},   {3, 2},   {4, 3},   {5, 4},   {6, 0},   {7, 5},
                                                {8, 6},   {9, 7},   {10, 8},  {11, 9},  {12, 7},  {13, 10}, {20, 3},
                                                {21, 11}, {22, 12}, {23, 13}, {24, 14}, {25, 15}, {30, 16}};
     for (const auto& [known, text] : textOfCode)
-        if (known == code)
-            return LanguageManager::getWord("qorv.core.data.errorCodes.MultiAthErrorCodes.lan" + std::to_string(text));
+        if (known == code) return word(text);
     return {};
 }
 

@@ -1,10 +1,10 @@
 // Members who want to lead the dungeon room.
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/notice.h"
+#include "game/core/service/Words.h"
 #include "game/features/team/MultiDupMessages.h"
-#include "game/features/team/teamTexts.h"
-#include "game/widgets/ui/LanguageUI.h"
-#include "game/widgets/ui/panel/CountdownBox.h"
+#include "game/widgets/ui/panel/TimedQuestion.h"
 #include "runtime/base/Callback.h"
 
 #include <deque>
@@ -34,15 +34,10 @@ private:
         std::string name;
     };
 
-    static std::string agreeCaption(int seconds)
-    {
-        return ui::LanguageUI::captions().AGREE_LABEL + '(' + std::to_string(seconds) + ')';
-    }
-
     // Past the queue of the other boxes: the time that agrees for the leader mustn't pass unseen.
     void askAboutFirst()
     {
-        constexpr TeamTexts word{"dup.MultiDupRequestLeaderSocketHandler"};
+        constexpr Words word{"qorv.core.socketHandlers.team.dup.MultiDupRequestLeaderSocketHandler."};
         countdown_->show(alert({.text = word(0) + escapeMarkup(waiting_.front().name) + word(1),
                                 .title = word(2),
                                 .flags = MAlertFlag::AGREE | MAlertFlag::REFUSE,
@@ -67,7 +62,8 @@ private:
 
     std::deque<Applicant> waiting_;
     const Ref<ui::CountdownBox> countdown_ = create<ui::CountdownBox>(
-        Messages::COUNT_TIME, ui::CountdownBox::Button::first, agreeCaption, Callback<>(this, &Applications::lapsed));
+        Messages::COUNT_TIME, ui::CountdownBox::Button::first,
+        ui::countingCaption(&ui::LanguageUI::Captions::AGREE_LABEL), Callback<>(this, &Applications::lapsed));
 };
 
 PerGame<Applications> applications;

@@ -4,9 +4,11 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/notice.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/service/Words.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/dungeon/DungeonTables.h"
 #include "game/features/dungeon/MultiDupType.h"
@@ -17,7 +19,6 @@
 #include "game/features/team/MultiAthMessages.h"
 #include "game/features/team/MultiDupMessages.h"
 #include "game/features/team/TeamRoom.h"
-#include "game/features/team/teamTexts.h"
 
 namespace {
 
@@ -122,7 +123,7 @@ struct RoomUpdate {
 };
 
 // In the chat and as a notice. The name stands between two texts that follow each other.
-void tellOf(const TeamPlayerInfo& member, const TeamTexts& word, int first)
+void tellOf(const TeamPlayerInfo& member, const Words& word, int first)
 {
     const auto around = [&](const std::string& name) { return word(first) + name + word(first + 1); };
     historyLine(MessageType::SYSTEM, word(4) + around(escapeTokens(member.nick)));
@@ -130,7 +131,7 @@ void tellOf(const TeamPlayerInfo& member, const TeamTexts& word, int first)
 }
 
 // Tells of a new leader, then of those who have gone. False, and no word, when the room is empty.
-bool apply(RoomUpdate update, TeamRoom& room, const TeamTexts& word)
+bool apply(RoomUpdate update, TeamRoom& room, const Words& word)
 {
     const int64_t leaderBefore = std::exchange(room.leaderId, update.leaderId);
     const TeamRoom::Members before = std::exchange(room.playerList, std::move(update.members));
@@ -161,6 +162,7 @@ void MultiDupEnterHallSocketHandler::handlePackage(PackageIn& in)
 
 void MultiDupTeamInfoUpdateSocketHandler::handlePackage(PackageIn& in)
 {
+    constexpr Words word{"qorv.core.socketHandlers.team.dup.MultiDupTeamInfoUpdateSocketHandler."};
     RoomUpdate update;
     update.roomId = in.readInt();
     const int copyId = in.readInt();
@@ -173,8 +175,7 @@ void MultiDupTeamInfoUpdateSocketHandler::handlePackage(PackageIn& in)
     if (room->leaderId != update.leaderId) MultiDupRequestLeaderSocketHandler::dropApplications();
     room->copyTemplate = CopyTemplateList::getCopy(copyId);
     MultiDupType::currentDupType() = kind;
-    if (!apply(std::move(update), *room, {"dup.MultiDupTeamInfoUpdateSocketHandler"}))
-        return MultiDupExitRoomSocketHandler::send();
+    if (!apply(std::move(update), *room, word)) return MultiDupExitRoomSocketHandler::send();
 
     if (room->isStart) {
         bus::scene().emit(SceneModuleEvent::TEAM_INFO_UPDATE, TeamType::MULTI_DUP);
@@ -187,7 +188,7 @@ void MultiDupTeamInfoUpdateSocketHandler::handlePackage(PackageIn& in)
 
 void MultiDupExitRoomSocketHandler::handlePackage(PackageIn& in)
 {
-    constexpr TeamTexts word{"dup.MultiDupExitRoomSocketHandler"};
+    constexpr Words word{"qorv.core.socketHandlers.team.dup.MultiDupExitRoomSocketHandler."};
     if (in.readByte() != thrownOut) return;
     const std::string leader = escapeMarkup(in.readString());
     noticeText(word(0) + (leader.empty() ? "" : word(1) + leader + word(2)) + word(3));
@@ -202,6 +203,7 @@ void MultiAthEnterHallSocketHandler::handlePackage(PackageIn&)
 
 void MultiAthTeamInfoUpdateSocketHandler::handlePackage(PackageIn& in)
 {
+    constexpr Words word{"qorv.core.socketHandlers.team.ath.MultiAthTeamInfoUpdateSocketHandler."};
     RoomUpdate update;
     update.roomId = in.readInt();
     update.leaderId = in.readNumber();
@@ -209,15 +211,14 @@ void MultiAthTeamInfoUpdateSocketHandler::handlePackage(PackageIn& in)
     update.readRest(in, readArenaMember);
 
     const Ref<MultiAthTeam> room = game().multiAthTeamData;
-    if (!apply(std::move(update), *room, {"ath.MultiAthTeamInfoUpdateSocketHandler"}))
-        return MultiAthExitRoomSocketHandler::send();
+    if (!apply(std::move(update), *room, word)) return MultiAthExitRoomSocketHandler::send();
     openArenaModule(inRoom);
     bus::common().emit(CommonModuleEvent::TEAM_INFO_UPDATE, TeamType::MULTI_ATH);
 }
 
 void MultiAthExitRoomSocketHandler::handlePackage(PackageIn& in)
 {
-    constexpr TeamTexts word{"ath.MultiAthExitRoomSocketHandler"};
+    constexpr Words word{"qorv.core.socketHandlers.team.ath.MultiAthExitRoomSocketHandler."};
     if (in.readByte() != thrownOut) return;
     const std::string leader = escapeMarkup(in.readString());
     noticeText(leader.empty() ? word(2) : word(0) + leader + word(1));
@@ -225,7 +226,7 @@ void MultiAthExitRoomSocketHandler::handlePackage(PackageIn& in)
 
 void MultiAthResultSocketHandler::handlePackage(PackageIn& in)
 {
-    constexpr TeamTexts word{"ath.MultiAthResultSocketHandler"};
+    constexpr Words word{"qorv.core.socketHandlers.team.ath.MultiAthResultSocketHandler."};
     const bool won = in.readByte() == 1;
     RewardList rewards;
     if (const auto* drop = DropTemplateList::getTemplate(in.readInt()))

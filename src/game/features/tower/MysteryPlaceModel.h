@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/bus/DataEvent.h"
+#include "game/core/bus/FieldModel.h"
 
 namespace EnumMysteryTower {
 
@@ -10,7 +10,7 @@ enum : int { FLOOR_LOW = 0, FLOOR_MIDDLE = 1, FLOOR_HIGH = 2 };
 } // namespace EnumMysteryTower
 
 // The side climb of the challenge tower. Its setters announce every write, of an equal value too.
-class MysteryPlaceModel : public Model {
+class MysteryPlaceModel : public FieldModel {
 public:
     static constexpr std::string_view EVENT_IN_BATTLE_CHANGE = "inBattleChange";
     static constexpr std::string_view EVEN_IN_MYSTERY_TOWER_CHANGE = "eventInMysteryTowerChange";
@@ -34,12 +34,6 @@ public:
     bool isTransport = false;
 
 private:
-    template <class T> void write(T& field, T value, std::string_view type)
-    {
-        field = value;
-        emit(type);
-    }
-
     int currentLevel_ = 0;
     bool inMysteryTower_ = false;
     bool inBattle_ = false;

@@ -17,16 +17,6 @@ std::string SkyPalaceDropInfo::toString() const
            + std::to_string(amount) + " ";
 }
 
-void SkyPalaceModel::setInfoInit(bool known)
-{
-    if (changed(infoInit_, known)) emit(EVENT_INFO_INIT);
-}
-
-void SkyPalaceModel::setRecordFloor(int floor)
-{
-    if (changed(recordFloor_, floor)) emit(EVENT_RECORD_FLOOR_CHANGE);
-}
-
 void SkyPalaceModel::setNextFloor(int floor)
 {
     if (!changed(nextFloor_, floor)) return;
@@ -39,11 +29,6 @@ int SkyPalaceModel::getRestSweepFloor() const
     const bool atTheTop = recordPalace == PALACE_MAX && recordFloor_ == FLOOR_MAX;
     const int lastFloor = atTheTop ? FLOOR_MAX - 1 : recordFloor_;
     return (recordPalace - sweepPalaceNext) * FLOOR_MAX + lastFloor - sweepFloorNext_ + 1;
-}
-
-void SkyPalaceModel::setInPalace(bool inside)
-{
-    if (changed(inPalace_, inside)) emit(EVENT_IN_PALACE_CHANGE);
 }
 
 void SkyPalaceModel::setPositionPalace(int palace)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/bus/DataEvent.h"
+#include "game/core/bus/FieldModel.h"
 #include "game/features/tower/EnumSkyPalace.h"
 
 class ItemTemplateInfo;
@@ -29,7 +29,7 @@ struct SkyPalaceSweepInfo {
 
 // The player's climb through ten palaces of nine floors. Floor 0: nothing is cleared yet in that palace. Of a pair only
 // the floor is announced, so write the palace first. A setter announces every write, unless it says otherwise.
-class SkyPalaceModel : public Model {
+class SkyPalaceModel : public FieldModel {
 public:
     static constexpr int FLOOR_MAX = 9;
     static constexpr int PALACE_MAX = 10;
@@ -53,11 +53,11 @@ public:
 
     // --- Progress. These three announce a change only ---
     bool infoInit() const { return infoInit_; }
-    void setInfoInit(bool known);
+    void setInfoInit(bool known) { change(infoInit_, known, EVENT_INFO_INIT); }
     // The highest ever cleared.
     int recordPalace = 0;
     int recordFloor() const { return recordFloor_; }
-    void setRecordFloor(int floor);
+    void setRecordFloor(int floor) { change(recordFloor_, floor, EVENT_RECORD_FLOOR_CHANGE); }
     // The next to fight.
     int nextPalace = 1;
     int nextFloor() const { return nextFloor_; }
@@ -102,7 +102,7 @@ public:
     // --- The view ---
     bool inPalace() const { return inPalace_; }
     // Announces a change only.
-    void setInPalace(bool inside);
+    void setInPalace(bool inside) { change(inPalace_, inside, EVENT_IN_PALACE_CHANGE); }
     bool onFloor() const { return onFloor_; }
     void setOnFloor(bool standing) { write(onFloor_, standing, EVEN_ON_FLOOR_CHANGE); }
     // The palace that it looks at; not announced.
@@ -115,11 +115,6 @@ public:
     bool sweepPanelOpen = false;
 
 private:
-    template <class T> void write(T& field, T value, std::string_view type)
-    {
-        field = std::move(value);
-        emit(type);
-    }
     void findCurrentFloor();
 
     bool infoInit_ = false;

@@ -88,7 +88,7 @@ int GuildBattleModel::killLevel() const
 void GuildBattleModel::setInBattleField(bool there)
 {
     setStopCollect(true);
-    set(inBattleField_, there, EVENT_IN_BATTLE_FIELD_CHANGE);
+    write(inBattleField_, there, EVENT_IN_BATTLE_FIELD_CHANGE);
 }
 
 int GuildBattleModel::restTime() const
@@ -98,7 +98,7 @@ int GuildBattleModel::restTime() const
 
 void GuildBattleModel::setResultInfo(std::optional<GuildBattleResultInfo> result)
 {
-    set(resultInfo_, std::move(result), EVENT_RESULT_CHANGE);
+    write(resultInfo_, std::move(result), EVENT_RESULT_CHANGE);
 }
 
 void GuildBattleModel::clearAllInfo()
@@ -235,7 +235,7 @@ void GuildBattleModel::updateSkillList(const std::vector<GuildBattleSkillInfo>& 
 void GuildBattleModel::updateSkill(const GuildBattleSkillInfo& info)
 {
     for (auto& slot : skills_)
-        if (slot && slot->id == info.id) return set(*slot, info, EVENT_SKILL_INFO_CHANGE);
+        if (slot && slot->id == info.id) return write(*slot, info, EVENT_SKILL_INFO_CHANGE);
 }
 
 const StrongHoldInfo* GuildBattleModel::getStrongHoldInfo(int id) const

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/bus/DataEvent.h"
+#include "game/core/bus/FieldModel.h"
 #include "game/core/common/rows.h"
 #include "game/features/guild/crossServer/GuildBattleRecords.h"
 
@@ -9,7 +9,7 @@
 #include <optional>
 
 // The battle of guilds across servers.
-class GuildBattleModel : public Model {
+class GuildBattleModel : public FieldModel {
 public:
     static constexpr std::string_view EVENT_BATTLE_STATE_CHANGE = "eventBattleStateChange";
     static constexpr std::string_view EVENT_CROSS_SERVER_CHANGE = "eventCrossServer";
@@ -42,18 +42,18 @@ public:
 
     // --- These setters announce every write ---
     int battleState() const { return battleState_; }
-    void setBattleState(int state) { set(battleState_, state, EVENT_BATTLE_STATE_CHANGE); }
+    void setBattleState(int state) { write(battleState_, state, EVENT_BATTLE_STATE_CHANGE); }
     bool isCrossServer() const { return isCrossServer_; }
-    void setIsCrossServer(bool across) { set(isCrossServer_, across, EVENT_CROSS_SERVER_CHANGE); }
+    void setIsCrossServer(bool across) { write(isCrossServer_, across, EVENT_CROSS_SERVER_CHANGE); }
     bool isOpen() const { return isOpen_; }
-    void setIsOpen(bool open) { set(isOpen_, open, EVENT_IS_OPEN_CHANGE); }
+    void setIsOpen(bool open) { write(isOpen_, open, EVENT_IS_OPEN_CHANGE); }
     bool stopCollect() const { return stopCollect_; }
-    void setStopCollect(bool stop) { set(stopCollect_, stop, EVENT_COLLECT_STATE_CHANGE); }
+    void setStopCollect(bool stop) { write(stopCollect_, stop, EVENT_COLLECT_STATE_CHANGE); }
     bool inBattleField() const { return inBattleField_; }
     // Coming or going, gathering stops first.
     void setInBattleField(bool there);
     int restTime() const;
-    void setEndTime(int serverSeconds) { set(endTime_, serverSeconds, EVENT_TIME_CHANGE); }
+    void setEndTime(int serverSeconds) { write(endTime_, serverSeconds, EVENT_TIME_CHANGE); }
     const std::optional<GuildBattleResultInfo>& resultInfo() const { return resultInfo_; }
     void setResultInfo(std::optional<GuildBattleResultInfo> result);
 
@@ -110,11 +110,6 @@ private:
         std::vector<Ref<Info>> list;
     };
 
-    template <class T> void set(T& field, T value, std::string_view type)
-    {
-        field = std::move(value);
-        emit(type);
-    }
     void nameGuildOf(GuildMemberInfo& member) const;
     void noteOwnScore(int64_t userId, int score);
 

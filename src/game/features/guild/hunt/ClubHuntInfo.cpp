@@ -10,33 +10,9 @@
 
 #include <map>
 
-void ClubHuntInfo::change(int& field, int value, std::string_view type)
-{
-    if (changed(field, value)) emit(type);
-}
-
-void ClubHuntInfo::setCloseTime(int time)
-{
-    closeTime = time;
-    emit(UPDATE_CLOSE_TIME);
-}
-
-void ClubHuntInfo::setRankInfo(std::vector<RankRow> rows)
-{
-    rankInfo = std::move(rows);
-    emit(UPDATE_RANK_INFO_NUM);
-}
-
-void ClubHuntInfo::setSelfPointNum(int points)
-{
-    selfPointNum = points;
-    emit(UPDATA_SELF_POINT_NUM);
-}
-
 void ClubHuntInfo::setCDTime(int cd1, int cd2, int cd3, int cd4)
 {
-    skillCdTime = {cd1, cd2, cd3, cd4};
-    emit(UPDATA_CD_TIME);
+    write(skillCdTime, {cd1, cd2, cd3, cd4}, UPDATA_CD_TIME);
 }
 
 int ClubHuntInfo::getHuntLeftTime() const

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "game/core/bus/DataEvent.h"
+#include "game/core/bus/FieldModel.h"
 #include "game/core/clock/ITick.h"
 
 #include <array>
 
 // The state of the guild's hunt; it keeps its last values afterwards. Writing a member announces nothing.
-class ClubHuntInfo : public Model, public ITick {
+class ClubHuntInfo : public FieldModel, public ITick {
 public:
     static constexpr std::string_view UPDATE_MONSTER_WAVE_NUM = "updateMonsterWaveNum";
     static constexpr std::string_view UPDATE_MONSTER_TOTAL_NUM = "updateMonsterTotalNum";
@@ -44,9 +44,9 @@ public:
     void setGuildMoneyNum(int value) { change(guildMoneyNum, value, UPDATE_GUILD_MONEY_NUM); }
     void setTotalPlayerNum(int value) { change(totalPlayerNum, value, UPDATE_TOTAL_PALYER_NUM); }
     // These every call.
-    void setCloseTime(int time);
-    void setRankInfo(std::vector<RankRow> rows);
-    void setSelfPointNum(int points);
+    void setCloseTime(int time) { write(closeTime, time, UPDATE_CLOSE_TIME); }
+    void setRankInfo(std::vector<RankRow> rows) { write(rankInfo, std::move(rows), UPDATE_RANK_INFO_NUM); }
+    void setSelfPointNum(int points) { write(selfPointNum, points, UPDATA_SELF_POINT_NUM); }
     void setCDTime(int cd1, int cd2, int cd3, int cd4);
 
     // Seconds, negative afterwards. The hunt's last half hour is the fight; before it the guild gets ready.
@@ -59,8 +59,6 @@ public:
     void update(int times, double dt) override;
 
 private:
-    void change(int& field, int value, std::string_view type);
-
     int rebornSeconds_ = 0;
     int gathered_ = 0; // milliseconds of the running second
 };

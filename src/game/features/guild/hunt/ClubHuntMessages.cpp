@@ -6,7 +6,7 @@
 #include "game/core/common/MoneyType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
-#include "game/core/common/notice.h"
+#include "game/core/common/numberedNotices.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/modules.h"
 #include "game/features/deploy/PromptTipUtil.h"
@@ -168,16 +168,14 @@ void ClubHuntAttackHandler::handlePackage(PackageIn& in)
 
 void ClubHuntRebornHandler::handlePackage(PackageIn& in)
 {
-    static constexpr ResultText texts[]{{0, "qorv.core.socketHandlers.club.hunt.ClubHuntRebornHandler.lan0"},
-                                        {1, "qorv.core.socketHandlers.club.hunt.ClubHuntRebornHandler.lan1"},
-                                        {2, "qorv.core.socketHandlers.club.hunt.ClubHuntRebornHandler.lan2"}};
+    constexpr Words word{"qorv.core.socketHandlers.club.hunt.ClubHuntRebornHandler."};
     const int result = in.readByte();
     const int seconds = in.readInt();
     const int contribute = result == 0 ? in.readInt() : 0;
 
     game().clubHuntInfo->setRebornTime(seconds);
     if (const Ref<ClubMainInfo> guild = game().clubInfo; guild && result == 0) guild->changeSelfContribute(contribute);
-    noticeByResult(result, texts);
+    noticeNumbered(result, word, {.first = 0, .last = 2});
 }
 
 void ExitClubHuntHandler::handlePackage(PackageIn&)

@@ -1,7 +1,7 @@
 #include "game/features/guild/war/ClubBattleConst.h"
 
 #include "game/core/common/PerGame.h"
-#include "game/core/service/LanguageManager.h"
+#include "game/core/service/Words.h"
 
 namespace {
 
@@ -13,10 +13,7 @@ bool isSkill(int type)
 }
 
 // The war's four tips are followed by the hunt's.
-std::string tip(int number)
-{
-    return LanguageManager::getWord("qorv.core.data.clubBattle.ClubBattleConst.lan" + std::to_string(number));
-}
+constexpr Words tip{"qorv.core.data.clubBattle.ClubBattleConst."};
 
 // "{12,40,7}"; "{}" is one 0.
 std::vector<int> readNumbers(ByteReader& row)
