@@ -14,7 +14,7 @@
 #include "game/features/activity/SetActivityIcon.h"
 #include "game/features/deploy/PromptTipUtil.h"
 #include "game/features/marriage/MarryInfo.h"
-#include "game/features/reward/ladders.h"
+#include "game/features/reward/charge/ladders.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/base/numbers.h"
 

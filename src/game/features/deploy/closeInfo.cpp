@@ -11,7 +11,7 @@
 #include "game/features/mall/MysticShopInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/TaskAwardInfo.h"
-#include "game/features/reward/SignData.h"
+#include "game/features/reward/daily/SignData.h"
 #include "game/features/tower/TowerInfo.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
 #include "runtime/base/numbers.h"

@@ -6,7 +6,7 @@
 #include "game/features/deploy/DeployEventManager.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/quest/TaskAwardInfo.h"
-#include "game/features/reward/InvestModel.h"
+#include "game/features/reward/charge/InvestModel.h"
 #include "game/features/reward/gifts.h"
 #include "game/features/tips/GuideTip.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"

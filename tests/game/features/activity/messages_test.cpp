@@ -7,7 +7,7 @@
 #include "game/features/activity/rewards/ShowRewardAlert.h"
 #include "game/features/activity/weekly/WeeklyHighlights.h"
 #include "game/features/activity/weekly/WeeklyMessages.h"
-#include "game/features/reward/ladders.h"
+#include "game/features/reward/charge/ladders.h"
 #include "game/widgets/cell/itemCells.h"
 #include "game/widgets/skin/Button.h"
 #include "game/widgets/ui/panel/MPanel.h"

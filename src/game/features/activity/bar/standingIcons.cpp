@@ -16,7 +16,7 @@
 #include "game/features/player/PlayerEvents.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/TaskAwardInfo.h"
-#include "game/features/reward/InvestModel.h"
+#include "game/features/reward/charge/InvestModel.h"
 #include "game/features/reward/gifts.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
 #include "game/world/scene/objects/sceneObjEvents.h"

@@ -1,4 +1,4 @@
-#include "game/features/reward/SeasonTables.h"
+#include "game/features/reward/events/SeasonTables.h"
 
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"

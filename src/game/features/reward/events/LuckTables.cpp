@@ -1,4 +1,4 @@
-#include "game/features/reward/LuckTables.h"
+#include "game/features/reward/events/LuckTables.h"
 
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"

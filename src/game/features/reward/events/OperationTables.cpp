@@ -1,4 +1,4 @@
-#include "game/features/reward/OperationTables.h"
+#include "game/features/reward/events/OperationTables.h"
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/clock/GameTime.h"

@@ -1,4 +1,4 @@
-#include "game/features/reward/ChargeTables.h"
+#include "game/features/reward/charge/ChargeTables.h"
 
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"

@@ -1,4 +1,4 @@
-#include "game/features/reward/InvestModel.h"
+#include "game/features/reward/charge/InvestModel.h"
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"

@@ -1,4 +1,4 @@
-#include "game/features/reward/ChargeMessages.h"
+#include "game/features/reward/charge/ChargeMessages.h"
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
@@ -8,7 +8,7 @@
 #include "game/core/net/readList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
-#include "game/features/reward/ladders.h"
+#include "game/features/reward/charge/ladders.h"
 #include "runtime/base/numbers.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-#include "game/features/reward/DailyTables.h"
+#include "game/features/reward/daily/DailyTables.h"
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/PerGame.h"

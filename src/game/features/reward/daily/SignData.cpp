@@ -1,4 +1,4 @@
-#include "game/features/reward/SignData.h"
+#include "game/features/reward/daily/SignData.h"
 
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/PerGame.h"

@@ -1,10 +1,10 @@
-#include "game/features/reward/LoginRewardInfo.h"
+#include "game/features/reward/daily/LoginRewardInfo.h"
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/rows.h"
-#include "game/features/reward/DailyMessages.h"
-#include "game/features/reward/DailyTables.h"
+#include "game/features/reward/daily/DailyMessages.h"
+#include "game/features/reward/daily/DailyTables.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/features/reward/ladders.h"
+#include "game/features/reward/charge/ladders.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/features/reward/DailyMessages.h"
+#include "game/features/reward/daily/DailyMessages.h"
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
@@ -11,9 +11,9 @@
 #include "game/core/net/readList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
-#include "game/features/reward/LivenessItemList.h"
-#include "game/features/reward/LoginRewardInfo.h"
-#include "game/features/reward/SignData.h"
+#include "game/features/reward/daily/LivenessItemList.h"
+#include "game/features/reward/daily/LoginRewardInfo.h"
+#include "game/features/reward/daily/SignData.h"
 
 namespace {
 

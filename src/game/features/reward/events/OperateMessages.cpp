@@ -1,4 +1,4 @@
-#include "game/features/reward/OperateMessages.h"
+#include "game/features/reward/events/OperateMessages.h"
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
@@ -9,8 +9,8 @@
 #include "game/core/net/writeList.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
-#include "game/features/reward/OperateInfo.h"
-#include "game/features/reward/OperationTables.h"
+#include "game/features/reward/events/OperateInfo.h"
+#include "game/features/reward/events/OperationTables.h"
 #include "runtime/base/numbers.h"
 
 namespace {
