@@ -22,6 +22,7 @@
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/base/dates.h"
 #include "support/FramePackages.h"
+#include "support/ShownGame.h"
 #include "support/playerRecords.h"
 
 using testing::ElementsAre;
@@ -72,15 +73,12 @@ struct Arena : OnScreen {
         selfPlayer().vipPlayerInfo = {.type = vip == none ? free : vip, .isVip = vip != none};
     }
     // The arena's line in the timers panel.
-    static const SceneCDinfo* lineIn(const DisplayObject& object)
+    const SceneCDinfo* line() const
     {
-        if (const auto* entry = cast<const OneSceneCD>(&object); entry && entry->id() == 2) return &entry->info();
-        if (const auto* container = cast<const Container>(&object))
-            for (const auto& child : container->children())
-                if (const auto* found = lineIn(*child)) return found;
+        for (const auto* entry : ShownGame::all<OneSceneCD>(*root))
+            if (entry->id() == 2) return &entry->info();
         return nullptr;
     }
-    const SceneCDinfo* line() const { return lineIn(*root); }
     void pressClear() const { Fn(line()->clearCDHandler)(); }
     static SettingInfo& asksFirst() { return *game().setting->getById(2005); }
 

@@ -14,6 +14,7 @@
 #include "runtime/text/TextField.h"
 #include "support/LoggedInGame.h"
 #include "support/ShownGame.h"
+#include "support/columns.h"
 #include "support/itemRecords.h"
 
 using testing::ElementsAre;
@@ -31,9 +32,7 @@ Fields dungeon(int id, int type, int subType, int below = 0, int chapter = 1, in
 
 std::vector<int> ids(const CopyTemplateList::Dungeons& dungeons)
 {
-    std::vector<int> found;
-    for (const auto* each : dungeons) found.push_back(each->copyId);
-    return found;
+    return column(dungeons, &CopyTemplateItem::copyId);
 }
 
 struct Dungeons : LoggedInGame {

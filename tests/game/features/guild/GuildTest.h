@@ -7,20 +7,20 @@
 #include "game/features/guild/ClubMainInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "support/LoggedInGame.h"
+#include "support/columns.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 inline constexpr int64_t ownClub = 0x1'0000'0009;
 
-// One field of each record.
-template <class Rows, class Field> auto each(const Rows& rows, Field field)
+// The scene's line for a gain, from two numbered texts.
+inline std::string gainLine(const std::string& keys, int first, int gain)
 {
-    std::vector<std::decay_t<decltype(std::invoke(field, *std::begin(rows)))>> values;
-    values.reserve(std::size(rows));
-    for (const auto& row : rows) values.push_back(std::invoke(field, row));
-    return values;
+    return keys + std::to_string(first) + keys + std::to_string(first + 1) + "<font color='#FFFFFF'>"
+           + std::to_string(gain) + "</font>";
 }
+inline constexpr auto modelTexts = "qorv.core.data.club.clubMain.ClubMainInfo.lan";
 
 // A member of the own guild, as packets carry one.
 struct MemberRecord {
@@ -59,14 +59,7 @@ struct GuildRecord {
                 Fields(money, i8(cap), i8(members.size()), i16(900), i16(8)),
                 Fields("555", "Welcome", i8(1), i16(60), 70, i8(21), i8(22), i8(23), i8(24)),
                 Fields(600, 1'700'100'000, i8(1), huntOpen, huntClose, pearlOpen, pearlClose),
-                counted(rowsOf(members))};
-    }
-    static std::vector<Fields> rowsOf(const std::vector<MemberRecord>& members)
-    {
-        std::vector<Fields> rows;
-        rows.reserve(members.size());
-        for (const auto& member : members) rows.push_back(member.fields());
-        return rows;
+                counted(column(members, &MemberRecord::fields))};
     }
 };
 
@@ -91,7 +84,7 @@ struct GuildTest : LoggedInGame {
     }
     void receiveMembers(int operation, const std::vector<MemberRecord>& members)
     {
-        receive(21014, i8(operation), counted(GuildRecord::rowsOf(members)));
+        receive(21014, i8(operation), counted(column(members, &MemberRecord::fields)));
     }
     void wait(int64_t seconds) { time.advance(seconds * 1000); }
     static void standOnMapOfKind(int kind)

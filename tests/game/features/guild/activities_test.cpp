@@ -58,7 +58,7 @@ TEST_F(Talents, AddToThePlayerUntilTheyRunOut)
     receive(21030, selfId, talents);
     const auto& own = *game().playerClubTalentSkill;
     EXPECT_EQ(data.as<PlayerTalentSkillList>(), &own);
-    EXPECT_THAT(each(own.skillList, &TalentSkillInfo::skillId), ElementsAre(1, 2, 1001, 1002, 55));
+    EXPECT_THAT(column(own.skillList, &TalentSkillInfo::skillId), ElementsAre(1, 2, 1001, 1002, 55));
     EXPECT_EQ(tuple(own.cri, own.block, own.reCri), tuple(20, 7, 0));
     const auto& edge = *own.getSkill(1);
     EXPECT_EQ(tuple(edge.getTemplate()->effDes, edge.getTemplate()->iconPath(), edge.nextLevTemplate()->effValue),
@@ -121,9 +121,9 @@ TEST_F(Tasks, RunByTheServersClock)
     EXPECT_EQ(second.iconUrl(), "http://site/artResources/ui/icon/other/bprw_1.png");
     EXPECT_EQ(board.list[0]->iconUrl(), "");
     const std::string keys = "qorv.core.data.club.constant.ClubConst.lan";
-    EXPECT_THAT(each(board.list, &ClubTaskInfoItem::taskName), ElementsAre("", keys + "0", keys + "9", ""));
-    EXPECT_THAT(each(board.list, &ClubTaskInfoItem::taskTip), ElementsAre("", keys + "10", keys + "19", ""));
-    EXPECT_THAT(each(board.list, &ClubTaskInfoItem::speedUpCost), ElementsAre(0, 1, 1, 2));
+    EXPECT_THAT(column(board.list, &ClubTaskInfoItem::taskName), ElementsAre("", keys + "0", keys + "9", ""));
+    EXPECT_THAT(column(board.list, &ClubTaskInfoItem::taskTip), ElementsAre("", keys + "10", keys + "19", ""));
+    EXPECT_THAT(column(board.list, &ClubTaskInfoItem::speedUpCost), ElementsAre(0, 1, 1, 2));
 
     EXPECT_TRUE(board.checkHasTaskUnFinish());
     EXPECT_FALSE(board.checkHasTaskFinish() || board.checkCanGetData());

@@ -39,7 +39,7 @@ struct War : GuildTest {
     }
     static auto ranks(const ClubBattleAgainstInfo::Guilds& guilds)
     {
-        return each(guilds, &ClubBattleAgainstInfoItem::rank);
+        return column(guilds, &ClubBattleAgainstInfoItem::rank);
     }
 
     ClubBattleInfo& war = *game().clubBattleInfo;
@@ -72,8 +72,8 @@ struct CrossServer : GuildTest {
                 counted({member(selfId, 11, 1, 40), member(5, 12, 2, 45, 1)}), counted(skills), counted({hold(1)}),
                 end);
     }
-    auto guildIds() const { return each(battle.getGuildList(), &GuildInfo::id); }
-    auto memberIds() const { return each(battle.getMemberList(), &GuildInfo::id); }
+    auto guildIds() const { return column(battle.getGuildList(), &GuildInfo::id); }
+    auto memberIds() const { return column(battle.getMemberList(), &GuildInfo::id); }
 
     GuildBattleModel& battle = *game().guildBattleModel;
 };
@@ -93,8 +93,8 @@ TEST_F(War, MapHasPlacesForBothCamps)
     EXPECT_EQ(tuple(map.dealPoint1, map.dealPoint2, map.bossPoint2), tuple(Point{100, 0}, Point{1, 2}, Point{5, 0}));
 
     const std::string keys = "qorv.core.data.clubBattle.ClubBattleConst.lan";
-    EXPECT_THAT(each(std::array{0, 1, 4}, ClubBattleConst::getSkillTooltip), ElementsAre("", keys + "0", keys + "3"));
-    EXPECT_THAT(each(std::array{0, 1, 3}, ClubBattleConst::getHuntSkillToolTip),
+    EXPECT_THAT(column(std::array{0, 1, 4}, ClubBattleConst::getSkillTooltip), ElementsAre("", keys + "0", keys + "3"));
+    EXPECT_THAT(column(std::array{0, 1, 3}, ClubBattleConst::getHuntSkillToolTip),
                 ElementsAre(keys + "7", keys + "4", keys + "6"));
 }
 
@@ -240,7 +240,7 @@ TEST_F(War, FollowsItsPlayers)
     const auto& self = *players.selfInfo();
     EXPECT_EQ(tuple(self.reputation, self.isFighting(), self.isProtected, self.restRebornTime()),
               tuple(6, true, true, 15));
-    EXPECT_THAT(each(players.getSelfClubTopMembersList(2), &ClubBattlePlayerInfo::userID), ElementsAre(6, 1));
+    EXPECT_THAT(column(players.getSelfClubTopMembersList(2), &ClubBattlePlayerInfo::userID), ElementsAre(6, 1));
     EXPECT_EQ(tuple(players.getSelfClubTopMembersList(5).size(), players.getClubMembersList(0).size()), tuple(3U, 4U));
 
     const auto sides = [&] { return tuple(players.isInSameCamp(1), players.isInSameCamp(2), players.isInSameCamp(9)); };
@@ -266,12 +266,12 @@ TEST_F(War, EndsWithBoxesAndRankings)
     receive(21112, i8(4), counted({{i64(1), "a", 9, i8(0)}, {i64(2), "b", 10, i8(1)}}));
     const auto& boxes = war.rewardInfo;
     EXPECT_EQ(boxes.restRewardBoxNum, 4);
-    EXPECT_THAT(each(boxes.playerList, &ClubBattleRewardBoxPlayerInfo::isRewardBoxNumFull), ElementsAre(true, false));
+    EXPECT_THAT(column(boxes.playerList, &ClubBattleRewardBoxPlayerInfo::isRewardBoxNumFull), ElementsAre(true, false));
 
     const auto row = [](int64_t id) { return Fields(id, "P", 30, i16(2), i16(1)); };
     receive(21113, i64(3), "Own", counted({row(1), row(2)}), i64(4), "Other", counted({row(3)}));
     const auto& ranked = war.resultRankInfo.playerList;
-    EXPECT_THAT(each(ranked, &ClubBattlePlayerInfo::clubName4Result), ElementsAre("Own", "Own", "Other"));
+    EXPECT_THAT(column(ranked, &ClubBattlePlayerInfo::clubName4Result), ElementsAre("Own", "Own", "Other"));
     EXPECT_EQ(tuple(ranked[2]->clubID, ranked[2]->userSocre, ranked[2]->killNum), tuple(4, 30, 1));
     EXPECT_EQ(announced().size(), 2U);
     wait(5);

@@ -6,6 +6,7 @@
 #include "game/features/mail/MailInfo.h"
 #include "game/features/mail/MailMessages.h"
 #include "support/LoggedInGame.h"
+#include "support/columns.h"
 #include "support/itemRecords.h"
 #include "support/socialRecords.h"
 
@@ -23,12 +24,7 @@ struct Mail : LoggedInGame {
 
     void tellDate() { game().systemDate->syncSystemDate(Date(1000.0 * loginTime)); }
 
-    static std::vector<int64_t> ids(const MailInfo::Mails& mails)
-    {
-        std::vector<int64_t> all;
-        for (const auto& each : mails) all.push_back(each->mailId);
-        return all;
-    }
+    static std::vector<int64_t> ids(const MailInfo::Mails& mails) { return column(mails, &MailItemInfo::mailId); }
 
     MailInfo& box = *game().mailInfo;
 };

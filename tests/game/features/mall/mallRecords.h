@@ -2,6 +2,7 @@
 
 #include "game/features/player/SelfPlayerInfo.h"
 #include "support/LoggedInGame.h"
+#include "support/columns.h"
 #include "support/itemRecords.h"
 
 enum Currency : int { copper = 1, ingots = 2, vouchers = 3 };
@@ -33,10 +34,7 @@ struct OfferRecord {
 
 template <class Row> std::vector<Fields> rowsOf(const std::vector<Row>& rows)
 {
-    std::vector<Fields> all;
-    all.reserve(rows.size());
-    for (const auto& row : rows) all.push_back(row.fields());
-    return all;
+    return column(rows, &Row::fields);
 }
 
 struct Mall : LoggedInGame {

@@ -18,16 +18,12 @@ using namespace testing;
 
 std::vector<int> idsOf(const ShopTemplateList::Goods& goods)
 {
-    std::vector<int> ids;
-    for (const auto* each : goods) ids.push_back(each->id);
-    return ids;
+    return column(goods, &ShopGoods::id);
 }
 
 std::vector<int> idsOf(const CheapInfo::Items& offers)
 {
-    std::vector<int> ids;
-    for (const auto& each : offers) ids.push_back(each->unique_id);
-    return ids;
+    return column(offers, &CheapItem::unique_id);
 }
 
 } // namespace

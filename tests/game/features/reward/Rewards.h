@@ -5,6 +5,7 @@
 #include "game/features/activity/ActivityIconData.h"
 #include "runtime/base/dates.h"
 #include "support/LoggedInGame.h"
+#include "support/columns.h"
 #include "support/systemRows.h"
 
 struct Rewards : LoggedInGame {
@@ -36,12 +37,3 @@ struct Rewards : LoggedInGame {
         table("DropCatalogTemplateList.txt", {{id, certain, ofCareers, other}});
     }
 };
-
-// One field of each row.
-template <class Rows, class Field> std::vector<int> column(const Rows& rows, Field field)
-{
-    std::vector<int> values;
-    values.reserve(std::size(rows));
-    for (const auto& row : rows) values.push_back(std::invoke(field, row));
-    return values;
-}
