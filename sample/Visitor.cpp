@@ -9,6 +9,7 @@
 #include "runtime/host/app.h"
 #include "runtime/host/errorCount.h"
 #include "runtime/host/loop.h"
+#include "runtime/package/lackedNames.h"
 #include "runtime/storage/Store.h"
 #include "runtime/text/TextField.h"
 
@@ -53,6 +54,9 @@ Visitor::Visitor(const std::filesystem::path& site)
     app::setParameters({{"GAME_SITE", address}, {"DEFAULT_ASSET_PATH", address}, {"GAME_SOCKET_HOST", "127.0.0.1"}});
     std::filesystem::create_directory(stores_);
     Store::setFolder(stores_);
+    onLackedName([this](std::string_view name) {
+        if (!name.starts_with("boundClass_")) lacked_.emplace(name); // a package needn't have places of controls
+    });
     shell_ = create<launcher::TarneStarter>();
     stage->add(shell_);
 }
@@ -62,6 +66,7 @@ Visitor::~Visitor()
     shell_->cleanupGameSessionForLogin();
     pergame::end();
     std::exchange(shell_, nullptr)->removeFromParent();
+    onLackedName({});
     std::error_code ignored;
     std::filesystem::remove_all(stores_, ignored);
 }
@@ -88,7 +93,7 @@ void Visitor::pass(int milliseconds)
 void Visitor::watchTexts()
 {
     LanguageManager::onMissing([this](std::string_view key, const Texts&) {
-        lackedTexts_.emplace(key);
+        lacked_.emplace(key);
         return std::string();
     });
 }
@@ -131,10 +136,23 @@ void Visitor::click(const DisplayObject& object)
     stage.click(at.x, at.y);
 }
 
+void Visitor::clickWhenStill(const std::string& what)
+{
+    wait(what);
+    pass(1000);
+    click(what);
+}
+
 void Visitor::write(const std::string& field, std::string_view text)
 {
     click(field);
     stage.type(text);
+}
+
+void Visitor::say(std::string_view text)
+{
+    write("chat", text);
+    stage.key(key::enter);
 }
 
 Point Visitor::place()
@@ -153,6 +171,6 @@ void Visitor::checkFaults() const
     if (errorsSoFar() > 0) throw Error("An error has been traced");
     std::string lacked;
     for (const auto& file : servers.world->lackedFiles) lacked += " " + file;
-    for (const auto& key : lackedTexts_) lacked += " " + key;
-    if (!lacked.empty()) throw Error("The site lacks these files or texts:" + lacked);
+    for (const auto& name : lacked_) lacked += " " + name;
+    if (!lacked.empty()) throw Error("The site lacks these files, texts or pictures:" + lacked);
 }

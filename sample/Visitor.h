@@ -24,13 +24,16 @@ public:
     void point(const std::string& what);
     void click(const std::string& what);
     void click(const DisplayObject& object);
+    // Once its panel has taken its place.
+    void clickWhenStill(const std::string& what);
     void write(const std::string& field, std::string_view text);
+    void say(std::string_view text);
 
     // Where the player's figure stands, and a click on a place of the map that is in view.
     static Point place();
     void clickMap(Point at);
 
-    // Throws when an error has been traced, or the site lacked a file or a text.
+    // Throws when an error has been traced, or the site lacked a file, a text, or a picture or sound of a package.
     void checkFaults() const;
 
     std::function<void()> watcher;
@@ -38,7 +41,7 @@ public:
 private:
     void watchTexts();
 
-    std::set<std::string> lackedTexts_; // keys
+    std::set<std::string> lacked_; // keys of texts, and names in packages
     const std::filesystem::path stores_;
     Ref<launcher::TarneStarter> shell_;
 };

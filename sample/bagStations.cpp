@@ -14,12 +14,6 @@ bool wears(int templateId)
     return game().bagInfo->getMixEquip(templateId) != nullptr;
 }
 
-void say(Visitor& v, std::string_view text)
-{
-    v.write("chat", text);
-    v.stage.key(key::enter);
-}
-
 } // namespace
 
 namespace bagStations {
@@ -72,7 +66,7 @@ void askRider(Visitor& v)
         v.waitGone(topmost);
     }
     v.waitGone("O chá aquece a alma.");
-    say(v, "Lin, achou algo? {F2}");
+    v.say("Lin, achou algo? {F2}");
     v.wait("Amuleto da lua");
     v.pass(200);
 }
@@ -96,20 +90,20 @@ void loseLine(Visitor& v)
 {
     v.click("Copiar");
     v.waitGone("Copiar");
-    say(v, "/queda");
+    v.say("/queda");
     v.wait(reconnecting);
 }
 
 void recover(Visitor& v)
 {
     v.waitGone(reconnecting);
-    say(v, "Voltei!");
+    v.say("Voltei!");
     v.wait("[Mundo]♀Luna: Voltei!");
 }
 
 void getKicked(Visitor& v)
 {
-    say(v, "/sair");
+    v.say("/sair");
     v.wait("O servidor encerrou a sua sessão.");
     v.pass(6000); // no second box comes when the line is given up
 }

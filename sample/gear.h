@@ -9,6 +9,7 @@ namespace atlas {
 
 inline constexpr int fineWeapon = 400002;
 inline constexpr int amulet = 9002;
+inline constexpr int vipCard = 353003;
 inline constexpr int tea = 9001;
 inline constexpr int teaOffer = 1; // its number in the mall
 

@@ -32,23 +32,23 @@ void writeAfter(Visitor& v, const std::string& caption, std::string_view text)
     v.stage.type(text);
 }
 
-void clickWhenStill(Visitor& v, const std::string& what)
-{
-    v.wait(what);
-    v.pass(600); // its panel takes its place
-    v.click(what);
-}
-
 } // namespace
 
 namespace hudStations {
 
 // --- The quest ---
 
-void takeQuest(Visitor& v)
+// From the woods, the link leads through the door.
+void returnToElder(Visitor& v)
 {
     v.click("Fale com Ancião Wen");
-    clickWhenStill(v, "Aceitar");
+    v.wait("Aceitar");
+    v.pass(1000);
+}
+
+void takeQuest(Visitor& v)
+{
+    v.click("Aceitar");
     v.wait(target);
     v.wait("?"); // over the elder
 }
@@ -59,11 +59,24 @@ void followLink(Visitor& v)
     v.wait("the way to the boar", [&] { return v.place() == atlas::huntingPlace; });
 }
 
+// The quest's fight brings a second result, which waits for the first one to close.
+void winTwice(Visitor& v)
+{
+    v.click("Javali Sombrio");
+    v.wait("Clique para fechar");
+    const Weak<DisplayObject> first(v.find("Clique para fechar"));
+    v.clickWhenStill("Clique para fechar");
+    v.wait("the second result", [&] {
+        const auto* shown = v.find("Clique para fechar");
+        return shown && shown != first.lock().get();
+    });
+    v.pass(1500); // the title arrives
+}
+
 // After the fight the player walks back unasked.
 void reportBack(Visitor& v)
 {
-    v.click("Javali Sombrio");
-    clickWhenStill(v, "Clique para fechar");
+    v.click("Clique para fechar");
     v.wait("Volte a Ancião Wen");
     v.wait("Entregar");
     v.pass(600);
@@ -150,7 +163,7 @@ void fillInName(Visitor& v)
 {
     v.click("maxBtn");
     v.click("Idade");
-    clickWhenStill(v, "Preencher");
+    v.clickWhenStill("Preencher");
     v.pass(600);
     writeAfter(v, "Nome:", "Luna Lanterna");
     writeAfter(v, "Documento:", "000000000000000");

@@ -2,12 +2,13 @@
 
 class Visitor;
 
-// The road's stations at the quest and the HUD. They begin in the village, and leave nothing open but what the next one
-// closes.
+// The road's stations at the quest and the HUD. They leave nothing open but what the next one closes.
 namespace hudStations {
 
+void returnToElder(Visitor& v);
 void takeQuest(Visitor& v);
 void followLink(Visitor& v);
+void winTwice(Visitor& v);
 void reportBack(Visitor& v);
 void handIn(Visitor& v);
 void foldActivities(Visitor& v);

@@ -1,5 +1,5 @@
 // Walks the whole road through the game by itself, by clicks and keys, and saves what the stage shows at its end. Fails
-// at the first station that isn't reached, or at which an error is traced or a file or text is lacking.
+// at the first station that isn't reached, or at which an error is traced or the site lacks something.
 //
 //     road SITE-FOLDER FILE.png [FOLDER [FRAMES]]
 //
@@ -9,8 +9,6 @@
 #include "atlas.h"
 #include "bagStations.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/bus/SceneModuleEvent.h"
-#include "game/core/bus/bus.h"
 #include "hudStations.h"
 #include "runtime/base/numbers.h"
 #include "runtime/host/errors.h"
@@ -26,6 +24,7 @@ void logIn(Visitor& v)
     v.click("JOGAR!");
     v.click("female");
     v.write("nick", "Luna");
+    v.wait("festival"); // the background loads beside the role view
 }
 
 void enter(Visitor& v)
@@ -38,26 +37,30 @@ void enter(Visitor& v)
 
 void chat(Visitor& v)
 {
-    v.write("chat", "Olá, vila!");
-    v.stage.key(key::enter);
+    v.say("Olá, vila!");
     v.wait("[Mundo]♀Luna: Olá, vila!");
+}
+
+void getInvited(Visitor& v)
+{
+    v.say("Um grupo?");
+    for (const auto* caption : {"Recusar(10)", "Recusar(7)"}) v.wait(caption);
 }
 
 void buy(Visitor& v)
 {
+    v.wait("Recusar(1)");
+    v.waitGone("Recusar(1)"); // the invitation lapses
     v.click("Loja");
-    v.pass(1000); // the panel takes its place
-    v.click("Comprar");
+    v.clickWhenStill("Comprar");
     v.wait("Compra feita!");
     v.pass(500); // it fades in
 }
 
 void talk(Visitor& v)
 {
-    const auto spoken = std::make_shared<bool>();
-    bus::scene().once(SceneModuleEvent::SHOW_NPC_DIALOG, [spoken] { *spoken = true; });
     v.click("Ancião Wen");
-    v.wait("the elder's words", [&] { return *spoken; });
+    v.wait("Sem paz no lago não há festa. Você nos ajuda?");
     v.pass(600);
 }
 
@@ -95,35 +98,25 @@ void goThroughDoor(Visitor& v)
     v.wait("the way into the fog", [&] { return v.place() == Point{1100, 720}; });
 }
 
-// As the link of a quest does.
-void followCommand(Visitor& v)
-{
-    const auto arrived = std::make_shared<bool>();
-    const auto done = create<Function>([arrived](const std::vector<Value>&) { return Value(*arrived = true); });
-    bus::scene().emit(
-        SceneModuleEvent::WALKTOPOINT,
-        record({{"sceneId", int{atlas::village}}, {"target", atlas::birthplace}, {"walkComplete", done}}));
-    v.wait("the way home", [&] { return *arrived; });
-    v.pass(400);
-}
-
 // Each begins where the one before has ended.
 constexpr struct {
     std::string_view name;
     void (*reach)(Visitor&);
 } stations[]{
-    {"role", logIn},          //
-    {"village", enter},       //
-    {"chat", chat},           //
-    {"purchase", buy},        //
-    {"npc", talk},            //
-    {"walk", walkRoundPond},  //
-    {"fight", fight},         //
-    {"victory", win},         //
-    {"woods", goThroughDoor}, //
-    {"home", followCommand},  //
+    {"role", logIn},
+    {"village", enter},
+    {"chat", chat},
+    {"invitation", getInvited},
+    {"purchase", buy},
+    {"npc", talk},
+    {"walk", walkRoundPond},
+    {"fight", fight},
+    {"victory", win},
+    {"woods", goThroughDoor},
+    {"home", hudStations::returnToElder},
     {"quest", hudStations::takeQuest},
     {"link", hudStations::followLink},
+    {"second-result", hudStations::winTwice},
     {"report", hudStations::reportBack},
     {"reward", hudStations::handIn},
     {"folded", hudStations::foldActivities},

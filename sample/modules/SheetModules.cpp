@@ -1,9 +1,7 @@
 // The role sheet and the bag: two modules, whose windows the program sets side by side.
 
-#include "sheetLayout.h"
+#include "FigureSheet.h"
 
-#include "game/core/app/GlobalAPI.h"
-#include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/notice.h"
@@ -15,13 +13,8 @@
 #include "game/features/item/BagInfo.h"
 #include "game/features/item/ItemMessages.h"
 #include "game/features/item/ItemTables.h"
-#include "game/features/player/SelfPlayerInfo.h"
-#include "game/features/player/sheet/RoleCell.h"
-#include "game/features/player/sheet/RoleCellEmpty.h"
-#include "game/features/player/sheet/RoleCharacterPanel.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
-#include "game/world/figure/CharacterManager.h"
 
 namespace {
 
@@ -31,27 +24,18 @@ void announceDoubleClick(BaseCell& cell)
     bus::cell().emit(CellEvent::CELL_DOUBLECLICK, &cell);
 }
 
-class Sheet : public RoleCharacterPanel {
+class Sheet : public FigureSheet {
 public:
+    Sheet() : FigureSheet(362) {}
+
     void init() override
     {
-        RoleCharacterPanel::init();
-        setSkin(layout::sheet(362));
-        // This world has no suits.
+        FigureSheet::init();
+        // This world has neither suits nor VIPs.
         for (const auto* name : layout::suitButtons) skin::part<skin::Button>(*this, name)->setVisible(false);
-        initialEvents();
-        resetVipBrennBtn();
+        vipIcon_->setVisible(false);
         nameLabel_->setText(escapeMarkup(selfPlayer().nick));
         setBattlePowerNum(selfPlayer().fight, BATTLE_NUM_PREFIX);
-
-        character_ = api().characterManager->createShowCharacter(game().selfPlayer.get());
-        character_->move(-101, -8);
-        character_->setMouseEnabeld(false);
-        character_->show(DirectType::BOTTOM);
-        addAt(character_, 1);
-        roleCellEmptyDrag_ = create<RoleCellEmpty>();
-        roleCellEmptyDrag_->setName("figure");
-        addAt(roleCellEmptyDrag_, 2);
 
         for (const auto& cell : roleBagCells_)
             cell->on(ev::click, [cell = cell.get()] { DoubleClickManager::addClick(cell); });
@@ -64,7 +48,7 @@ protected:
     void removeEvents() override
     {
         game().bagInfo->off(SelfPlayerInfoUpdateEvent::EQUIP_UPDATE, this, &Sheet::fill);
-        RoleCharacterPanel::removeEvents();
+        FigureSheet::removeEvents();
     }
 
 private:

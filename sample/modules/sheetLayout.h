@@ -33,7 +33,7 @@ inline std::string ground(const Rect& box)
 inline constexpr const char* suitButtons[]{"streng",         "shine",     "gemSuit",
                                            "TrinketGemSuit", "equipSoul", "equipSoulSuite"};
 
-inline skin::NodeRef sheet(double height = 400)
+inline skin::NodeRef sheet(double height)
 {
     std::string parts = label("EXPplayerName", {90, 14, 120, 20}, "Lin das Lanternas", "center", "ffd27f")
                         + art("vipIcon", {206, 13, 40, 20}, "")

@@ -67,12 +67,14 @@ void GameConnection::startFight(int monster)
     fighting_ = true;
 }
 
-// The client holds the rewards back until it has shown the fight. They come as those of a hunt.
+// The client holds the rewards back until it has shown the fight. They come as those of a hunt,
+// and the quest adds a second one.
 void GameConnection::endFight()
 {
     if (!std::exchange(fighting_, false)) return;
     using namespace atlas;
     reply(BATTLE_RESULT, 1);
-    advanceQuest(TaskStateType::ACCEPTNOTFINISH);
+    const bool counts = advanceQuest(TaskStateType::ACCEPTNOTFINISH);
     reply(PP_GUILD_HUNT_WIN, true, i16(3), int{copper}, 120, int{experience}, 35, int{tusk}, 2);
+    if (counts) reply(PP_GUILD_HUNT_WIN, true, i16(2), int{copper}, 50, int{experience}, 100);
 }

@@ -5,7 +5,6 @@
 
 #include "game/core/net/ProtocolType.h"
 #include "game/features/player/PlayerCodes.h"
-#include "game/features/quest/TaskTypes.h"
 
 using namespace ProtocolType;
 using namespace TaskStateType;

@@ -5,15 +5,11 @@
 #include "site/site.h"
 
 #include "game/core/common/EffectType.h"
-#include "game/features/activity/ActivityIconType.h"
 
 using namespace paint;
 using namespace ActivityIconType;
 
 namespace {
-
-constexpr uint32_t blue = 0x3A5F8A;
-constexpr uint32_t violet = 0x7A4A9A;
 
 struct Activity {
     int id;
@@ -89,10 +85,7 @@ void addBorder(PackageWriter& package, const std::string& name, const Rect& box,
                         if (box.y == 0) return;
                         auto& g = shape(c);
                         g.fill(gold);
-                        g.moveTo(28, box.y + 1);
-                        g.lineTo(36, 0);
-                        g.lineTo(44, box.y + 1);
-                        g.endFill();
+                        polygon(g, {{28, box.y + 1}, {36, 0}, {44, box.y + 1}});
                     }));
     package.clip(name, record({{"size", list({size.x, size.y})},
                                {"grid", list({grid.x, grid.y, grid.width, grid.height})},
@@ -103,10 +96,7 @@ Bytes weeklySkin()
 {
     PackageWriter package;
     const auto add = [&](std::string_view name, Point size, uint32_t color, std::string_view words = {}) {
-        package.picture("asset.funny." + std::string(name), *picture(size.x, size.y, [&](Container& c) {
-                            board(shape(c), {0, 0, size.x, size.y}, color);
-                            if (!words.empty()) text(c, {0, 0, size.x, size.y}, words, 13);
-                        }));
+        package.picture("asset.funny." + std::string(name), *plaque(size.x, size.y, color, 8, words));
     };
     add("leftBack", {192, 492}, wood);
     add("funnyRightViewBack1", {533, 493}, darker(wood));
@@ -118,9 +108,7 @@ Bytes weeklySkin()
     add("getBack1", {91, 34}, lightWood);
     add("tiroFunnyGetBtn", {91, 34}, jade, "COLETAR");
     add("TiroItemEffect", {48, 48}, darker(gold));
-    package.picture("asset.funny.rewardTitle", *picture(121, 17, [](Container& c) {
-                        text(c, {0, 0, 121, 17}, "METAS E PRÊMIOS", 12, gold);
-                    }));
+    package.picture("asset.funny.rewardTitle", *letters(121, 17, "METAS E PRÊMIOS", 12));
     return package.take();
 }
 
@@ -148,11 +136,7 @@ int writeActivitySystems(ByteWriter& rows)
 {
     int count = 0;
     for (const auto& activity : activities) {
-        rows.i32(activity.id);
-        rows.text(activity.name);
-        rows.i32(activity.type);
-        rows.i32(activity.id); // its icon
-        rows.i32(++count);     // its place
+        writeRow(rows, activity.id, activity.name, activity.type, activity.id, ++count); // … its icon, its place
         if (activity.id == atlas::openedByHunt)
             writeRow(rows, 2, int64_t{atlas::hunt}, 1); // by that quest's end, with a pop-up
         else if (activity.type == 5)
@@ -180,5 +164,5 @@ void addActivityArt(PackageWriter& package)
     addFoldButton(package, "activity.flashFoldBtn", "«", red);
     addBorder(package, "RewardLeftBorder", {0, 9, 70, 40}, {10, 20, 16, 18});
     addBorder(package, "RewardRightBorder", {-20, 0, 70, 40}, {10, 11, 28, 18});
-    package.picture("SmallNumBgIcon", *picture(18, 18, [](Container& c) { board(shape(c), {0, 0, 18, 18}, red, 18); }));
+    package.picture("SmallNumBgIcon", *plaque(18, 18, red, 18));
 }

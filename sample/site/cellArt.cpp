@@ -1,7 +1,7 @@
 // Icons for cells, their loading animation, and the pictures of the small views.
 
+#include "site/frames.h"
 #include "site/signs.h"
-#include "site/site.h"
 
 #include "game/core/common/EffectType.h"
 
@@ -9,7 +9,7 @@ using namespace paint;
 
 namespace {
 
-constexpr uint32_t colors[]{red, jade, gold, 0x3A5F8A, 0x7A4A9A, 0xC07A3E};
+constexpr uint32_t colors[]{red, jade, gold, blue, violet, 0xC07A3E};
 
 // 182 wide as it is shown: only its height stretches, and the tail keeps its shape.
 void addBubble(PackageWriter& package)
@@ -18,10 +18,7 @@ void addBubble(PackageWriter& package)
                         board(shape(c), {0, 0, 182, 46}, darker(wood, 0.4), 12);
                         auto& g = shape(c);
                         g.fill(darker(gold, 0.2));
-                        g.moveTo(72, 45);
-                        g.lineTo(80, 55);
-                        g.lineTo(88, 45);
-                        g.endFill();
+                        polygon(g, {{72, 45}, {80, 55}, {88, 45}});
                     }));
     package.clip("qorv.common.PaopaoAsset",
                  record({{"size", list({182, 55})},
@@ -29,24 +26,17 @@ void addBubble(PackageWriter& package)
                          {"show", list({record({{"picture", "qorv.common.PaopaoPicture"}})})}}));
 }
 
-void addSign(PackageWriter& package, const std::string& name, const Rect& area, std::string_view sign, double size,
-             uint32_t color)
-{
-    package.picture(name, *picture(area.width, area.height, [&](Container& c) { text(c, area, sign, size, color); }));
-}
-
 void addDigits(PackageWriter& package)
 {
-    constexpr Rect small{0, 0, 15, 17};
     for (const auto& [letter, color] : {std::pair{"G", 0x7BE08AU}, {"R", 0xFF6A4AU}})
         for (int digit = 0; digit < 10; ++digit) {
             const std::string sign = std::to_string(digit);
             const std::string name = std::string(letter) + "Number" + sign;
-            addSign(package, "qorv.common.S" + name, small, sign, 17, color);
-            addSign(package, "qorv.common.B" + name, {0, 0, 20, 28}, sign, 24, color);
+            package.picture("qorv.common.S" + name, *letters(15, 17, sign, 17, color));
+            package.picture("qorv.common.B" + name, *letters(20, 28, sign, 24, color));
         }
-    addSign(package, "qorv.common.SGNumberAdd", small, "+", 17, 0x7BE08A);
-    addSign(package, "qorv.common.SRNumberDec", small, "−", 17, 0xFF6A4A);
+    package.picture("qorv.common.SGNumberAdd", *letters(15, 17, "+", 17, 0x7BE08A));
+    package.picture("qorv.common.SRNumberDec", *letters(15, 17, "−", 17, 0xFF6A4A));
 }
 
 void gem(Container& parent, double side, uint32_t color)
@@ -64,29 +54,11 @@ void gem(Container& parent, double side, uint32_t color)
 
 } // namespace
 
-void writeEffect(const Folder& site, int id, int frames, int side, const std::function<void(Container&, int)>& draw)
+void writeSparks(const Folder& site, int effectId, double side, double radius)
 {
-    PackageWriter package;
-    ByteWriter places;
-    places.text("frame");
-    places.i16(frames);
-    const auto order = list();
-    for (int frame = 0; frame < frames; ++frame) {
-        for (const int number : {0, 0, side, side}) places.i16(number);
-        order->items.emplace_back(frame);
-        package.picture("frame" + std::to_string(frame), *picture(side, side, [&](Container& c) { draw(c, frame); }));
-    }
-    package.data("EffectSourceData_" + std::to_string(id),
-                 record({{"data", places.take()}, {"actionFrame", record({{"-1", order}})}}));
-    site.write("artResources/fx/other/" + std::to_string(id) + ".swf", package.take());
-}
-
-void writeSparks(const Folder& site, int effectId, int side, double radius)
-{
-    constexpr int frames = 12;
-    writeEffect(site, effectId, frames, side, [&](Container& c, int frame) {
-        sparks(c, {side / 2.0, side / 2.0}, radius, 1.0 * frame / frames);
-    });
+    FrameWriter frames({}, {0, 0, side, side});
+    frames.add(-1, 12, 1, [&](Container& c, double part) { sparks(c, {side / 2, side / 2}, radius, part); });
+    frames.writeEffect(site, effectId);
 }
 
 void sparks(Container& parent, Point middle, double radius, double turn)
@@ -104,8 +76,8 @@ void addViewArt(PackageWriter& package)
 {
     addBubble(package);
     addDigits(package);
-    addSign(package, "qorv.common.TaskTransferAsset", {0, 0, 16, 16}, "»", 15, gold);
-    addSign(package, "localStore.title", {0, 0, 150, 20}, "ARQUIVOS LOCAIS", 13, gold);
+    package.picture("qorv.common.TaskTransferAsset", *letters(16, 16, "»", 15));
+    package.picture("localStore.title", *letters(150, 20, "ARQUIVOS LOCAIS", 13));
     package.picture("localStore.pic", *picture(215, 138, [](Container& c) { festival(c, 215, 138); }));
 }
 
@@ -132,7 +104,7 @@ void writeIcons(const Folder& site)
     // Items that are no gems, from 7 on.
     write("item", 7, 36, tile(36, lightWood, sign::robe));
     write("item", 8, 36, tile(36, lightWood, sign::sword));
-    write("item", 9, 36, tile(36, colors[3], sign::sword));
+    write("item", 9, 36, tile(36, blue, sign::sword));
     write("item", 10, 36, tile(36, jade, sign::steam));
     writeSparks(site, EffectType::ITEM_LOADING, 39, 11);
 }

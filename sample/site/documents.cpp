@@ -1,3 +1,5 @@
+#include "game/core/common/EffectType.h"
+#include "game/core/module/ModuleType.h"
 #include "gear.h"
 #include "site/site.h"
 
@@ -25,18 +27,12 @@ constexpr std::string_view page = R"(<!doctype html><html lang="pt"><meta charse
 ByteWriter partners()
 {
     ByteWriter out = table(1);
-    const auto zeros = [&out](int count) {
-        for (; count > 0; --count) out.i32(0);
-    };
-    out.i32(1);
-    out.text("Mei");
-    out.i32(3);                                             // career
-    out.flag(false);                                        // a woman
-    zeros(6);                                               // no figure, no price, no skills
-    for (const int value : {8, 12, 8, 300}) out.i32(value); // strength, intellect, armour, life
-    zeros(18);                                              // growth and chances
-    out.text("Vamos juntos!");
-    zeros(7); // no talents, no joint skill
+    writeRow(out, 1, "Mei", 3, false);             // career; a woman
+    writeRow(out, 0, 0, 0, 0, 0, 0);               // no figure, no price, no skills
+    writeRow(out, 8, 12, 8, 300);                  // strength, intellect, armour, life
+    for (int i = 0; i < 18; ++i) writeRow(out, 0); // growth and chances
+    writeRow(out, "Vamos juntos!");
+    writeRow(out, 0, 0, 0, 0, 0, 0, 0); // no talents, no joint skill
     return out;
 }
 
@@ -47,13 +43,7 @@ ByteWriter settings()
         {"Boatos", 0},  {"Sem amizades", 0}, {"Sem convites", 0}, {"Sem duelos", 0},
     };
     ByteWriter out = table(std::size(rows));
-    int id = 1001;
-    for (const auto& [name, value] : rows) {
-        out.i32(id++);
-        out.text(name);
-        out.i32(0); // basic
-        out.i32(value);
-    }
+    for (int id = 1001; const auto& [name, value] : rows) writeRow(out, id++, name, 0, value); // all are basic
     return out;
 }
 
@@ -66,7 +56,7 @@ constexpr struct {
 } wares[]{
     {atlas::tea, "Chá de jasmim", 10, 2, 1, 1, 200, "Um clique duplo, e está bebido."},
     {atlas::amulet, "Amuleto da lua", 5, 4, 0, 3, 25, "Brilha nas noites de festa."},
-    {353003, "Cartão VIP semestral", 3, 5, 2, 2, 88},
+    {atlas::vipCard, "Cartão VIP semestral", 3, 5, 2, 2, 88},
     {354001, "Sandália das nuvens", 4, 3, 0, 2, 2},
 };
 
@@ -107,12 +97,9 @@ ByteWriter mall()
     ByteWriter out = table(std::size(wares));
     int id = 0;
     for (const auto& ware : wares) {
-        out.i32(++id);
-        out.text("1"); // tab
-        out.i32(ware.item);
-        out.i8(ware.mark);
-        out.i8(ware.currency);
-        for (const int number : {ware.price, ware.price, id, 99}) out.i32(number); // before, now, order, at once
+        writeRow(out, ++id, "1", ware.item); // on the first tab
+        writeRow(out, static_cast<int8_t>(ware.mark), static_cast<int8_t>(ware.currency));
+        writeRow(out, ware.price, ware.price, id, 99); // before, now, order, at once
     }
     return out;
 }
@@ -121,19 +108,17 @@ ByteWriter mall()
 // world.
 ByteWriter movies()
 {
-    constexpr int ids[]{
-        800019, 800013, 800012, atlas::doorEffect, atlas::clickEffect, atlas::slashEffect, atlas::burstEffect};
+    constexpr int ids[]{EffectType::ITEM_LOADING, EffectType::ACTIVITY_ICON_EFFECT,
+                        EffectType::HAVE_MAILS,   atlas::doorEffect,
+                        atlas::clickEffect,       atlas::slashEffect,
+                        atlas::burstEffect};
     ByteWriter out = table(std::size(ids));
     for (const int id : ids) {
         const bool once = id > atlas::doorEffect && id <= atlas::burstEffect;
-        for (const int number : {id, 0, 0, id, 1, 0}) out.i32(number); // id, offset, package, copies, spread
-        out.i32(once ? -1 : INT32_MAX);                                // milliseconds for which it repeats
-        out.i32(0);                                                    // blends as usual
-        out.flag(false);                                               // stands still
-        out.i32(0);                                                    // nothing follows it
-        out.flag(false);                                               // not on a figure
-        out.i8(4);                                                     // in the folder "other"
-        out.i32(0);                                                    // no fading
+        writeRow(out, id, 0, 0, id, 1, 0);       // id, offset, package, copies, spread
+        writeRow(out, once ? -1 : INT32_MAX, 0); // milliseconds for which it repeats; blends as usual
+        writeRow(out, false, 0, false);          // stands still, nothing follows it, not on a figure
+        writeRow(out, int8_t{4}, 0);             // in the folder "other"; no fading
     }
     return out;
 }
@@ -149,16 +134,25 @@ ByteWriter systems()
 ByteWriter preloads()
 {
     ByteWriter row;
-    row.i32(1);
-    row.text("1"); // when entering the game
-    row.i16(0);    // for everybody
+    writeRow(row, 1, "1", int16_t{0}); // when entering the game, for everybody
     const auto* art =
         "battleBar.swf,battleUI.swf,battleResult.swf,role.swf,honorIntroduce.swf,bagPanel.swf,activityQianggou.swf,"
         "flower.swf";
-    for (const auto* text : {"", art, "", "1001"}) row.text(text); // operators, art, modules, maps
-    constexpr int others = 12;                                     // battle maps, effects, figures
+    writeRow(row, "", art, "", std::to_string(atlas::village)); // operators, art, modules, maps
+    constexpr int others = 12;                                  // battle maps, effects, figures
     for (int i = 0; i < others; ++i) row.text("");
     return versionedTable(1, row);
+}
+
+// The shop, which is a panel of the scene, and the main bar's dialogs close sheet and bag: beneath another panel the
+// two would no longer stand side by side.
+ByteWriter exclusions()
+{
+    using namespace ModuleType;
+    ByteWriter out = table(2);
+    for (const int opened : {SCENE, NAVIGATION})
+        writeRow(out, opened, std::to_string(ROLE) + "," + std::to_string(BAG));
+    return out;
 }
 
 Bytes tables()
@@ -175,8 +169,8 @@ Bytes tables()
     add("SettingPayTemplateList.txt", settings());
     add("SystemOpenTemplateList.txt", systems());
     addProgressTables(archive);
-    for (const auto* name : {"SystemMutexTemplateList.txt", "PromptTemplateList.txt", "VipGrowthTemplateList.txt"})
-        add(name, table(0));
+    add("SystemMutexTemplateList.txt", exclusions());
+    for (const auto* name : {"PromptTemplateList.txt", "VipGrowthTemplateList.txt"}) add(name, table(0));
     return archive.take();
 }
 

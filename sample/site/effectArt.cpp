@@ -89,8 +89,7 @@ void writeEffects(const Folder& site)
     for (const auto& [id, frames, ticks, draw] : effects) {
         FrameWriter package({}, {-120, -190, 300, 240});
         package.add(-1, frames, ticks, draw);
-        site.write("artResources/fx/other/" + std::to_string(id) + ".swf",
-                   package.take("EffectSourceData_" + std::to_string(id)));
+        package.writeEffect(site, id);
     }
 }
 

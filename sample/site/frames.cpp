@@ -33,3 +33,9 @@ Bytes FrameWriter::take(const std::string& name)
     package_.data(name, record({{"data", table.take()}, {"actionFrame", actions_}}));
     return package_.take();
 }
+
+void FrameWriter::writeEffect(const Folder& site, int id)
+{
+    const std::string number = std::to_string(id);
+    site.write("artResources/fx/other/" + number + ".swf", take("EffectSourceData_" + number));
+}

@@ -11,6 +11,8 @@ public:
     // Appends `frames` frames to an action, each for that many ticks. `draw` gets the part of the action that is over.
     void add(int action, int frames, int ticks, const std::function<void(rt::Container&, double)>& draw);
     rt::Bytes take(const std::string& name);
+    // As the package of that row in the table of effects.
+    void writeEffect(const Folder& site, int id);
 
 private:
     rt::Point anchor_;

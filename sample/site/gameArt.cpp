@@ -4,7 +4,15 @@ using namespace paint;
 
 namespace {
 
-Bytes heads()
+void addVipBadges(PackageWriter& package)
+{
+    constexpr uint32_t silver = 0x8A97A8;
+    for (int grade = 0; const uint32_t color : {silver, darker(gold, 0.15), red})
+        package.picture("VIPIcon" + std::to_string(++grade) + "Asset", *plaque(40, 20, color, 6, "VIP"));
+}
+
+// The heads, and what the other files add to it.
+Bytes commonArt()
 {
     PackageWriter package;
     const auto add = [&](std::string_view name, int career, bool male) {
@@ -46,14 +54,14 @@ Bytes combatNumbers()
     PackageWriter package;
     const auto add = [&](const std::string& name, const Rect& area, std::string_view sign, double size,
                          uint32_t color) {
-        package.picture("qorv.common." + name,
-                        *picture(area.width, area.height, [&](Container& c) { text(c, area, sign, size, color); }));
+        package.picture("qorv.common." + name, *letters(area.width, area.height, sign, size, color));
     };
     for (const auto& set : sets)
         for (const char& sign : set.signs)
             add(std::string(set.prefix) + sign, {0, 0, set.size * 0.75, set.size * 1.25}, {&sign, 1}, set.size,
                 set.color);
     add("crit", {0, 0, 110, 34}, "Crítico", 24, 0xFFB02E);
+    add("ctBg", {0, 0, 90, 90}, "✸", 72, red); // behind a critical hit
     add("block", {0, 0, 110, 34}, "Defesa", 24, 0x8FC8FF);
     return package.take();
 }
@@ -89,8 +97,7 @@ Bytes faces()
 
 void writeCommonArt(const Folder& site)
 {
-    site.write("artResources/ui/ui/common.swf", heads());
+    site.write("artResources/ui/ui/common.swf", commonArt());
     site.write("artResources/ui/ui/bloods.swf", combatNumbers());
     site.write("artResources/ui/ui/987000.swf", faces());
-    site.write("sound/sound.swf", PackageWriter().take()); // nobody asks for a sound yet
 }

@@ -1,7 +1,7 @@
-// The pictures of the HUD: notification icons, countdowns, the play-time forms and the pop-up of an opened system.
+// The pictures of the HUD: notification icons, countdowns, the play-time forms, and two small windows.
 
+#include "site/frames.h"
 #include "site/signs.h"
-#include "site/site.h"
 
 #include "game/core/common/EffectType.h"
 
@@ -10,7 +10,6 @@ using namespace paint;
 namespace {
 
 constexpr uint32_t rose = 0xB8456A;
-constexpr uint32_t blue = 0x3A5F8A;
 
 // `room` stays free at its right, for a number.
 PixelsRef badge(double side, uint32_t color, sign::Sign shown, double room = 0)
@@ -19,11 +18,6 @@ PixelsRef badge(double side, uint32_t color, sign::Sign shown, double room = 0)
         board(shape(c), {0, 0, side, side}, color, side / 2);
         sign::draw(c, shown, {side / 2, side / 2}, side * 0.56);
     });
-}
-
-PixelsRef letters(double width, double height, std::string_view words, double size, uint32_t color = gold)
-{
-    return picture(width, height, [&](Container& c) { text(c, {0, 0, width, height}, words, size, color); });
 }
 
 PixelsRef light(double side, uint32_t color, double strength)
@@ -36,10 +30,10 @@ PixelsRef light(double side, uint32_t color, double strength)
     });
 }
 
-// In a glow that swells and fades over twenty frames.
-void envelope(Container& parent, int frame)
+// In a glow that swells and fades.
+void envelope(Container& parent, double part)
 {
-    auto& g = shape(parent, {glow(gold, 1 - std::abs(frame - 10) / 10.0, 8, 8, 2)});
+    auto& g = shape(parent, {glow(gold, 1 - std::abs(2 * part - 1), 8, 8, 2)});
     board(g, {7, 11, 30, 22}, red, 4);
     g.line(1, gold);
     g.moveTo(8, 12);
@@ -57,7 +51,16 @@ Bytes popUp()
                         g.rect(0, 0, 319, 147);
                         for (const double x : {50, 269}) lantern(c, x, 46, 40);
                     }));
-    package.picture("systemOpen.Cell", *picture(61, 61, [](Container& c) { board(shape(c), {0, 0, 61, 61}, night); }));
+    package.picture("systemOpen.Cell", *plaque(61, 61, night));
+    return package.take();
+}
+
+Bytes bookmarkReward()
+{
+    PackageWriter package;
+    package.picture("collect.title", *letters(120, 20, "FAVORITOS", 13));
+    package.picture("collect.icon", *plaque(58, 58, red, 8, "★", 36, gold));
+    package.picture("qorv.ui.BorderAsset001", *plaque(292, 124, 0x2E1D13));
     return package.take();
 }
 
@@ -74,7 +77,7 @@ void addHudArt(PackageWriter& package)
     package.picture("qorv.common.EnthralTitle1Asset", *letters(200, 20, "CONFIRMAÇÃO DE IDADE", 13));
     package.picture("qorv.common.EnthralTitle2Asset", *letters(60, 20, "IDADE", 13));
     package.picture("qorv.common.CmBtnAsset", *badge(30, jade, sign::clock));
-    package.picture("NewTipBg", *picture(100, 50, [](Container& c) { board(shape(c), {0, 0, 100, 50}, night); }));
+    package.picture("NewTipBg", *plaque(100, 50, night));
     package.picture("navigation.EXPFontBag", *letters(50, 16, "Bolsa", 12, paper));
 }
 
@@ -99,6 +102,9 @@ void writeHudArt(const Folder& site)
                    picture(28, 28, [&](Container& c) { portrait(c, {}, 28, head / 2 + 1, head % 2 == 0); }));
     site.write("artResources/fx/other/2001.png", light(36, gold, 1));
     site.write("artResources/ui/ui/systemOpen.swf", popUp());
+    site.write("artResources/ui/ui/collect.swf", bookmarkReward());
     site.write("artResources/ui/ui/navigation.swf", PackageWriter().take()); // the main bar shows shared art only
-    writeEffect(site, EffectType::HAVE_MAILS, 20, 44, envelope);
+    FrameWriter mail({}, {0, 0, 44, 44});
+    mail.add(-1, 20, 1, envelope);
+    mail.writeEffect(site, EffectType::HAVE_MAILS);
 }

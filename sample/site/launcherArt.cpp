@@ -26,17 +26,12 @@ void diamond(Container& parent)
     auto& g = shape(parent);
     fillDown(g, 0, 54, 0xE8FFF6, jade);
     g.line(2, paper);
-    g.moveTo(14, 3);
-    for (const Point p : {Point{46, 3}, Point{58, 18}, Point{30, 51}, Point{2, 18}, Point{14, 3}}) g.lineTo(p.x, p.y);
-    g.endFill();
+    polygon(g, {{46, 3}, {58, 18}, {30, 51}, {2, 18}, {14, 3}});
 }
 
 PixelsRef boardWith(std::string_view sign, double width, double height, uint32_t color)
 {
-    return picture(width, height, [&](Container& c) {
-        board(shape(c), {0, 0, width, height}, color, 18);
-        text(c, {0, 0, width, height}, sign, height / 2, gold);
-    });
+    return plaque(width, height, color, 18, sign, height / 2, gold);
 }
 
 } // namespace

@@ -2,6 +2,8 @@
 
 #include "site/site.h"
 
+#include "runtime/package/pictures.h"
+
 using namespace paint;
 
 namespace {
@@ -58,8 +60,9 @@ Bytes loadingView()
 Bytes loadingBackground()
 {
     PackageWriter package;
-    package.picture("Festival", *picture(screen.x, screen.y, [](Container& c) { festival(c, screen.x, screen.y); }));
-    package.clip("qorv.login.LoadingViewBg", record({{"show", list({record({{"picture", "Festival"}})})}}));
+    const auto view = picture(screen.x, screen.y, [](Container& c) { festival(c, screen.x, screen.y); });
+    package.picture("Festival", pictures::writeJpeg(*view)); // small: the screen is black until it is there
+    package.clip("qorv.login.LoadingViewBg", record({{"show", list({record({{"picture", "Festival"}, {"name", "festival"}})})}}));
     return package.take();
 }
 

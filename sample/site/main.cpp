@@ -12,6 +12,19 @@ void Folder::write(const std::string& name, const rt::PixelsRef& picture) const
     write(name, name.ends_with(".jpg") ? rt::pictures::writeJpeg(*picture) : rt::pictures::writePng(*picture));
 }
 
+namespace {
+
+// One tune for all maps, and one chime for buttons and the victory.
+void writeSounds(const Folder& site, const std::filesystem::path& source)
+{
+    site.copy("music/1.mp3", source / "music.mp3");
+    rt::PackageWriter package;
+    for (const auto* name : {"clickBtn", "battleSuccess"}) package.sound(name, rt::readFile(source / "chime.mp3"));
+    site.write("sound/sound.swf", package.take());
+}
+
+} // namespace
+
 int main(int count, char** arguments)
 {
     if (count != 4) return 2;
@@ -24,7 +37,6 @@ int main(int count, char** arguments)
         writeSkinArt(site);
         writeCommonArt(site);
         writeHudArt(site);
-        writeBookmarkArt(site);
         writeMaps(site);
         writeFigures(site);
         writeEffects(site);
@@ -35,7 +47,7 @@ int main(int count, char** arguments)
         writeBagArt(site);
         writeActivityArt(site);
         writeTipArt(site);
-        site.copy("music/1.mp3", source / "music.mp3");
+        writeSounds(site, source);
 
         writeLauncherArt(files);
         files.copy("intro.mp4", source / "intro.mp4");

@@ -105,9 +105,30 @@ void text(Container& parent, const Rect& area, std::string_view text, double siz
     parent.add(field);
 }
 
+void polygon(Graphics& g, std::initializer_list<Point> corners)
+{
+    g.moveTo(std::rbegin(corners)->x, std::rbegin(corners)->y);
+    for (const Point corner : corners) g.lineTo(corner.x, corner.y);
+    g.endFill();
+}
+
+PixelsRef letters(double width, double height, std::string_view words, double size, uint32_t color)
+{
+    return picture(width, height, [&](Container& c) { text(c, {0, 0, width, height}, words, size, color); });
+}
+
+PixelsRef plaque(double width, double height, uint32_t color, double corner, std::string_view words, double size,
+                 uint32_t ink)
+{
+    return picture(width, height, [&](Container& c) {
+        board(shape(c), {0, 0, width, height}, color, corner);
+        if (!words.empty()) text(c, {0, 0, width, height}, words, size, ink);
+    });
+}
+
 uint32_t careerColor(int career)
 {
-    constexpr uint32_t clothes[]{red, jade, 0x3A5F8A, gold};
+    constexpr uint32_t clothes[]{red, jade, blue, gold};
     return clothes[career - 1];
 }
 

@@ -18,6 +18,8 @@ inline constexpr uint32_t gold = 0xE2AE4A;
 inline constexpr uint32_t paper = 0xF6E7C1;
 inline constexpr uint32_t jade = 0x2F7D66;
 inline constexpr uint32_t red = 0xA8341F;
+inline constexpr uint32_t blue = 0x3A5F8A;
+inline constexpr uint32_t violet = 0x7A4A9A;
 inline constexpr uint32_t skinColor = 0xF2CFA4;
 inline constexpr uint32_t hairColor = 0x33211C;
 
@@ -49,6 +51,12 @@ void board(Graphics& g, const Rect& area, uint32_t color, double corner = 8);
 void lantern(Container& parent, double x, double y, double size, uint32_t color = red);
 // In the middle of the area.
 void text(Container& parent, const Rect& area, std::string_view text, double size, uint32_t color = paper);
+// Closes the outline, and ends the fill.
+void polygon(Graphics& g, std::initializer_list<Point> corners);
+// Pictures of nothing but a text, and of a board with or without one.
+PixelsRef letters(double width, double height, std::string_view words, double size, uint32_t color = gold);
+PixelsRef plaque(double width, double height, uint32_t color, double corner = 8, std::string_view words = {},
+                 double size = 13, uint32_t ink = paper);
 // Careers from 1 to 4.
 uint32_t careerColor(int career);
 void portrait(Container& parent, Point at, double size, int career, bool male);

@@ -11,7 +11,7 @@ namespace {
 constexpr double turn = 2 * std::numbers::pi;
 
 // Sparks that rise, in 130 × 190.
-void sparks(Container& c, double phase, uint32_t color)
+void aura(Container& c, double phase, uint32_t color)
 {
     auto& g = shape(c, {glow(color, 1, 6, 6, 2)});
     for (int spark = 0; spark < 16; ++spark) {
@@ -34,19 +34,14 @@ void rim(Container& c, double phase, uint32_t color)
 
 void addSheetArt(PackageWriter& package)
 {
-    constexpr Rect area{0, 0, 17, 17};
     const std::tuple<std::string_view, std::string_view, uint32_t> buttons[]{{"OtherAsset021", "▲", jade},
                                                                              {"OtherAsset022", "★", red},
-                                                                             {"equipSoulBtn", "◆", 0x7A4A9A},
-                                                                             {"DipAsset", "●", 0x3A5F8A}};
-    for (const auto& button : buttons)
-        package.picture(std::get<0>(button), *picture(area.width, area.height, [&](Container& c) {
-                            board(shape(c), area, std::get<2>(button), 16);
-                            text(c, area, std::get<1>(button), 9);
-                        }));
-    package.picture("sheet.power", *picture(64, 20, [](Container& c) { text(c, {0, 0, 64, 20}, "PODER", 13, gold); }));
-    package.picture("sheet.suit", *picture(44, 24, [](Container& c) { board(shape(c), {0, 0, 44, 24}, jade); }));
-    package.picture("sheet.slot", *picture(49, 49, [](Container& c) { board(shape(c), {0, 0, 49, 49}, night); }));
+                                                                             {"equipSoulBtn", "◆", violet},
+                                                                             {"DipAsset", "●", blue}};
+    for (const auto& [name, sign, color] : buttons) package.picture(name, *plaque(17, 17, color, 16, sign, 9));
+    package.picture("sheet.power", *letters(64, 20, "PODER", 13));
+    package.picture("sheet.suit", *plaque(44, 24, jade));
+    package.picture("sheet.slot", *plaque(49, 49, night));
 }
 
 void writeSheetArt(const Folder& site)
@@ -54,12 +49,11 @@ void writeSheetArt(const Folder& site)
     const auto effect = [&](int id, const Rect& area, void (*draw)(Container&, double, uint32_t), uint32_t color) {
         FrameWriter frames({area.x, area.y}, {0, 0, area.width, area.height});
         frames.add(-1, 20, 1, [&](Container& c, double phase) { draw(c, phase, color); });
-        site.write("artResources/fx/other/" + std::to_string(id) + ".swf",
-                   frames.take("EffectSourceData_" + std::to_string(id)));
+        frames.writeEffect(site, id);
     };
     effect(EffectType::EQUIP_MIX_1, {0, 0, 49, 49}, rim, gold);
     effect(EffectType::SElECT_EFFECT, {1, 1, 49, 49}, rim, 0x57D3A4);
     // The auras of the strengthened and of the god-cast suit.
-    effect(901, {-65, -70, 130, 190}, sparks, gold);
-    effect(902, {26, -10, 130, 190}, sparks, 0x7EC3E6);
+    effect(901, {-65, -70, 130, 190}, aura, gold);
+    effect(902, {26, -10, 130, 190}, aura, 0x7EC3E6);
 }

@@ -21,10 +21,8 @@ void writeDocuments(const Folder& site, const std::filesystem::path& texts);
 // What the launcher shows while the game loads, and where a role is made.
 void writeLoadingArt(const Folder& site);
 void writeSkinArt(const Folder& site);
-// Heads, faces and the combat numbers.
+// The common package, the faces and the combat numbers.
 void writeCommonArt(const Folder& site);
-void addVipBadges(rt::PackageWriter& package);
-void writeBookmarkArt(const Folder& site);
 void addWidgetArt(rt::PackageWriter& package);
 // Into the common art, and in files of their own.
 void addHudArt(rt::PackageWriter& package);
@@ -40,9 +38,6 @@ void writeBattleArt(const Folder& site);
 void writeResultArt(const Folder& site);
 // Of items, skills, buffs and weapons, each numbered from 1, and what turns while one loads.
 void writeIcons(const Folder& site);
-// A square frame effect, for a row in the table of effects.
-void writeEffect(const Folder& site, int id, int frames, int side,
-                 const std::function<void(rt::Container&, int frame)>& draw);
 // The role sheet: its small buttons into the common art; its effects in files of their own.
 void addSheetArt(rt::PackageWriter& package);
 void writeSheetArt(const Folder& site);
@@ -53,7 +48,7 @@ void writeBagArt(const Folder& site);
 void addViewArt(rt::PackageWriter& package);
 // Sparks that circle: at a part of their turn, and as the package of an effect.
 void sparks(rt::Container& parent, rt::Point middle, double radius, double turn);
-void writeSparks(const Folder& site, int effectId, int side, double radius);
+void writeSparks(const Folder& site, int effectId, double side, double radius);
 // The quest, the timers and the buffs.
 void addProgressTables(rt::ZipWriter& archive);
 // The activity bar: the rows of its systems, its icons and panels, and its part of the common art.

@@ -10,7 +10,27 @@ using namespace paint;
 
 namespace {
 
-enum class Kind { board, knob, box, frame, band, halo, header, heading, tag, coin, rule, ornament, sign, logo, pearl };
+enum class Kind {
+    board,
+    knob,
+    box,
+    frame,
+    band,
+    halo,
+    header,
+    drawer,
+    heading,
+    tag,
+    coin,
+    rule,
+    ornament,
+    sign,
+    logo,
+    pearl
+};
+
+// So much of the timers' panel lies left of the game. Its ground begins 11 pixels further right than its header.
+constexpr double hidden = 15;
 
 struct Style {
     std::string_view name; // how the names begin, without their state; "$" is a name's end
@@ -60,7 +80,7 @@ constexpr Style styles[]{
     {"pubImage37", Kind::tag, lightWood, "JÁ TEM"},
     {"pubImage39", Kind::tag, red, "OFERTA"},
     {"pubImage40", Kind::tag, jade, "NOVO"},
-    {"pubImage41", Kind::tag, 0x3A5F8A, "TOP"},
+    {"pubImage41", Kind::tag, blue, "TOP"},
     {"pubImage38", Kind::heading, gold, "EM USO"},
     {"pubImage44", Kind::heading, gold, "ATIVO"},
     {"pubImage47", Kind::heading, gold, "ESCOLTA"},
@@ -76,6 +96,7 @@ constexpr Style styles[]{
     {"pubScaleImg22", Kind::band, night},
     {"EXPCloseBtn", Kind::knob, red, "×"},
     {"EXPCDBar", Kind::header, wood, "Hoje"},
+    {"EXPMainBg", Kind::drawer, 0x2E1D13},
     {"EXPMaxBtn", Kind::knob, wood, "+"},
     {"EXPMinBtn", Kind::knob, wood, "−"},
     {"EXPLogo", Kind::logo},
@@ -167,11 +188,14 @@ void draw(Container& parent, const std::string& name, const Rect& area)
     }
     case Kind::header: {
         // The first row of its panel begins inside the picture.
-        const Rect bar{11, 7, area.width - 11, 30};
+        const Rect bar{hidden, 7, area.width - hidden, 30};
         board(shape(parent), bar, color);
         text(parent, bar, style.text, 15, gold);
         break;
     }
+    case Kind::drawer:
+        board(shape(parent), {hidden - 11, 0, area.width - (hidden - 11), area.height}, color, 9);
+        break;
     case Kind::heading:
         text(parent, area, style.text, std::min(area.height * 0.6, area.width * 0.2), color);
         break;

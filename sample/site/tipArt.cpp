@@ -6,13 +6,6 @@ using namespace paint;
 
 namespace {
 
-void polygon(Graphics& g, std::initializer_list<Point> corners)
-{
-    g.moveTo(std::rbegin(corners)->x, std::rbegin(corners)->y);
-    for (const Point corner : corners) g.lineTo(corner.x, corner.y);
-    g.endFill();
-}
-
 void writeStars(const Folder& site)
 {
     const std::string folder = "artResources/ui/icon/other/star";
@@ -55,9 +48,7 @@ void addBubble(PackageWriter& package, const std::string& side, Point way, doubl
 
 void addBubbles(PackageWriter& package)
 {
-    package.picture("guide.board", *picture(150, 52, [](Container& c) {
-                        board(shape(c), {0, 0, 150, 52}, darker(jade), 12);
-                    }));
+    package.picture("guide.board", *plaque(150, 52, darker(jade), 12));
     const auto words = record({{"text", ""},
                                {"name", "txt"},
                                {"x", 8},

@@ -1,9 +1,10 @@
 #include "widgets/pages.h"
+#include "widgets/rows.h"
 
+#include "atlas.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/timers.h"
-#include "game/core/common/Registrar.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/SetActivityIcon.h"
@@ -14,11 +15,7 @@
 #include "game/features/activity/rewards/ShowRewardAlert.h"
 #include "game/features/activity/weekly/WeeklyHighlights.h"
 #include "game/features/activity/weekly/WeeklyMessages.h"
-#include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/world/scene/MapTemplateList.h"
-#include "runtime/package/Zip.h"
-#include "runtime/storage/AppFiles.h"
 
 using namespace ActivityIconType;
 
@@ -29,35 +26,18 @@ template <class... Fields> void write(PackageOut& out, const Fields&... fields)
     (writeField(out, fields), ...);
 }
 
-// Fields are written as in a packet, whose head a table lacks.
-void loadRow(const std::string& file, const std::function<void(PackageOut&)>& fields)
-{
-    PackageOut out(0);
-    const size_t head = out.length();
-    write(out, true, "", 1);
-    fields(out);
-    ByteReader in{Bytes(std::vector(out.bytes().begin(), out.bytes().end()))};
-    in.setPosition(head);
-    features().tables().at(file).load(in);
-}
-
 // The site's own tables, and items 1 to 6 with its icons.
 void enterTown()
 {
-    const Zip tables(AppFiles::read("client/sm2.txt"));
-    for (const auto* file : {"MovieTemplateList.txt", "SystemOpenTemplateList.txt", "MapTemplateList.txt"}) {
-        ByteReader in(tables.find(file)->bytes());
-        features().tables().at(file).load(in);
-    }
-    for (int id = 1; const auto* name : {"Rubi", "Lingotes", "Âmbar", "Safira", "Ametista", "Cobre"}) {
-        loadRow("ItemTemplateList.txt", [&](PackageOut& row) {
-            write(row, id, name, 0, id, "", 3, 0, id % 5 + 1, 0, 0, 0, 0, 0, 0, 0, 0);
-            write(row, false, false, false, false, false, "", "", "", "", 0, "");
-        });
-        ++id;
-    }
+    loadSiteTables({"MovieTemplateList.txt", "SystemOpenTemplateList.txt", "MapTemplateList.txt"});
+    loadItemTable({{1, "Rubi", 1, 2},
+                   {2, "Lingotes", 2, 3},
+                   {3, "Âmbar", 3, 4},
+                   {4, "Safira", 4, 5},
+                   {5, "Ametista", 5, 1},
+                   {6, "Cobre", 6, 2}});
     SystemOpenTemplateList::initOpenSystems({TOWER, XUANSHANG, MYSTICAL_SHOP});
-    game().setCurrentMapId(1001);
+    game().setCurrentMapId(atlas::village);
     GameTime::synchronise(1'700'000'000, true);
 }
 
@@ -128,8 +108,6 @@ void showWeekly(Container&)
 void showEscort(Container&)
 {
     enterTown();
-    loadRow("NpcTemplateList.txt", [](PackageOut& row) {
-        write(row, 1, "Mestre Bao", "", "", "", "", 1001, i16(900), i16(700), "", i8(0), 0, i8(0), "", "", "", "");
-    });
-    showEscortInvitation(1);
+    loadSiteTables({"NpcTemplateList.txt"});
+    showEscortInvitation(atlas::elder);
 }

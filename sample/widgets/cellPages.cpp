@@ -1,9 +1,9 @@
 #include "widgets/pages.h"
+#include "widgets/rows.h"
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/timers.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/notice.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/skill/SkillTemplateList.h"
@@ -21,9 +21,6 @@
 #include "game/widgets/view/TweenRollNumeric.h"
 #include "game/widgets/view/WaitingLoadingPanel.h"
 #include "game/widgets/view/connectionViews.h"
-#include "game/world/effect/MovieTemplateList.h"
-#include "runtime/package/Zip.h"
-#include "runtime/storage/AppFiles.h"
 
 namespace {
 
@@ -37,7 +34,7 @@ template <class Row> Ref<Row> rowWithIcon(int icon)
 
 void showItemCells(Container& page)
 {
-    loadEffects();
+    loadSiteTables({"MovieTemplateList.txt"});
     auto& here = section(page, 24, 44, "Items: qualities, counts, levels, locked, loading");
     constexpr int counts[]{1, 2, 99, 123456, 1, 1, 5, 5, 1};
     for (int i = 0; i < 9; ++i) {
@@ -124,12 +121,6 @@ void showTips(Container& page)
 }
 
 } // namespace
-
-void loadEffects()
-{
-    ByteReader movies(Zip(AppFiles::read("client/sm2.txt")).find("MovieTemplateList.txt")->bytes());
-    MovieTemplateList::setup(movies);
-}
 
 void showCells(Container& page)
 {

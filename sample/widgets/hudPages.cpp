@@ -1,4 +1,5 @@
 #include "widgets/pages.h"
+#include "widgets/rows.h"
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
@@ -25,36 +26,8 @@
 #include "game/features/hud/timers/SceneCdOpenParticleEffect.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/skill/buffs.h"
-#include "runtime/package/Domain.h"
-#include "runtime/package/Package.h"
-#include "runtime/storage/AppFiles.h"
 
 namespace {
-
-void loadArt(const std::string& package)
-{
-    Domain::program()->add(*Package::read(AppFiles::read("artResources/ui/ui/" + package)));
-}
-
-// Hands a table of that many rows to its loader.
-void loadTable(void (*load)(ByteReader&), int rows, const std::function<void(ByteWriter&, int)>& writeRow)
-{
-    ByteWriter out;
-    out.flag(true);
-    out.text("");
-    out.i32(rows);
-    for (int row = 1; row <= rows; ++row) writeRow(out, row);
-    ByteReader in(out.take());
-    load(in);
-}
-
-// Several share the page, so each loses its place and its shade, which lies lowest.
-void arrange(Container& window, double x, double y)
-{
-    if (auto* panel = cast<ui::MPanel>(&window)) panel->drawNow();
-    if (window.child(0)->width() > 2000) window.child(0)->setVisible(false);
-    window.move(x, y);
-}
 
 void askToBeFriends(int count)
 {
@@ -83,20 +56,15 @@ void showNotices(Container& page)
     row->addItem(create<FlashIcon>(1, FlashIcon::CLUB, 0));
     row->getIcon(FlashIcon::FRIEND, 1)->setIsRead(false);
     row->setIconGray(3, true);
-    loadEffects();
+    loadSiteTables({"MovieTemplateList.txt"});
     place(page, 850, 524, create<MailIcon>())->show(3);
 }
 
 void showBuffs(Container& page)
 {
-    loadTable(BuffTemplateList::setup, 6, [](ByteWriter& out, int id) {
-        out.i32(id);
-        out.i32(1);
-        for (const auto* effect : {"", ""}) out.text(effect);
-        out.i32(0);
-        for (const std::string& text : {std::string("Bênção"), std::to_string(id), std::string()}) out.text(text);
-        out.i8(1);
-    });
+    std::vector<Row> rows;
+    for (int id = 1; id <= 6; ++id) rows.push_back({id, 1, "", "", 0, "Bênção", std::to_string(id), "", int8_t{1}});
+    loadTable("BuffOutBattleTemplateList.txt", rows);
     section(page, 60, 130, "Buffs, and the guild's talents");
     SetBuffIcon::addClubTalentSkillIcon();
     SetBuffIcon::setup(page);
@@ -133,11 +101,8 @@ void showTimers(Container& page)
 
 void showPrompts()
 {
-    loadTable(BelowTexttemplateList::setup, 1, [](ByteWriter& out, int id) {
-        for (const int number : {id, int{BelowTexttemplateInfo::PLOT_ENTERMAP_TYPE}, 1001}) out.i32(number);
-        out.text("Vila das|Lanternas");
-        out.text("");
-    });
+    loadTable("BelowtextTemplateList.txt",
+              {{1, int{BelowTexttemplateInfo::PLOT_ENTERMAP_TYPE}, 1001, "Vila das|Lanternas", ""}});
     BelowPrompt::firstEnterMap(1001);
     BelowPrompt::addMes("A jornada começa");
 }
@@ -158,37 +123,27 @@ void showHudWindows(Container& page)
     SetIconBar::setup();
     askToBeFriends(12);
     FriendAddPanel::show(SetIconBar::iconBar()->getIcon<FriendIcon>()->records());
-    arrange(*cast<Container>(page.children().back()), 820, 10);
+    arrange(page, 820, 10, cast<Container>(page.children().back()));
 
-    loadTable(ItemTemplateList::setup, 1, [](ByteWriter& out, int id) {
-        out.i32(id);
-        out.text("Jade da primavera");
-        for (const int picture : {2, 2}) out.i32(picture);
-        out.text("Fria ao toque.");
-        for (const int number : {3, 0, 3, 0, 0, 0, 1, 0, 0, 0, 0}) out.i32(number); // kind, quality, needs, prices
-        for (int right = 0; right < 5; ++right) out.i8(1);
-        for (int list = 0; list < 4; ++list) out.text("");
-        out.i32(1);
-        out.text("");
-    });
+    loadItemTable({{.id = 1, .name = "Jade da primavera", .icon = 2, .quality = 3, .description = "Fria ao toque."}});
     GetAndUsePanel::getInstance().show(*ItemTemplateList::getTemplate(1));
-    arrange(GetAndUsePanel::getInstance(), 230, 10);
+    arrange(page, 230, 10, &GetAndUsePanel::getInstance());
     BuyVigourPanel::inst().show(LanguageManager::getWord("tarne.elementInfo.buyStrAlert", 2, 10, 55));
-    arrange(BuyVigourPanel::inst(), 520, 10);
+    arrange(page, 520, 10, &BuyVigourPanel::inst());
 
     loadArt("systemOpen.swf");
     const auto bag = create<SystemOpenTemplate>();
     bag->systemId = ModuleType::BAG;
     bag->systemName = "Bolsa";
     bag->shortCuts = "B";
-    arrange(*place(page, 0, 0, create<OpenTipPanel>(*bag, nullptr)), 330, 232);
+    arrange(page, 330, 232, create<OpenTipPanel>(*bag, nullptr));
 }
 
 void showRealNameForms(Container& page)
 {
     EnthralPanel::getInstance().show();
-    arrange(EnthralPanel::getInstance(), 6, 280);
+    arrange(page, 6, 280, &EnthralPanel::getInstance());
     EnthralInPanel::getInstance().show();
-    arrange(EnthralInPanel::getInstance(), 160, 60);
-    arrange(*place(page, 0, 0, create<CmInfoPanel>()), 588, 10);
+    arrange(page, 160, 60, &EnthralInPanel::getInstance());
+    arrange(page, 588, 10, create<CmInfoPanel>());
 }

@@ -15,6 +15,7 @@
 #include "game/core/service/LayerManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
+#include "game/widgets/ui/panel/MPanel.h"
 #include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/host/Window.h"
@@ -67,8 +68,7 @@ void startGame(Container& root)
     doors.run(Moment::models);
     doors.run(Moment::init);
 
-    for (const std::string package : {"shared.swf", "common.swf"})
-        Domain::program()->add(*Package::read(AppFiles::read("artResources/ui/ui/" + package)));
+    for (const auto* package : {"shared.swf", "common.swf"}) loadArt(package);
     LanguageManager::setup(AppFiles::read("client/languageC.txt").view());
     services.setup(root);
     services.loaderAPI->setTickManager(services.tickManager.get());
@@ -92,6 +92,19 @@ Container& section(Container& page, double x, double y, std::string_view title)
     const ui::LabelStyle heading(ui::formatWith(ui::textFormat(14, 0xFFD27F), {.bold = true}));
     place(*here, -2, -24, create<ui::MAssetLabel>(title, heading, TextField::AutoSize::left));
     return *here;
+}
+
+void loadArt(const std::string& package)
+{
+    Domain::program()->add(*Package::read(AppFiles::read("artResources/ui/ui/" + package)));
+}
+
+void arrange(Container& page, double x, double y, const Ref<Container>& window)
+{
+    page.add(window);
+    if (auto* panel = cast<ui::MPanel>(window)) panel->drawNow();
+    window->move(x, y);
+    if (auto* lowest = window->child(0); lowest->width() > width) lowest->setVisible(false);
 }
 
 int main(int count, char** arguments)

@@ -10,8 +10,11 @@ using Page = void (*)(Container& page);
 // An empty place with a heading above it.
 Container& section(Container& page, double x, double y, std::string_view title);
 
-// The site's table of frame effects.
-void loadEffects();
+// A package of the site's interface art.
+void loadArt(const std::string& package);
+
+// For windows that share a page: puts one there, without its shade.
+void arrange(Container& page, double x, double y, const Ref<Container>& window);
 
 template <class T> Ref<T> place(Container& parent, double x, double y, Ref<T> object)
 {

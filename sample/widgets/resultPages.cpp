@@ -1,40 +1,26 @@
 #include "widgets/pages.h"
+#include "widgets/rows.h"
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
-#include "game/core/common/CategoryType.h"
-#include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/result/resultPanels.h"
 #include "game/widgets/view/IUiPostionManager.h"
-#include "runtime/package/Domain.h"
-#include "runtime/package/Package.h"
-#include "runtime/storage/AppFiles.h"
 
 namespace {
 
 // What the battle module brings along, and a few templates to win.
 void prepare()
 {
-    Domain::program()->add(*Package::read(AppFiles::read("artResources/ui/ui/battleResult.swf")));
+    loadArt("battleResult.swf");
     api().uiPostionManager->parserUiPos("battleResult.swf", {});
 
-    constexpr std::pair<int, std::string_view> items[]{{1, "Cobre"},  {4, "Exp"},      {8, "Fama"},
-                                                       {902, "Jade"}, {903, "Safira"}, {904, "Ametista"}};
-    ByteWriter out;
-    out.flag(true);
-    out.text("");
-    out.i32(std::size(items));
-    for (const auto& [id, name] : items) {
-        out.i32(id);
-        out.text(name);
-        for (const int picture : {0, id % 10}) out.i32(picture);
-        out.text("");
-        for (const int kind : {int{CategoryType::OTHERS_TYPE}, 0, id % 10}) out.i32(kind); // the last is its quality
-        out.raw(std::string(8 * 4 + 5 + 4 * 2 + 4 + 2, '\0')); // no needs, prices or scripts
-    }
-    ByteReader in(out.take());
-    ItemTemplateList::setup(in);
+    loadItemTable({{1, "Cobre", 1, 1},
+                   {4, "Exp", 4, 4},
+                   {8, "Fama", 6, 1},
+                   {902, "Jade", 2, 2},
+                   {903, "Safira", 3, 3},
+                   {904, "Ametista", 4, 4}});
 }
 
 RewardList loot()

@@ -1,11 +1,23 @@
 #pragma once
 
+#include "game/core/common/CategoryType.h"
 #include "game/core/common/Registrar.h"
 #include "runtime/base/Bytes.h"
+#include "runtime/package/Zip.h"
+#include "runtime/storage/AppFiles.h"
 
 #include <variant>
 
-// Tables that a page makes up for itself.
+// The tables of a page: the site's, or made up.
+
+inline void loadSiteTables(std::initializer_list<std::string> files)
+{
+    const rt::Zip archive(rt::AppFiles::read("client/sm2.txt"));
+    for (const auto& file : files) {
+        rt::ByteReader in(archive.find(file)->bytes());
+        features().tables().at(file).load(in);
+    }
+}
 
 // The type makes the width.
 using Field = std::variant<int8_t, int16_t, int, std::string>;
@@ -41,4 +53,31 @@ inline Row joined(std::initializer_list<Row> parts)
 inline Row times(size_t count, const Field& field)
 {
     return Row(count, field); // NOLINT: braces would make a row of two
+}
+
+struct ItemRow {
+    int id = 0;
+    std::string name;
+    int icon = 0;
+    int quality = 0;
+    int category = CategoryType::OTHERS_TYPE;
+    int subCategory = 0;
+    int level = 0;
+    int model = 0;
+    std::string description = {};
+    int price = 0; // 0: it can't be sold
+};
+
+inline void loadItemTable(const std::vector<ItemRow>& items)
+{
+    std::vector<Row> rows;
+    for (const auto& item : items)
+        rows.push_back(joined({
+            {item.id, item.name, item.model, item.icon, item.description},
+            {item.category, item.subCategory, item.quality, item.level},
+            {0, 0, 99, item.price, 0, 0, 0},                       // for everybody; stack, prices
+            {no, no, no, static_cast<int8_t>(item.price > 0), no}, // rights
+            {"", "", "", "", 0, ""},                               // it never expires
+        }));
+    loadTable("ItemTemplateList.txt", rows);
 }

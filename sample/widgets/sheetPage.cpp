@@ -4,21 +4,13 @@
 #include "widgets/rows.h"
 
 #include "atlas.h"
-#include "game/core/app/GlobalAPI.h"
-#include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/item/BagInfo.h"
-#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/player/sheet/CharacterView.h"
-#include "game/features/player/sheet/RoleCell.h"
-#include "game/features/player/sheet/RoleCellEmpty.h"
-#include "game/features/player/sheet/RoleCharacterPanel.h"
 #include "game/features/player/sheet/RolePropertyPanel.h"
-#include "game/features/vip/VipIcon.h"
-#include "game/world/figure/CharacterManager.h"
-#include "modules/sheetLayout.h"
+#include "modules/FigureSheet.h"
 
 namespace {
 
@@ -36,22 +28,9 @@ void loadTables()
 {
     const auto item = [](int id, int category, int subCategory, int level) {
         const int model = id == weapon ? atlas::weapon : atlas::cloth;
-        return Row{id,          "Peça da festa",
-                   model,       id % 6 + 1,
-                   "",          category,
-                   subCategory, 4,
-                   level,       0,
-                   0,           1,
-                   0,           0,
-                   0,           0,
-                   no,          no,
-                   no,          no,
-                   no,          "",
-                   "",          "",
-                   "",          0,
-                   ""};
+        return ItemRow{id, "Peça da festa", id % 6 + 1, 4, category, subCategory, level, model};
     };
-    std::vector<Row> items{item(stone, 3, 0, 99)};
+    std::vector<ItemRow> items{item(stone, 3, 0, 99)};
     std::vector<Row> equipment;
     std::vector<Row> places;
     for (int place = 0; place < BagInfo::EQUIP_PLACES; ++place) {
@@ -59,7 +38,7 @@ void loadTables()
         equipment.push_back({hat + place, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, "", 12, 0, place == 1 ? 5 : 0, 2});
         places.push_back({subCategories[place], "", place});
     }
-    loadTable("ItemTemplateList.txt", items);
+    loadItemTable(items);
     loadTable("ItemEquipList.txt", equipment);
     loadTable("ItemCategoryTemplateList.txt", places);
 
@@ -123,24 +102,15 @@ skin::NodeRef attributeLayout()
 
 // --- What a module adds ---
 
-class Sheet : public RoleCharacterPanel {
+class Sheet : public FigureSheet {
 public:
+    Sheet() : FigureSheet(400) {}
+
     void init() override
     {
-        RoleCharacterPanel::init();
-        setSkin(layout::sheet());
-        initialEvents();
-        resetVipBrennBtn();
+        FigureSheet::init();
         vipIcon_->setVipType(2);
         setBattlePowerNum(48210, BATTLE_NUM_PREFIX);
-
-        character_ = api().characterManager->createShowCharacter(game().selfPlayer.get());
-        character_->move(-101, -8);
-        character_->setMouseEnabeld(false);
-        character_->show(DirectType::BOTTOM);
-        addAt(character_, 1);
-        roleCellEmptyDrag_ = create<RoleCellEmpty>();
-        addAt(roleCellEmptyDrag_, 2);
 
         equipArray_ = game().bagInfo->playerEquipList;
         for (const auto& cell : roleBagCells_) cell->setItemInfo(equipArray_[cell->place]);

@@ -38,9 +38,6 @@
 #include "game/features/tower/MysteryPlaceTemplate.h"
 #include "game/features/weapon/StweaponItem.h"
 #include "game/widgets/cell/itemCells.h"
-#include "runtime/package/Domain.h"
-#include "runtime/package/Package.h"
-#include "runtime/storage/AppFiles.h"
 
 namespace {
 
@@ -79,18 +76,13 @@ void loadItems()
 {
     const auto item = [](int id, const std::string& name, int category, int subCategory, int quality,
                          const std::string& description = {}) {
-        return joined(
-            {{id, name, 0, (id + 3) % 6 + 1, description, category, subCategory, quality, 40, 0, 0, 99, 350, 0, 0, 0},
-             times(3, no),
-             {static_cast<int8_t>(category != 1 || id == sword), no},
-             times(4, ""),
-             {0, ""}});
+        const int price = category != 1 || id == sword ? 350 : 0;
+        return ItemRow{id, name, (id + 3) % 6 + 1, quality, category, subCategory, 40, 0, description, price};
     };
-    loadTable("ItemTemplateList.txt",
-              {item(sword, "Espada da lua", 1, 16, 4), item(wings, "Asas de garça", 1, 7, 3),
-               item(mark, "Selo do general", 1, 10, 5), item(command, "Ordem do general", 1, 9, 5),
-               item(ruby, "Rubi", 2, 1, 3), item(opal, "Opala", 2, 3, 4),
-               item(tea, "Chá de jasmim", 3, 0, 2, "Devolve |3de173$$50| de vigor.|br|Melhor quente.")});
+    loadItemTable({item(sword, "Espada da lua", 1, 16, 4), item(wings, "Asas de garça", 1, 7, 3),
+                   item(mark, "Selo do general", 1, 10, 5), item(command, "Ordem do general", 1, 9, 5),
+                   item(ruby, "Rubi", 2, 1, 3), item(opal, "Opala", 2, 3, 4),
+                   item(tea, "Chá de jasmim", 3, 0, 2, "Devolve |3de173$$50| de vigor.|br|Melhor quente.")});
     const auto equipment = [](int id, int attack, int life, const std::string& percents, int stars) {
         return joined({{id, 1, attack, 0, 0, 0, life}, times(5, 0), {percents, 12, 7, 5, stars}});
     };
@@ -360,7 +352,7 @@ void showSuitTips(Container& page)
 
 void showOtherTips(Container& page)
 {
-    Domain::program()->add(*Package::read(AppFiles::read("artResources/ui/ui/battleBar.swf")));
+    loadArt("battleBar.swf");
     selfPlayer().setLevel(50);
     Columns columns(page);
     for (const auto put : {putSkills, putPartners, putBuffs, putMounts, putGuild, putSimple}) put(columns);

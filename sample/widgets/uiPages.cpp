@@ -246,13 +246,9 @@ void showControls(Container& page)
 
 void showDialogs(Container& page)
 {
-    // Side by side, so without their shades.
     auto show = [&page, count = 0](const Ref<MPanel>& panel) mutable {
-        const int row = count / 3;
-        page.add(panel);
-        panel->drawNow();
-        panel->move(60 + count++ % 3 * 380, 8 + row * 224);
-        if (panel->count() > 1) panel->child(0)->setVisible(false);
+        const auto [row, column] = std::div(count++, 3);
+        arrange(page, 60 + column * 380, 8 + row * 224, panel);
     };
     const int question = MAlert::OK | MAlert::CANCEL;
     show(create<MAlert>(AlertOptions{.text = "Sua mochila está cheia.", .title = "Aviso"}));

@@ -1,8 +1,20 @@
 #include "runtime/package/Domain.h"
 
 #include "runtime/package/Package.h"
+#include "runtime/package/lackedNames.h"
 
 namespace rt {
+
+namespace {
+
+std::function<void(std::string_view)> nameLacked;
+
+} // namespace
+
+void onLackedName(std::function<void(std::string_view)> listener)
+{
+    nameLacked = std::move(listener);
+}
 
 Domain* Domain::program()
 {
@@ -26,6 +38,7 @@ Ref<Class> Domain::find(std::string_view name) const
 Ref<Object> Domain::make(std::string_view name, const Class::Arguments& arguments) const
 {
     const auto type = find(name);
+    if (!type && nameLacked) nameLacked(name);
     return type ? type->make(arguments) : nullptr;
 }
 
