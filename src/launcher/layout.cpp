@@ -1,5 +1,6 @@
 // Where things of the launcher stand on the stage, whatever its size.
 
+#include "game/core/app/CommonConfig.h"
 #include "launcher/GameOverlay.h"
 #include "launcher/LoginView.h"
 #include "launcher/OperatorLogin.h"
@@ -9,6 +10,7 @@
 #include "launcher/TarneStarter.h"
 #include "runtime/host/Page.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace launcher {
@@ -47,8 +49,9 @@ void TarneStarter::layoutGameDisplay()
 {
     if (!tarne || !stage()) return;
     const Point size = stageSize(*this);
-    const double width = settingsPanel->getLogicalGameWidth();
-    const double height = settingsPanel->getLogicalGameHeight();
+    // The core stays smaller than the largest presets, and would fill only a corner of their room.
+    const double width = std::min(settingsPanel->getLogicalGameWidth(), CommonConfig::GAME_MAX_WIDTH);
+    const double height = std::min(settingsPanel->getLogicalGameHeight(), CommonConfig::GAME_MAX_HEIGHT);
     double across = size.x / width;
     double down = size.y / height;
     // A chosen size keeps its shape, the automatic one fills the stage.
