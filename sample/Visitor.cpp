@@ -55,7 +55,8 @@ Visitor::Visitor(const std::filesystem::path& site)
     std::filesystem::create_directory(stores_);
     Store::setFolder(stores_);
     onLackedName([this](std::string_view name) {
-        if (!name.starts_with("boundClass_")) lacked_.emplace(name); // a package needn't have places of controls
+        // Layouts leave pictures unnamed, and a package needn't have places of controls.
+        if (!name.empty() && !name.starts_with("boundClass_")) lacked_.emplace(name);
     });
     shell_ = create<launcher::TarneStarter>();
     stage->add(shell_);

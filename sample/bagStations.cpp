@@ -61,10 +61,13 @@ void drinkTea(Visitor& v)
 
 void askRider(Visitor& v)
 {
-    for (const auto* topmost : {"Mochila", "Personagem"}) {
-        v.stage.key(key::escape);
-        v.waitGone(topmost);
-    }
+    v.stage.key(key::escape);
+    v.waitGone("Mochila");
+    v.click("Loja"); // it takes the place of the sheet
+    v.waitGone("Personagem");
+    v.wait("Comprar");
+    v.stage.key(key::escape);
+    v.waitGone("Comprar");
     v.waitGone("O chá aquece a alma.");
     v.say("Lin, achou algo? {F2}");
     v.wait("Amuleto da lua");

@@ -5,6 +5,7 @@
 #include "runtime/package/Clip.h"
 #include "runtime/package/Package.h"
 #include "runtime/package/PackageWriter.h"
+#include "runtime/package/lackedNames.h"
 #include "runtime/package/pictures.h"
 #include "support/wait.h"
 
@@ -130,6 +131,23 @@ TEST(Package, RefusesClipsThatMultiply)
     }
     clips << "}}";
     EXPECT_THROW(Package::read(withContents(clips.str())), BadData);
+}
+
+TEST(Domain, TellsOfNamesThatItCannotMake)
+{
+    PackageWriter writer;
+    writer.data("test.Known", record());
+    const auto domain = Domain::child();
+    domain->add(*Package::read(writer.take()));
+
+    std::vector<std::string> lacked;
+    onLackedName([&](std::string_view name) { lacked.emplace_back(name); });
+    domain->make("test.Known");
+    domain->has("test.OnlyAskedFor");
+    domain->make("test.Lacked");
+    onLackedName({});
+    domain->make("test.Later");
+    EXPECT_EQ(lacked, std::vector<std::string>{"test.Lacked"});
 }
 
 TEST(Domain, LooksInProgramItselfAndParent)
