@@ -62,7 +62,8 @@ Bytes loadingBackground()
     PackageWriter package;
     const auto view = picture(screen.x, screen.y, [](Container& c) { festival(c, screen.x, screen.y); });
     package.picture("Festival", pictures::writeJpeg(*view)); // small: the screen is black until it is there
-    package.clip("qorv.login.LoadingViewBg", record({{"show", list({record({{"picture", "Festival"}, {"name", "festival"}})})}}));
+    package.clip("qorv.login.LoadingViewBg",
+                 record({{"show", list({record({{"picture", "Festival"}, {"name", "festival"}})})}}));
     return package.take();
 }
 
