@@ -9,7 +9,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/module/openData.h"
 #include "game/core/net/ISocketManager.h"
-#include "game/core/net/MapMessages.h"
+#include "game/core/net/messages/MapMessages.h"
 #include "game/core/service/SoundManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/result/BattleMessages.h"

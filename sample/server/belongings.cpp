@@ -3,7 +3,7 @@
 #include "server/GameConnection.h"
 
 #include "game/core/net/ProtocolType.h"
-#include "game/core/net/SystemMessages.h"
+#include "game/core/net/messages/SystemMessages.h"
 #include "game/features/item/ItemInfo.h"
 
 using namespace ProtocolType;

@@ -37,10 +37,7 @@ void IntroVideo::play()
 void IntroVideo::layoutIntroVideo()
 {
     const Point stage = stageSize(*this);
-    graphics().clear();
-    graphics().fill(0);
-    graphics().rect(0, 0, stage.x, stage.y);
-    graphics().endFill();
+    blackOut(graphics(), stage);
     fitPicture(*view_, {0, 0, stage.x, stage.y}, PictureFit::inside);
 }
 

@@ -1,6 +1,6 @@
 #include "launcher/LaunchForm.h"
 
-#include "launcher/LoginInfo.h"
+#include "launcher/login/LoginInfo.h"
 #include "runtime/input/events.h"
 
 namespace launcher {

@@ -81,9 +81,8 @@ void SettingsPanel::changed()
 
 void SettingsPanel::updateSettingsInfo()
 {
-    const bool chosen = mobileGameWidth > 0 && mobileGameHeight > 0;
     const std::string size = std::to_string(mobileGameWidth) + "x" + std::to_string(mobileGameHeight);
-    status->setText("Tela: " + (chosen ? size : "AUTO") + "\nSom: " + std::to_string(mobileSoundValue)
+    status->setText("Tela: " + (hasChosenSize() ? size : "AUTO") + "\nSom: " + std::to_string(mobileSoundValue)
                     + "%\nEfeitos: " + (mobileEffectsOn ? "ligados" : "leves") + "\nSensibilidade: "
                     + std::to_string(mobileSensitivityValue) + "%\nOs links ficam no arquivo de configuracao.");
 }

@@ -15,6 +15,7 @@ public:
     void toggleSettingsPanel();
     // To the sound, the stage and the running game.
     void applyRuntimeSettings();
+    bool hasChosenSize() const { return mobileGameWidth > 0 && mobileGameHeight > 0; }
     // The chosen size, or 1200 × 675.
     int getLogicalGameWidth() const { return mobileGameWidth > 0 ? mobileGameWidth : 1200; }
     int getLogicalGameHeight() const { return mobileGameHeight > 0 ? mobileGameHeight : 675; }

@@ -1,13 +1,13 @@
 // Where things of the launcher stand on the stage, whatever its size.
 
 #include "game/core/app/CommonConfig.h"
-#include "launcher/GameOverlay.h"
-#include "launcher/LoginView.h"
-#include "launcher/OperatorLogin.h"
-#include "launcher/RegisterPanel.h"
 #include "launcher/SettingsPanel.h"
-#include "launcher/SkipMission.h"
 #include "launcher/TarneStarter.h"
+#include "launcher/login/LoginView.h"
+#include "launcher/login/OperatorLogin.h"
+#include "launcher/login/RegisterPanel.h"
+#include "launcher/login/SkipMission.h"
+#include "launcher/overlay/GameOverlay.h"
 #include "runtime/host/Page.h"
 
 #include <algorithm>
@@ -55,8 +55,7 @@ void TarneStarter::layoutGameDisplay()
     double across = size.x / width;
     double down = size.y / height;
     // A chosen size keeps its shape, the automatic one fills the stage.
-    if (settingsPanel->mobileGameWidth > 0 && settingsPanel->mobileGameHeight > 0)
-        across = down = std::min(across, down);
+    if (settingsPanel->hasChosenSize()) across = down = std::min(across, down);
     tarne->setScaleX(across);
     tarne->setScaleY(down);
     tarne->move(std::round((size.x - width * across) / 2), std::round((size.y - height * down) / 2));
@@ -89,9 +88,7 @@ void TarneStarter::layoutTopButtons()
         button->move(right - topButtonKinds[i].fromRight, top);
         if (button->parent() == this) add(button);
     }
-    if (mobileLogin) {
-        mobileLogin->language->move(right - 326, top);
-    }
+    if (mobileLogin) mobileLogin->language->move(right - 326, top);
     overlay->layoutGameActionStatus();
 }
 

@@ -77,6 +77,14 @@ void MobileInput::left()
 
 // --- Boxes and buttons ---
 
+void blackOut(Graphics& g, Point size)
+{
+    g.clear();
+    g.fill(0);
+    g.rect(0, 0, size.x, size.y);
+    g.endFill();
+}
+
 void drawBox(Graphics& g, const Rect& box, uint32_t fill, double alpha, double inset)
 {
     g.line(2, look::gold);

@@ -49,6 +49,8 @@ private:
     bool secret_;
 };
 
+// Makes the drawing a black area of that size.
+void blackOut(Graphics& g, Point size);
 // A box with a golden frame and a thin one inside it.
 void drawBox(Graphics& g, const Rect& box, uint32_t fill, double alpha, double inset = 4);
 void drawMobileInputFrame(Container& target, const Rect& box);

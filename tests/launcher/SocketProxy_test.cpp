@@ -1,4 +1,4 @@
-#include "launcher/SocketProxy.h"
+#include "launcher/bootstrap/SocketProxy.h"
 
 #include "runtime/base/text.h"
 #include "runtime/event/types.h"

@@ -9,9 +9,9 @@
 #include "game/core/loader/LoaderManager.h"
 #include "game/core/text/WordFilterUtils.h"
 #include "game/features/deploy/JSUtils.h"
-#include "launcher/Loading.h"
-#include "launcher/RoleCreateView.h"
-#include "launcher/TarnePrepare.h"
+#include "launcher/bootstrap/Loading.h"
+#include "launcher/bootstrap/RoleCreateView.h"
+#include "launcher/bootstrap/TarnePrepare.h"
 
 namespace launcher {
 

@@ -1,6 +1,6 @@
 #include "Shell.h"
-#include "launcher/Ping.h"
-#include "launcher/RechargePanel.h"
+#include "launcher/overlay/Ping.h"
+#include "launcher/overlay/RechargePanel.h"
 #include "runtime/input/events.h"
 #include "runtime/net/Socket.h"
 

@@ -1,5 +1,5 @@
 #include "Shell.h"
-#include "launcher/LoginInfo.h"
+#include "launcher/login/LoginInfo.h"
 #include "launcher/web.h"
 #include "runtime/input/events.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/core/common/IAlerts.h"
 #include "game/widgets/view/IQuickTips.h"
+#include "game/widgets/view/IWaitLoading.h"
 
 #include <vector>
 
@@ -28,4 +29,20 @@ struct FakeAlerts : IAlerts {
 struct FakeTips : IQuickTips {
     void show(std::string_view html) override { shown.emplace_back(html); }
     std::vector<std::string> shown;
+};
+
+struct FakeWaiting : IWaitLoading {
+    void showLoading(std::string_view, std::function<void()>) override {}
+    void showLogin(std::string_view, std::function<void()>) override {}
+    void showModuleLoading(int moduleId, std::function<void()> close) override
+    {
+        shown = moduleId;
+        cancel = std::move(close);
+    }
+    void setProgress(double loaded, double, std::string_view) override { percent = loaded; }
+    void hide() override { shown = 0; }
+
+    int shown = 0;
+    double percent = -1;
+    std::function<void()> cancel;
 };

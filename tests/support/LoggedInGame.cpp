@@ -4,11 +4,7 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/net/SetSocketHandler.h"
 #include "game/core/service/LanguageManager.h"
-#include "game/core/service/PathManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/widgets/skin/register.h"
-#include "game/world/figure/CharacterManager.h"
-#include "runtime/base/Xml.h"
 #include "runtime/host/loop.h"
 
 namespace {
@@ -39,14 +35,11 @@ void load(std::string_view file, const Fields& content)
 LoggedInGame::LoggedInGame()
 {
     LanguageManager::onMissing(keyAsText);
-    api().pathManager = create<PathManager>(Xml::read("<data><config><SITE value='http://site/'/></config></data>"));
     api().socketManager = connection;
     api().loaderAPI = loaders;
     api().moduleManager = modules;
     api().quickTips = tips;
     api().alerts = alerts;
-    api().characterManager = create<CharacterManager>();
-    skin::TarneUIManager::setup(); // panels can be made, without art
     features().run(Moment::models);
     game().selfPlayer->userId = selfId;
     SetSocketHandler::add();

@@ -32,12 +32,13 @@ struct ShownGame : testing::Test {
             return text + "]";
         });
         stage->add(root);
+        const auto frameClock = create<TickManager>();
+        api().tickManager = frameClock;
+        startServices(*root);
+        frameClock->follow(api().layerManager->getModuleLayer());
         api().pathManager = create<PathManager>(Xml::read("<data><config><SITE value='http://s/'/></config></data>"));
-        api().layerManager = create<LayerManager>(*root);
-        api().tickManager = create<TickManager>();
         api().loaderAPI = loaders;
         api().socketManager = connection;
-        api().movieManagerApi = create<MovieManager>();
         features().run(Moment::models);
         features().run(Moment::init);
         loaders->takeLog();

@@ -88,7 +88,7 @@ public:
             || getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &size) != 0)
             throw std::runtime_error("the test server can't listen");
         port_ = ntohs(address.sin_port);
-        threads_.emplace_back([this] { accept(); });
+        acceptor_ = std::thread([this] { accept(); });
     }
 
     ~TcpServer()
@@ -99,8 +99,8 @@ public:
             shutdown(listener_, SHUT_RDWR);
             for (const int open : open_) shutdown(open, SHUT_RDWR);
         }
-        threads_.front().join(); // no thread is added after it
-        for (size_t i = 1; i < threads_.size(); ++i) threads_[i].join();
+        acceptor_.join(); // no thread is added after it
+        for (auto& thread : threads_) thread.join();
         close(listener_);
     }
     TcpServer(const TcpServer&) = delete;
@@ -139,5 +139,6 @@ private:
     std::mutex mutex_;
     bool ending_ = false;
     std::vector<int> open_;
-    std::vector<std::thread> threads_;
+    std::thread acceptor_;
+    std::vector<std::thread> threads_; // one for each connection; the acceptor adds them
 };

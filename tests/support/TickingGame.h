@@ -4,12 +4,17 @@
 #include "game/core/clock/TickManager.h"
 #include "game/core/common/PerGame.h"
 #include "runtime/base/clock.h"
+#include "support/services.h"
 
 #include <gtest/gtest.h>
 
-// A game with nothing but its frame clock, which runs by hand.
+// A game before its login, without a screen. Its frame clock runs by hand.
 struct TickingGame : testing::Test {
-    TickingGame() { api().tickManager = ticks; }
+    TickingGame()
+    {
+        api().tickManager = ticks;
+        startServices();
+    }
     ~TickingGame() override { pergame::end(); }
 
     void frame(int64_t milliseconds = 40)

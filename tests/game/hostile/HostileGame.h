@@ -61,6 +61,7 @@ public:
         api().panelCloseEffect = create<PanelCloseEffect>();
         features().run(Moment::models);
         features().run(Moment::init);
+        api().waitingLoading = create<FakeWaiting>();
         api().setup(*root_);
         api().socketManager = connection_;
         api().moduleManager = modules_;

@@ -19,7 +19,7 @@
 #include "game/core/service/ILoggerApi.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
-#include "game/core/service/inputs.h"
+#include "game/core/service/input/inputs.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/widgets/cell/IDragManager.h"
 #include "game/widgets/view/IQuickTips.h"
@@ -62,7 +62,6 @@ void connectionLost()
                             .parent = alertLayer(),
                             // However it closes, once.
                             .clickClose = [](int) { JSUtils::F5(); }});
-    if (!box) return;
 
     // For whoever reports the break: a press selects it all.
     const auto details = create<TextField>();

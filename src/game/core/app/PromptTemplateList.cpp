@@ -13,8 +13,12 @@ Table<int, PromptTemplateInfo>& list()
 void setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
-        const int id = row.i32();
-        list().add(id, {id, row.text(), row.text(), row.i32()});
+        PromptTemplateInfo prompt;
+        prompt.promptId = row.i32();
+        prompt.description = row.text();
+        prompt.btnLabel = row.text();
+        prompt.picPath = row.i32();
+        list().add(prompt.promptId, prompt);
     });
 }
 

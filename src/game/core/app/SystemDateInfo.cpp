@@ -1,7 +1,6 @@
 #include "game/core/app/SystemDateInfo.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/features/player/SelfPlayerInfo.h"

@@ -17,11 +17,11 @@
 #include "game/core/loader/ICacheApi.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/IPreLoader.h"
-#include "game/core/loader/WebserviceLoader.h"
+#include "game/core/loader/files/WebserviceLoader.h"
 #include "game/core/net/ISocketManager.h"
-#include "game/core/net/LoginSocketProxy.h"
 #include "game/core/net/ProtocolType.h"
 #include "game/core/net/SetSocketHandler.h"
+#include "game/core/net/messages/LoginSocketProxy.h"
 #include "game/core/net/sendPacket.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/LayerManager.h"
@@ -181,7 +181,6 @@ void Tarne::entered()
     if (!param_.hasRoll && game().isVisitor) stage->on(ev::pointerMove, this, &Tarne::pointerMoved);
 
     loadFiles();
-    features().run(Moment::onStage);
     resized();
 }
 
@@ -350,7 +349,7 @@ void Tarne::setActive(bool active)
 void Tarne::pointerMoved()
 {
     auto* stage = this->stage();
-    if (!stage || !api().socketManager) return;
+    if (!stage || !api().socketManager) return; // none before the common art
     const double y = stage->input().pointer().y;
     if (!(y > 0 && y < 50)) return;
     stage->off(ev::pointerMove, this, &Tarne::pointerMoved);

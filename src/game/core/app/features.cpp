@@ -1,14 +1,12 @@
-#include "game/core/app/PromptTemplateList.h"
+#include "game/core/app/register.h"
 #include "game/core/art/register.h"
 #include "game/core/clock/register.h"
 #include "game/core/common/Registrar.h"
-#include "game/core/loader/preload/register.h"
 #include "game/core/loader/register.h"
 #include "game/core/module/libraries.h"
 #include "game/core/module/register.h"
 #include "game/core/net/register.h"
 #include "game/core/service/register.h"
-#include "game/core/text/register.h"
 #include "game/features/activity/register.h"
 #include "game/features/arena/register.h"
 #include "game/features/battlefield/register.h"
@@ -54,17 +52,11 @@
 
 namespace {
 
-void registerApp(Registrar& add)
-{
-    add.table("PromptTemplateList.txt", 2, PromptTemplateList::setup);
-}
-
 // Start steps run, and handlers are made, in this order. It matters for those that begin to work at once (heartbeat,
 // bounty board, cultivation, saint beasts), and for the items, whose handler without a code is the one that stays.
 constexpr void (*doors[])(Registrar&) = {
     // Core
-    registerApp, registerClock, registerModules, registerLoader, registerPreload, registerArt, registerNet,
-    registerServices, registerText,
+    registerApp, registerClock, registerModules, registerLoader, registerArt, registerNet, registerServices,
     // Widgets
     registerSkin, registerUi, registerCell, registerView,
     // World

@@ -32,8 +32,7 @@ Ref<Object> getDomainAsset(std::string_view name, const Domain* domain)
 
 std::optional<Rect> getAssetPos(Point pivot, std::string_view name)
 {
-    const auto& positions = api().uiPostionManager;
-    return positions ? positions->getControlPos(pivot, name) : std::nullopt;
+    return api().uiPostionManager->getControlPos(pivot, name);
 }
 
 void setXY(Point pivot, std::string_view name, DisplayObject& object)

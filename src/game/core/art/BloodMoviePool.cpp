@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/NumberCache.h"
+#include "game/core/clock/TickManager.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/display.h"
 
@@ -72,7 +73,7 @@ void BloodMoviePool::dispose()
     if (const auto number = std::exchange(number_, nullptr)) number->dispose();
     step_ = 0;
     deferred_ = 0;
-    if (const auto& ticks = api().tickManager) ticks->removeTick(this);
+    takeOffClock(this);
     removeFromParent();
 }
 
@@ -122,6 +123,6 @@ void BloodMovies::update(int times, double)
 
 void BloodMovies::dispose()
 {
-    if (const auto& ticks = api().tickManager) ticks->removeTick(this);
+    takeOffClock(this);
     removeFromParent();
 }

@@ -69,9 +69,7 @@ void centre(NumberSprite& sprite)
 {
     const double left = sprite.width() / 2;
     const double up = sprite.height() / 2;
-    for (const auto& part : sprite.children()) {
-        part->move(part->x() - left, part->y() - up);
-    }
+    for (const auto& part : sprite.children()) part->move(part->x() - left, part->y() - up);
 }
 
 } // namespace
@@ -82,9 +80,7 @@ void setup()
 {
     const std::string folder = "qorv.common.";
     const auto picture = [&](const std::string& name) { return AssetUtil::getPicture(folder + name); };
-    const auto optional = [&](const std::string& name) {
-        return Ref<Bitmap>(cast<Bitmap>(AssetUtil::getAsset(folder + name)));
-    };
+    const auto optional = [&](const std::string& name) { return AssetUtil::getAsset<Bitmap>(folder + name); };
     const auto digits = [&](const std::string& set) {
         Digits found;
         for (int digit = 0; digit < 10; ++digit) found.push_back(picture(set + std::to_string(digit)));

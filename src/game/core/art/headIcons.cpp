@@ -65,7 +65,7 @@ void setup()
 
     for (const std::string_view name : {"wuShenHeadIcon1", "wuShenHeadIcon2", "feiYuHeadIcon1", "feiYuHeadIcon2",
                                         "tiShiHeadIcon1", "tiShiHeadIcon2", "tianZunHeadIcon"}) {
-        const Ref<Bitmap> head(cast<Bitmap>(AssetUtil::getAsset("common." + std::string(name))));
+        const auto head = AssetUtil::getAsset<Bitmap>("common." + std::string(name));
         const double longest = head ? std::max(head->width(), head->height()) : 0;
         heads().push_back(
             head ? Sizes{scaled(*head, smallSide, smallSide / longest), head, scaled(*head, middleSide, 0.7)}

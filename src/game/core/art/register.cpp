@@ -4,7 +4,6 @@
 #include "game/core/art/MovieManager.h"
 #include "game/core/art/NumberCache.h"
 #include "game/core/art/effectPools.h"
-#include "game/core/art/headIcons.h"
 #include "game/core/common/Registrar.h"
 
 void registerArt(Registrar& add)
@@ -12,6 +11,5 @@ void registerArt(Registrar& add)
     add.type<MovieManager>("qorv.moviewrapper.MovieManager");
     add.type<BloodMoviePool>("qorv.core.pool.BloodMoviePool");
     add.at(Moment::numberArt, NumberCache::setup);
-    add.at(Moment::commonArt, PlayerIconCaches::setup);
     add.at(Moment::loggedIn, CommonEffectPoolManager::setup);
 }

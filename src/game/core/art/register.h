@@ -2,5 +2,5 @@
 
 class Registrar;
 
-// Bitmap movies, floating numbers, head pictures, object pools.
+// Bitmap movies, floating numbers, object pools.
 void registerArt(Registrar& add);

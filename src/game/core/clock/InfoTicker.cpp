@@ -1,22 +1,22 @@
 #include "game/core/clock/InfoTicker.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/TickManager.h"
 #include "runtime/base/numbers.h"
 
 void InfoTicker::start()
 {
-    if (const auto& ticks = api().tickManager) ticks->addTick(this);
+    api().tickManager->addTick(this);
 }
 
 void InfoTicker::stop()
 {
-    if (const auto& ticks = api().tickManager) ticks->removeTick(this);
+    takeOffClock(this);
 }
 
 bool InfoTicker::active() const
 {
-    const auto& ticks = api().tickManager;
-    return ticks && ticks->inTick(this);
+    return api().tickManager->inTick(this);
 }
 
 void InfoTicker::update(int, double dt)

@@ -3,7 +3,6 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/PerGame.h"
-#include "game/core/service/ILayerManager.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
@@ -15,11 +14,15 @@ TickManager::TickManager() : last_(clock::millis()) {}
 
 void TickManager::init()
 {
-    if (const auto& layers = api().layerManager) layers->getModuleLayer().on(ev::frame, this, &TickManager::pass);
     // Whoever still holds the clock of an ended game, or runs in its last pass, finds it empty.
     pergame::onEnd([self = Weak<TickManager>(this)] {
         if (const auto held = self.lock()) std::exchange(held->ticks_, {});
     });
+}
+
+void TickManager::follow(Dispatcher& frames)
+{
+    frames.on(ev::frame, this, &TickManager::pass);
 }
 
 void TickManager::addTick(ITick* tick)
@@ -57,6 +60,11 @@ void TickManager::pass()
         tick->update(times, dt);
     }
     last_ = now; // an error skips this, and the next frame covers both
+}
+
+void takeOffClock(ITick* tick)
+{
+    if (const auto& ticks = api().tickManager) ticks->removeTick(tick);
 }
 
 bool mayDraw(double stageX, double dt)

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// The frame clock: runs its tickers on every frame of the module layer, the newest first.
+// The frame clock: runs its tickers once in a frame, the newest first.
 class TickManager : public ITickManager {
 public:
     TickManager();
@@ -16,6 +16,8 @@ public:
     bool inTick(const ITick* tick) const override;
     uint32_t tickTimes() const override { return tickTimes_; }
 
+    // Makes a pass on every ev::frame of that source.
+    void follow(Dispatcher& frames);
     // One frame.
     void pass();
 
@@ -24,3 +26,6 @@ private:
     int64_t last_; // when the last frame was
     uint32_t tickTimes_ = 0;
 };
+
+// For whatever may be disposed or destroyed after its game has ended, when there is no frame clock any more.
+void takeOffClock(ITick* tick);

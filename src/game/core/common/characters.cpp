@@ -1,9 +1,7 @@
 #include "game/core/common/characters.h"
 
+#include "game/core/common/Geometry.h"
 #include "runtime/base/clock.h"
-
-#include <cmath>
-#include <numbers>
 
 namespace CareerType {
 
@@ -38,12 +36,12 @@ namespace DirectType {
 
 double getRadian(Point from, Point to)
 {
-    return std::atan2(to.y - from.y, to.x - from.x);
+    return Geometry::getRadian(from, to);
 }
 
 double getDegrees(Point from, Point to)
 {
-    return getRadian(from, to) / std::numbers::pi * 180;
+    return Geometry::getDegrees(from, to);
 }
 
 int checkDir(Point from, Point to)

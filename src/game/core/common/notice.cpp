@@ -25,12 +25,12 @@ AlertOptions question(std::string_view html, const ConfirmOptions& options)
 
 void noticeText(std::string_view html)
 {
-    if (api().quickTips && !html.empty()) api().quickTips->show(html);
+    if (!html.empty()) api().quickTips->show(html);
 }
 
 Ref<Container> alert(AlertOptions options)
 {
-    return api().alerts ? api().alerts->show(std::move(options)) : nullptr;
+    return api().alerts->show(std::move(options));
 }
 
 void alertTableError(std::string_view text, AlertTitle title)
@@ -69,8 +69,7 @@ void confirmBySetting(int settingId, std::string_view html, std::function<bool()
 
 Container* alertLayer()
 {
-    const auto& layers = api().layerManager;
-    return game().isInBattleScene && layers ? &layers->getBattleTip() : nullptr;
+    return game().isInBattleScene ? &api().layerManager->getBattleTip() : nullptr;
 }
 
 void sceneLine(std::string_view html)

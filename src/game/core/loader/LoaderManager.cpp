@@ -1,18 +1,12 @@
 #include "game/core/loader/LoaderManager.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/common/Registrar.h"
 #include "game/core/loader/LoaderState.h"
-#include "game/core/loader/PriorityLoader.h"
-#include "game/core/loader/QueueLoader.h"
-#include "game/core/loader/WebserviceLoader.h"
-#include "game/core/loader/ZipLoader.h"
+#include "game/core/loader/files/PriorityLoader.h"
+#include "game/core/loader/files/QueueLoader.h"
+#include "game/core/loader/files/WebserviceLoader.h"
+#include "game/core/loader/files/ZipLoader.h"
 #include "game/widgets/view/IUiPostionManager.h"
-
-void registerLoader(Registrar& registrar)
-{
-    registrar.type<LoaderManager>("qorv.loader.LoaderManager");
-}
 
 void LoaderManager::setup(Ref<Domain> domain, Ref<ICacheApi> cache)
 {
@@ -58,9 +52,7 @@ Ref<ILoader> LoaderManager::loadUiSwf(const std::string& path, ILoader::Complete
         return nullptr;
     }
     const auto readPositions = [name = path.substr(path.rfind('/') + 1), done](ILoader* loader) {
-        const auto& positions = api().uiPostionManager;
-        if (!positions) return done(loader);
-        positions->parserUiPos(name, [done, held = Ref(loader)] { done(held.get()); });
+        api().uiPostionManager->parserUiPos(name, [done, held = Ref(loader)] { done(held.get()); });
     };
     return priorityLoad(path, readPositions, tries, priority);
 }

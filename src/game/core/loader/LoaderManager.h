@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/core/loader/DataFileManager.h"
-#include "game/core/loader/PacckageLoaderManagerII.h"
-#include "game/core/loader/PicLoaderManager.h"
+#include "game/core/loader/shared/DataFileManager.h"
+#include "game/core/loader/shared/PacckageLoaderManagerII.h"
+#include "game/core/loader/shared/PicLoaderManager.h"
 
 class LoaderManager : public ILoaderApi {
 public:

@@ -2,9 +2,18 @@
 
 #include "game/core/clock/ITick.h"
 #include "game/core/common/PerGame.h"
-#include "game/core/loader/ModuleLoader.h"
+#include "game/core/loader/files/ModuleLoader.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/numbers.h"
+
+namespace {
+
+std::string withCode(const std::string& path, const std::string& code)
+{
+    return path + (path.find('?') == std::string::npos ? "?" : "&rnd=") + code;
+}
+
+} // namespace
 
 LoaderState::~LoaderState() = default;
 
@@ -21,11 +30,6 @@ LoaderState& loading()
 {
     static PerGame<LoaderState> state;
     return state();
-}
-
-static std::string withCode(const std::string& path, const std::string& code)
-{
-    return path + (path.find('?') == std::string::npos ? "?" : "&rnd=") + code;
 }
 
 std::string addVersionCode(const std::string& path, int failures)

@@ -18,7 +18,6 @@ void FileRef::replace(const std::function<void()>& ask, std::function<void()> gi
 void PictureRef::load(const std::string& path, std::function<void(Ref<Bitmap>)> show, int priority)
 {
     const auto loaders = api().loaderAPI;
-    if (!loaders) return;
     const ILoaderApi::PictureDone done(std::move(show));
     replace([&] { loaders->getPicFile(path, done, priority); },
             [loaders, path, done] { loaders->removeAQuote(path, done); });
@@ -28,7 +27,6 @@ void PackageRef::load(const std::string& path, const std::string& className, std
                       int priority, int clearType, const Callback<>& failed, const Callback<>& immediate)
 {
     const auto loaders = api().loaderAPI;
-    if (!loaders) return;
     const ILoaderApi::PackageDone done(std::move(show));
     // Giving back what isn't held would take the package from whoever has loaded it since.
     const auto held = std::make_shared<bool>(true);

@@ -2,4 +2,5 @@
 
 class Registrar;
 
-void registerLoader(Registrar& registrar);
+// The loader service, the preload table, and who loads by it.
+void registerLoader(Registrar& add);

@@ -17,11 +17,6 @@ void toFront(DisplayObject& object)
     if (auto* parent = object.parent()) parent->add(&object);
 }
 
-void placePanels()
-{
-    if (const auto& layers = api().layerManager) layers->adjustModulePanels();
-}
-
 } // namespace
 
 void BaseModule::setup(IModule*, const Value&)
@@ -51,7 +46,7 @@ void BaseModule::addPanel(DisplayObject* panel, int subModuleId)
     }
     setPanelToTop(panel);
     setToTop();
-    placePanels();
+    api().layerManager->adjustModulePanels();
 }
 
 void BaseModule::setPanelToTop(DisplayObject* panel)
@@ -82,7 +77,7 @@ void BaseModule::panelClosed(Event& event)
     for (auto& [id, panels] : panels_) std::erase(panels, panel);
     panel->off(ev::pointerDown, this, &BaseModule::panelPressed);
     panel->off(ev::close, this, &BaseModule::panelClosed);
-    placePanels();
+    api().layerManager->adjustModulePanels();
 }
 
 void BaseModule::dispose()

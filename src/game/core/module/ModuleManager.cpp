@@ -7,6 +7,7 @@
 #include "game/core/service/ILayerManager.h"
 #include "game/widgets/view/IWaitLoading.h"
 #include "game/widgets/view/ResourceLoadProgress.h"
+#include "runtime/base/lists.h"
 #include "runtime/input/Input.h"
 
 using namespace ModuleType;
@@ -33,7 +34,7 @@ public:
         check();
         if (!ended_) load();
         check();
-        if (!ended_ && showLoading && manager_.waiting_) showProgress();
+        if (!ended_ && showLoading) showProgress();
     }
 
 private:
@@ -73,7 +74,7 @@ private:
         if (ended_ || !loaders.getHadDefined(mainClass_)
             || !std::ranges::all_of(art_, [&](const auto& path) { return loaders.pathHadLoaded(path); }))
             return;
-        if (manager_.waiting_) manager_.waiting_->hide();
+        manager_.waiting_->hide();
         end();
         if (!manager_.addModuleImmediately(moduleId_, data_)) fail();
     }
@@ -81,7 +82,7 @@ private:
     void showProgress()
     {
         std::function<void()> cancel;
-        if (std::ranges::find(needed, moduleId_) == std::end(needed)) cancel = Callback<>(this, &Request::cancel);
+        if (!holds(needed, moduleId_)) cancel = Callback<>(this, &Request::cancel);
         const auto& waiting = manager_.waiting_;
         waiting->showModuleLoading(moduleId_, std::move(cancel));
         progress_ = create<ResourceLoadProgress>();
@@ -187,7 +188,7 @@ bool ModuleManager::addModuleImmediately(int moduleId, const Value& data)
 
 Ref<IModule> ModuleManager::newModule(int moduleId) const
 {
-    const auto mainClass = paths_ ? loaders_->getClassByPath(paths_->getModuleClassPath(moduleId)) : nullptr;
+    const auto mainClass = loaders_->getClassByPath(paths_->getModuleClassPath(moduleId));
     Ref<IModule> module(mainClass ? cast<IModule>(mainClass->make()) : nullptr);
     if (module) module->moduleId = moduleId;
     return module;

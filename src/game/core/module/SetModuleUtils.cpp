@@ -7,7 +7,7 @@
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/busy.h"
-#include "game/core/net/SettingMessages.h"
+#include "game/core/net/messages/SettingMessages.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/arena/JJCMessages.h"
 #include "game/features/friend/flowers.h"
@@ -21,7 +21,7 @@ namespace {
 
 void add(int moduleId, const Value& data = {}, IModuleManager::AddOptions options = {})
 {
-    if (const auto& modules = api().moduleManager) modules->addModule(moduleId, data, std::move(options));
+    api().moduleManager->addModule(moduleId, data, std::move(options));
 }
 
 // That one package in place of the module's own; "" leaves it those.

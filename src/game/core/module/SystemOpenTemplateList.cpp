@@ -12,6 +12,7 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/TaskItemList.h"
 #include "game/features/tower/TowerInfo.h"
+#include "runtime/base/lists.h"
 #include "runtime/base/text.h"
 
 #include <algorithm>
@@ -104,16 +105,16 @@ void SystemOpenTemplateList::initOpenSystems(const std::vector<int>& ids)
 
 void SystemOpenTemplateList::addOpenSystem(int id)
 {
-    if (std::ranges::count(state().open, id)) return;
+    if (holds(state().open, id)) return;
     open(id);
     if (auto* row = getTemplateById(id)) bus::common().emit(CommonModuleEvent::SYSTEM_OPEN, list({row}));
 }
 
 bool SystemOpenTemplateList::isOpen(int id)
 {
-    if (std::ranges::count(ActivityIconType::alwaysOpens, id)) return true;
+    if (holds(ActivityIconType::alwaysOpens, id)) return true;
     if (id == ModuleType::SKY_PALACE) return game().towerInfo() && game().towerInfo()->ableToEnterSkyPalace();
-    return !getTemplateById(id) || std::ranges::count(state().open, id);
+    return !getTemplateById(id) || holds(state().open, id);
 }
 
 const std::vector<int>& SystemOpenTemplateList::openSystems()

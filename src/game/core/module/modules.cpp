@@ -7,19 +7,9 @@
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 
-namespace {
-
-const IModule* openModule(int moduleId)
-{
-    const auto& modules = api().moduleManager;
-    return modules ? modules->getModule(moduleId) : nullptr;
-}
-
-} // namespace
-
 Value moduleData(int moduleId, std::string_view key)
 {
-    const auto* module = openModule(moduleId);
+    const auto* module = api().moduleManager->getModule(moduleId);
     return module ? module->getModuleData()[key] : Value();
 }
 
@@ -37,7 +27,7 @@ std::string_view saintBeastsRefusal()
 
 void whenModuleReady(int moduleId, Fn act, const Fn& open)
 {
-    if (openModule(moduleId)) return act();
+    if (api().moduleManager->getModule(moduleId)) return act();
     const auto id = std::make_shared<ListenerId>();
     *id = bus::module().on(ModuleEvent::MODULE_SETUP, [moduleId, act = std::move(act), id](DataEvent& event) {
         if (event.data.toInt() != moduleId) return;

@@ -5,7 +5,7 @@
 
 void ToMultiPlayerBfData::init()
 {
-    if (const auto& ticks = api().tickManager; ticks && leftTime > 0) ticks->addTick(this);
+    if (leftTime > 0) api().tickManager->addTick(this);
 }
 
 void ToMultiPlayerBfData::update(int, double dt)

@@ -3,15 +3,15 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/module/ModuleType.h"
-#include "game/core/net/ClockMessages.h"
-#include "game/core/net/EconomyMessages.h"
-#include "game/core/net/InfantMessages.h"
-#include "game/core/net/LoginMessages.h"
-#include "game/core/net/MapMessages.h"
-#include "game/core/net/PlayerMessages.h"
-#include "game/core/net/SettingMessages.h"
 #include "game/core/net/SocketManager.h"
-#include "game/core/net/SystemMessages.h"
+#include "game/core/net/messages/ClockMessages.h"
+#include "game/core/net/messages/EconomyMessages.h"
+#include "game/core/net/messages/InfantMessages.h"
+#include "game/core/net/messages/LoginMessages.h"
+#include "game/core/net/messages/MapMessages.h"
+#include "game/core/net/messages/PlayerMessages.h"
+#include "game/core/net/messages/SettingMessages.h"
+#include "game/core/net/messages/SystemMessages.h"
 
 void registerNet(Registrar& add)
 {

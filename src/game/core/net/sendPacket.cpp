@@ -5,7 +5,7 @@
 
 bool sendPacket(PackageOut& out)
 {
-    const auto& connection = api().socketManager;
+    const auto& connection = api().socketManager; // the launcher takes it away before the game has ended
     return connection && connection->send(out);
 }
 

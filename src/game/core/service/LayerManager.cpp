@@ -5,7 +5,6 @@
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/ModuleType.h"
 #include "runtime/base/lists.h"
-#include "runtime/base/numbers.h"
 #include "runtime/tween/Tween.h"
 
 namespace {

@@ -40,8 +40,7 @@ void SoundManager::init()
     soundVolume_ = setting(SettingType::SOUND_TYPE) / 10.0;
     musicVolume_ = setting(SettingType::MUSIC_TYPE) / 10.0;
     soundMute_ = musicMute_ = setting(SettingType::NO_SOUND) != 0;
-    if (const auto& loaders = api().loaderAPI)
-        loaders->loadSwf(api().pathManager->getCommonSoundPath(), [](ILoader* loader) { loader->dispose(); });
+    api().loaderAPI->loadSwf(api().pathManager->getCommonSoundPath(), [](ILoader* loader) { loader->dispose(); });
 }
 
 SoundManager::~SoundManager()
@@ -54,7 +53,7 @@ SoundManager::~SoundManager()
 
 void SoundManager::playSound(std::string_view name, int loops, bool stopOther)
 {
-    if (soundMute_ || !api().loaderAPI) return;
+    if (soundMute_) return;
     if (stopOther) stopSounds();
 
     auto found = sounds_.find(name);

@@ -2,9 +2,9 @@
 
 #include "game/core/common/Registrar.h"
 #include "game/core/service/FaceManager.h"
-#include "game/core/service/KeyboardManager.h"
 #include "game/core/service/LoggerManager.h"
-#include "game/core/service/MyFocusManager.h"
+#include "game/core/service/input/KeyboardManager.h"
+#include "game/core/service/input/MyFocusManager.h"
 #include "game/core/service/settings.h"
 
 void registerServices(Registrar& add)

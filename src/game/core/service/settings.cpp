@@ -6,7 +6,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
-#include "game/core/net/SettingMessages.h"
+#include "game/core/net/messages/SettingMessages.h"
 #include "game/core/service/MentionCacheManager.h"
 #include "game/core/service/SoundManager.h"
 #include "runtime/base/lists.h"

@@ -15,6 +15,7 @@
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/menus/playerMenus.h"
 #include "game/features/weapon/StweaponTables.h"
+#include "game/widgets/ui/label/staticText.h"
 #include "game/widgets/view/AssetSource.h"
 #include "game/world/effect/BaseEffect.h"
 #include "game/world/scene/MapTemplateList.h"
@@ -316,7 +317,7 @@ void RichTextField::clear()
     format.take({.color = 0xFFFFFF, .indent = indent_, .leading = 6});
     field_ = create<TextField>();
     field_->setDefaultFormat(format);
-    field_->setFilters({glow(0, 1, 2, 2, 4)});
+    field_->setFilters({ui::outline()});
     field_->setWordWrap(true);
     field_->setWheelEnabled(false);
     field_->setTakesPointer(canSelect_);

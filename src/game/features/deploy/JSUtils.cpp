@@ -129,6 +129,7 @@ std::string JSUtils::getUrlParams(std::string_view part)
 
 void JSUtils::closeGame()
 {
+    // The page may call while the game ends.
     if (const auto connection = api().socketManager) connection->disConnect();
 }
 

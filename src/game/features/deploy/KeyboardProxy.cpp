@@ -11,7 +11,7 @@
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/SharedObjectManager.h"
-#include "game/core/service/inputs.h"
+#include "game/core/service/input/inputs.h"
 #include "game/features/deploy/KeyType.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/scene/objects/DoubleSitChecker.h"

@@ -1,12 +1,9 @@
 #include "game/features/hud/register.h"
 
-#include "game/core/app/GlobalData.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/net/Handler.h"
 #include "game/core/net/readList.h"
-#include "game/features/hud/contacts/FriendIconList.h"
-#include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/hud/playtime/EnthralMessages.h"
 #include "game/features/hud/prompts/BelowTexttemplateList.h"
 
@@ -24,12 +21,6 @@ struct AddOpenSystemHandler : Handler<ProtocolType::PP_PLAYER_SYSTEM_OPEN> {
     void handlePackage(PackageIn& in) override { SystemOpenTemplateList::addOpenSystem(in.readInt()); }
 };
 
-void createContactIcons()
-{
-    game().friendIconList = create<FriendIconList>();
-    game().mailIcon = create<MailIcon>();
-}
-
 } // namespace
 
 void registerHud(Registrar& add)
@@ -38,5 +29,4 @@ void registerHud(Registrar& add)
     add.handler<InitOpenSystemHandler>();
     add.handler<AddOpenSystemHandler>();
     addEnthralHandlers(add);
-    add.at(Moment::enterGame, createContactIcons);
 }

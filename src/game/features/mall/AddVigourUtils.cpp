@@ -3,7 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/notice.h"
-#include "game/core/net/EconomyMessages.h"
+#include "game/core/net/messages/EconomyMessages.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/item/ItemMessages.h"
 #include "runtime/base/lists.h"

@@ -6,6 +6,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/clock/TickManager.h"
 #include "game/core/net/readList.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/RecentTargetModel.h"
@@ -57,5 +58,5 @@ void TaskAwardFlushSocketHandler::update(int, double dt)
 // The clock and the dispatchers know it only weakly.
 void TaskAwardFlushSocketHandler::dispose()
 {
-    if (const auto& ticks = api().tickManager) ticks->removeTick(this);
+    takeOffClock(this);
 }

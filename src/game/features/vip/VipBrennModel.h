@@ -2,6 +2,7 @@
 
 #include "game/core/bus/DataEvent.h"
 #include "game/core/common/texts.h"
+#include "runtime/base/text.h"
 
 #include <map>
 
@@ -17,10 +18,12 @@ enum : int { VIP_TYPE_NONE = 0, VIP_TYPE_MONTH = 1, VIP_TYPE_YEAR = 2 };
 class VipBrennInfo : public Object, public PlayerKey {
 public:
     static constexpr std::string_view PLATFORM_BRENN = "Brenn";
+    // That operator's code is written with a capital and without.
+    static bool isBrenn(std::string_view platform) { return lower(platform) == lower(PLATFORM_BRENN); }
 
     void parse(PackageIn& in);
     bool isVip() const { return viptype != EnumVipBrenn::VIP_TYPE_NONE; }
-    bool isBrennUser() const { return platform == PLATFORM_BRENN; }
+    bool isBrennUser() const { return isBrenn(platform); }
 
     int vipLevel = 0;
     bool isValid = false;

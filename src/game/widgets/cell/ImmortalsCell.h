@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/service/DoubleClickManager.h"
+#include "game/core/service/input/DoubleClickManager.h"
 #include "game/widgets/cell/BaseCell.h"
 
 class StweaponItem;

@@ -42,7 +42,7 @@ void HPanel::disposeWithEffect(bool isLoc)
     const Ref<HPanel> held(this);
     // Not in the picture that shrinks.
     if (shade_) shade_->graphics().clear();
-    if (api().panelCloseEffect) api().panelCloseEffect->play(*this, isLoc);
+    api().panelCloseEffect->play(*this, isLoc);
     dispose();
 }
 

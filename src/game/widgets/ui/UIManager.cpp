@@ -1,6 +1,6 @@
 #include "game/widgets/ui/UIManager.h"
 
-#include "game/core/art/MovieManager.h"
+#include "game/core/art/IMovieManager.h"
 #include "game/core/common/PerGame.h"
 #include "game/widgets/ui/LanguageUI.h"
 #include "game/widgets/ui/label/staticText.h"
@@ -15,7 +15,7 @@ namespace {
 
 struct Library {
     Weak<Container> parent;
-    Ref<IMovieManager> movies = create<MovieManager>();
+    Ref<IMovieManager> movies;
     Ref<IPanelCloseEffect> closeEffect;
     LanguageUI::Captions captions;
 };
@@ -52,11 +52,11 @@ void styleParts()
 
 } // namespace
 
-void UIManager::setup(Container* uiparent, IMovieManager* movieManager, IPanelCloseEffect* pce)
+void UIManager::setup(Container& uiparent, IMovieManager& movieManager, IPanelCloseEffect& pce)
 {
-    library().parent = uiparent;
-    if (movieManager) library().movies = movieManager;
-    library().closeEffect = pce;
+    library().parent = &uiparent;
+    library().movies = &movieManager;
+    library().closeEffect = &pce;
     styleTexts();
     styleParts();
 }
@@ -71,9 +71,9 @@ IMovieManager& UIManager::movieWrapperApi()
     return *library().movies;
 }
 
-IPanelCloseEffect* UIManager::panelCloseEffect()
+IPanelCloseEffect& UIManager::panelCloseEffect()
 {
-    return library().closeEffect.get();
+    return *library().closeEffect;
 }
 
 LanguageUI::Captions& LanguageUI::captions()

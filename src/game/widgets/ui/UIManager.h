@@ -12,11 +12,11 @@ class IPanelCloseEffect;
 namespace ui::UIManager {
 
 // Once for each game, before the first widget. Also gives the standard controls the game's looks.
-void setup(Container* uiparent, IMovieManager* movieManager, IPanelCloseEffect* pce);
+void setup(Container& uiparent, IMovieManager& movieManager, IPanelCloseEffect& pce);
 
 // Where boxes show that name no parent: the pop layer.
 Container* PARENT();
 IMovieManager& movieWrapperApi();
-IPanelCloseEffect* panelCloseEffect();
+IPanelCloseEffect& panelCloseEffect();
 
 } // namespace ui::UIManager

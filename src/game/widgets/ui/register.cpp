@@ -32,8 +32,7 @@ template <class Button> void addCachedButton(const std::string& name)
 void setup()
 {
     auto& services = api();
-    ui::UIManager::setup(&services.layerManager->getPopLayer(), services.movieManagerApi.get(),
-                         services.panelCloseEffect.get());
+    ui::UIManager::setup(services.layerManager->getPopLayer(), *services.movieManagerApi, *services.panelCloseEffect);
     services.alerts = create<Alerts>();
 }
 

@@ -1,10 +1,7 @@
 #include "game/widgets/view/register.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/app/GlobalData.h"
 #include "game/core/common/Registrar.h"
-#include "game/widgets/view/AssetSource.h"
-#include "game/widgets/view/Paopao.h"
 #include "game/widgets/view/QuickTips.h"
 #include "game/widgets/view/WaitingLoadingPanel.h"
 
@@ -12,6 +9,4 @@ void registerView(Registrar& add)
 {
     add.type<WaitingLoadingPanel>("qorv.core.view.WaitingLoadingPanel");
     add.at(Moment::commonArt, [] { api().quickTips = create<QuickTips>(); }); // they need the frame clock
-    add.at(Moment::commonArt, AssetSource::setup);
-    add.at(Moment::enterGame, [] { game().paopaoSource = create<PaopaoSoure>(); });
 }

@@ -9,7 +9,8 @@
 #include "game/core/net/SocketEvent.h"
 #include "game/core/service/ILoggerApi.h"
 #include "game/core/service/LayerManager.h"
-#include "game/core/service/inputs.h"
+#include "game/core/service/LoggerManager.h"
+#include "game/core/service/input/inputs.h"
 #include "runtime/host/Page.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/text/TextField.h"
@@ -40,13 +41,12 @@ struct Services : testing::Test {
 
 TEST_F(Services, DoWithoutOneThatNobodyRegistered)
 {
-    constexpr std::string_view missing = "qorv.tick.TickManager";
+    constexpr std::string_view missing = "qorv.log.LoggerManager";
     classes::remove(missing);
     api().setup(*root);
-    classes::add<TickManager>(missing);
-    EXPECT_FALSE(api().tickManager);
-    EXPECT_TRUE(api().moduleManager && api().socketManager && api().keyboardApi && api().clientLoggerApi
-                && api().focusApi);
+    classes::add<LoggerManager>(missing);
+    EXPECT_FALSE(api().clientLoggerApi);
+    EXPECT_TRUE(api().moduleManager && api().socketManager && api().keyboardApi && api().tickManager && api().focusApi);
 }
 
 TEST_F(Services, TellOfALostConnectionOnce)

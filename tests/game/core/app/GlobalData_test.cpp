@@ -53,10 +53,10 @@ TEST_F(Global, KeepsTheMapWithThePlayer)
 
 TEST_F(Global, TakesNoClicksOnACoveredMap)
 {
-    EXPECT_TRUE(game().mapClickEnable());
     const auto modules = create<FakeModules>();
-    modules->there = {ModuleType::SAINT_BEAST};
     api().moduleManager = modules;
+    EXPECT_TRUE(game().mapClickEnable());
+    modules->there = {ModuleType::SAINT_BEAST};
     EXPECT_TRUE(game().mapClickEnable());
     for (const char* cover : {"hasTemplePanel", "isFairying"}) {
         modules->module->data->set(cover, true);

@@ -1,7 +1,9 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/clock/InfoTicker.h"
+#include "game/core/common/Registrar.h"
 #include "game/core/service/LayerManager.h"
 #include "runtime/host/TestStage.h"
+#include "runtime/package/Domain.h"
 #include "support/TickingGame.h"
 
 namespace {
@@ -135,7 +137,8 @@ TEST(TickManager, FollowsTheModuleLayer)
 {
     TestStage stage;
     api().layerManager = create<LayerManager>(*stage);
-    api().tickManager = create<TickManager>();
+    features();
+    api().tickManager = Domain::program()->make<ITickManager>("qorv.tick.TickManager");
     stage.frame(3);
     EXPECT_EQ(api().tickManager->tickTimes(), 3U);
     pergame::end();

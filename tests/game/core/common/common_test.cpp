@@ -3,6 +3,7 @@
 #include "game/core/common/ObjectUtil.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/tables.h"
+#include "support/services.h"
 
 #include <gtest/gtest.h>
 
@@ -68,6 +69,7 @@ TEST(PerGame, EndsWithTheGameNewestFirst)
 
 TEST(Tables, KeepRowsBeforeAnError)
 {
+    startServices();
     std::vector<int> rows;
     const auto read = [&](ByteReader& row) { rows.push_back(row.i32()); };
     ByteReader lying(table(true, "note", [](ByteWriter& out) {
@@ -83,6 +85,7 @@ TEST(Tables, KeepRowsBeforeAnError)
     ByteReader negative(table(true, "", [](ByteWriter& out) { out.i32(-5); }));
     EXPECT_TRUE(readTable(negative, AlertTitle::none, read));
     EXPECT_EQ(rows.size(), 1U);
+    pergame::end();
 }
 
 TEST(Tables, ReadTheBlocksOfTheClientsVersion)

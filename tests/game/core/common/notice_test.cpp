@@ -42,14 +42,6 @@ TEST_F(Notices, TellResults)
     EXPECT_EQ(tips->shown, (Texts{"no room for beads", "gone"}));
 }
 
-TEST_F(Notices, NeedNoServices)
-{
-    pergame::end();
-    notice("full", 1);
-    confirm("sure?", [&] { ++acted; });
-    EXPECT_EQ(acted, 0);
-}
-
 TEST_F(Notices, AskBeforeActing)
 {
     confirm("sure?", [&] { ++acted; });

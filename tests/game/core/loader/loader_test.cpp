@@ -1,7 +1,7 @@
 #include "LoaderTest.h"
 #include "game/core/loader/LoaderState.h"
-#include "game/core/loader/PriorityLoader.h"
-#include "game/core/loader/WebserviceLoader.h"
+#include "game/core/loader/files/PriorityLoader.h"
+#include "game/core/loader/files/WebserviceLoader.h"
 #include "runtime/event/types.h"
 
 using testing::ElementsAre;

@@ -5,6 +5,7 @@
 #include "game/core/loader/preload/PreLoaderManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/widgets/view/UiPostionManager.h"
 #include "runtime/base/Xml.h"
 #include "support/LoggedInGame.h"
 #include "support/itemRecords.h"
@@ -263,6 +264,7 @@ TEST_F(Preload, DropsQuietRowsWithoutWork)
 TEST_F(LoaderTest, EnterGamePreloadEndsWhateverTheSiteAnswers)
 {
     api().tickManager = ticks;
+    api().uiPostionManager = create<UiPostionManager>();
     api().pathManager =
         create<PathManager>(Xml::read("<root><config><SITE value='" + server.address("/") + "'/></config></root>"));
     addEffects({1, 2}, 2);

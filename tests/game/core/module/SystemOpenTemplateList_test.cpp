@@ -15,6 +15,7 @@
 #include "game/features/tower/TowerInfo.h"
 #include "support/FakeConnection.h"
 #include "support/questRows.h"
+#include "support/services.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -52,6 +53,7 @@ void readSystems(std::initializer_list<Row> rows)
 struct OpenSystems : testing::Test {
     OpenSystems()
     {
+        startServices();
         api().socketManager = connection;
         bus::common().on(CommonModuleEvent::SYSTEM_OPEN, [this](DataEvent& event) {
             EXPECT_EQ(event.data.list()->size(), 1U);

@@ -6,11 +6,12 @@
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/ModuleManager.h"
 #include "game/core/service/LayerManager.h"
-#include "game/widgets/view/IWaitLoading.h"
 #include "runtime/base/Xml.h"
 #include "runtime/event/types.h"
 #include "runtime/host/TestStage.h"
 #include "support/FakeLoaders.h"
+#include "support/FakeNotices.h"
+#include "support/services.h"
 
 #include <gtest/gtest.h>
 
@@ -54,22 +55,6 @@ struct ModuleLoaders : FakeLoaders {
     std::map<std::string, std::string, std::less<>> packageOf; // by class
 };
 
-struct FakeWaiting : IWaitLoading {
-    void showLoading(std::string_view, std::function<void()>) override {}
-    void showLogin(std::string_view, std::function<void()>) override {}
-    void showModuleLoading(int moduleId, std::function<void()> close) override
-    {
-        shown = moduleId;
-        cancel = std::move(close);
-    }
-    void setProgress(double loaded, double, std::string_view) override { percent = loaded; }
-    void hide() override { shown = 0; }
-
-    int shown = 0;
-    double percent = -1;
-    std::function<void()> cancel;
-};
-
 struct FakePanel : Container, IPanel {
     explicit FakePanel(Point size = {100, 100}) : size(size) {}
     void doEscHandler() override { ++escapes; }
@@ -105,10 +90,12 @@ struct FakeModule : BaseModule {
 struct Modules : testing::Test {
     Modules()
     {
+        startServices();
         (*stage).add(root);
         api().pathManager = create<PathManager>(Xml::make("config"));
         api().layerManager = layers;
-        api().tickManager = create<TickManager>();
+        api().tickManager = ticks;
+        ticks->follow(*root);
         api().moduleManager = manager;
         manager->setup(layers.get(), api().pathManager.get(), loaders.get(), waiting.get());
         FakeModule::story.clear();
@@ -136,6 +123,7 @@ struct Modules : testing::Test {
     TestStage stage{1000, 500};
     Ref<Container> root = create<Container>();
     Ref<LayerManager> layers = create<LayerManager>(*root);
+    Ref<TickManager> ticks = create<TickManager>();
     Ref<ModuleLoaders> loaders = create<ModuleLoaders>();
     Ref<FakeWaiting> waiting = create<FakeWaiting>();
     Ref<ModuleManager> manager = create<ModuleManager>();

@@ -1,7 +1,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/net/LoginMessages.h"
 #include "game/core/net/SocketDebugInfo.h"
+#include "game/core/net/messages/LoginMessages.h"
 #include "game/core/service/LayerManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/widgets/view/connectionViews.h"

@@ -1,9 +1,9 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/PerGame.h"
-#include "game/core/service/DoubleClickManager.h"
-#include "game/core/service/KeyboardManager.h"
 #include "game/core/service/LayerManager.h"
-#include "game/core/service/MyFocusManager.h"
+#include "game/core/service/input/DoubleClickManager.h"
+#include "game/core/service/input/KeyboardManager.h"
+#include "game/core/service/input/MyFocusManager.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/text/TextField.h"
 

@@ -7,6 +7,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/service/MentionCacheManager.h"
 #include "support/FakeConnection.h"
+#include "support/services.h"
 
 #include <gtest/gtest.h>
 
@@ -15,6 +16,7 @@ namespace {
 struct Settings : testing::Test {
     Settings()
     {
+        startServices();
         api().socketManager = connection;
         bus::setting().on(SettingModuleEvent::UPDATE_SETTING,
                           [this](DataEvent& event) { announced.push_back(event.data.as<SettingInfo>()->id); });

@@ -12,7 +12,6 @@
 #include "game/features/activity/bar/IconView.h"
 #include "game/features/loot/pendingRewards.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/storage/Store.h"
@@ -44,7 +43,6 @@ struct BarGame : ShownGame {
     {
         Store::setFolder(folder.path);
         api().moduleManager = modules;
-        api().panelCloseEffect = create<PanelCloseEffect>();
         api().quickTips = tips;
         api().alerts = alerts;
         loaders->held = Bitmap::make(50, 50);

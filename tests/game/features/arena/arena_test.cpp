@@ -18,7 +18,6 @@
 #include "game/features/tower/TowerInfo.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/panel/MAlert.h"
-#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/base/dates.h"
 #include "support/FramePackages.h"
@@ -163,7 +162,6 @@ TEST_F(Arena, ItsLineLeadsInsideThroughItsIcon)
     SystemOpenTemplateList::addOpenSystem(181);
     MapTemplateList::list().add(900, {.mapId = 900, .type = MapTemplateInfo::MAP_COMMON});
     game().setCurrentMapId(900);
-    api().panelCloseEffect = create<PanelCloseEffect>();
     SetActivityIcon::inst().setup();
     state(0, 20);
     sent();

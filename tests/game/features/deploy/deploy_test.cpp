@@ -9,7 +9,6 @@
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/TaskAwardInfo.h"
-#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "runtime/base/numbers.h"
 #include "runtime/host/Page.h"
 #include "runtime/host/errors.h"
@@ -95,7 +94,6 @@ TEST_F(Deploy, TheLastHandlerOfATypeRuns)
 
     const auto root = create<Container>();
     api().layerManager = create<LayerManager>(*root); // the HUD enters the game too
-    api().panelCloseEffect = create<PanelCloseEffect>();
     features().run(Moment::enterGame);
     DeployEventManager::handle(record);
     DeployEventManager::handle(nullptr);

@@ -7,7 +7,6 @@
 #include "game/features/hud/contacts/MailIcon.h"
 #include "game/features/hud/notices/noticeIcons.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "game/widgets/view/motion/PanelCloseEffect.h"
 #include "support/ShownGame.h"
 #include "support/socialRecords.h"
 
@@ -20,7 +19,6 @@ struct Icons : ShownGame {
     Icons()
     {
         api().moduleManager = create<FakeModules>();
-        api().panelCloseEffect = create<PanelCloseEffect>();
         selfPlayer().userId = 77;
         SetSocketHandler::add();
         SetIconBar::setup();

@@ -8,7 +8,7 @@
 #include "game/core/net/SetSocketHandler.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/widgets/ui/panel/MAlert.h"
-#include "game/widgets/view/motion/PanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "support/ShownGame.h"
 
 #include <list>
@@ -25,7 +25,6 @@ struct HudGame : ShownGame {
         api().quickTips = tips;
         api().alerts = alerts;
         api().moduleManager = modules;
-        api().panelCloseEffect = create<PanelCloseEffect>();
         selfPlayer().userId = selfId;
         SetSocketHandler::add();
         GameTime::synchronise(LoggedInGame::loginTime, true);

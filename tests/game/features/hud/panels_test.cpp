@@ -1,7 +1,7 @@
 #include "HudGame.h"
 #include "game/core/common/CategoryType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
-#include "game/core/net/EconomyMessages.h"
+#include "game/core/net/messages/EconomyMessages.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/chat/ChatModuleEvent.h"
 #include "game/features/deploy/JSUtils.h"

@@ -2,6 +2,7 @@
 #include "game/widgets/cell/ImmortalsCell.h"
 #include "game/widgets/cell/itemCells.h"
 #include "game/widgets/view/IUiPostionManager.h"
+#include "game/widgets/view/UiPostionManager.h"
 #include "support/QueuedResults.h"
 #include "support/ShownGame.h"
 
@@ -224,7 +225,7 @@ TEST_F(Results, APanelThatNobodyTakesIsGone)
 TEST_F(Results, WithoutArtAndPlacesTheTextsStillShow)
 {
     loaders->art.clear();
-    api().uiPostionManager = nullptr;
+    api().uiPostionManager = create<UiPostionManager>();
     const auto panel = show<PveBattleResultPanel>(1, {{1, 5}, {301, 2}});
     EXPECT_THAT(labels(*panel), ElementsAre("[lan1]item 1: @45,6", "5@155,6", "[lan0]@0,0"));
     stage.frame(100);

@@ -1,4 +1,3 @@
-#include "game/core/art/MovieManager.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
@@ -53,9 +52,8 @@ struct Teams : LoggedInGame {
             for (const auto& argument : arguments) text += ' ' + argument;
             return text + ']';
         });
-        api().movieManagerApi = create<MovieManager>();
         api().alerts = create<RealAlerts>();
-        ui::UIManager::setup(popLayer.get(), api().movieManagerApi.get(), nullptr);
+        ui::UIManager::setup(*popLayer, *api().movieManagerApi, *api().panelCloseEffect);
         table("MapTemplateList.txt", {townRow()});
         table("DuplicateTemplateList.txt", {dungeonRow(1001), dungeonRow(1003)});
         game().setCurrentMapId(1);

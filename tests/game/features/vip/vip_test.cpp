@@ -122,6 +122,7 @@ TEST_F(OperatorVip, KeepsARecordForEachPlayerOfEachOperator)
     EXPECT_THAT(standing(23, "a1"), FieldsAre(1, true, true, true, false));
     EXPECT_THAT(standing(123, "a"), FieldsAre(5, false, false, true, false));
     EXPECT_THAT(standing(23, "Brenn"), FieldsAre(7, true, true, false, true));
+    EXPECT_TRUE(VipBrennInfo::isBrenn("brenn"));
     EXPECT_FALSE(model.getVipInfo(23, "a"));
 }
 

@@ -7,6 +7,7 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/package/Package.h"
+#include "support/services.h"
 
 #include <gtest/gtest.h>
 
@@ -17,7 +18,7 @@ class SkinTest : public testing::Test {
 protected:
     SkinTest()
     {
-        TarneUIManager::setup();
+        startServices();
         Component::setDomain(art);
         const auto pictures = create<Package>();
         for (const auto& link : links()) define(*pictures, link.name, link.width, link.height);

@@ -2,7 +2,7 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/widgets/ui/UIManager.h"
-#include "game/widgets/view/motion/PanelCloseEffect.h"
+#include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "runtime/base/Json.h"
 #include "runtime/package/Package.h"
 #include "runtime/package/PackageWriter.h"
@@ -15,12 +15,7 @@ using testing::IsEmpty;
 
 // The library without any art, but for what a test defines.
 struct UiTest : ShownGame {
-    UiTest()
-    {
-        config().setGameSize(1000, 500);
-        api().panelCloseEffect = create<PanelCloseEffect>();
-        UIManager::setup(&popLayer(), api().movieManagerApi.get(), api().panelCloseEffect.get());
-    }
+    UiTest() { config().setGameSize(1000, 500); }
     ~UiTest() override { Domain::program()->clear(); }
 
     static Container& popLayer() { return api().layerManager->getPopLayer(); }

@@ -1,6 +1,5 @@
 #include "game/core/loader/preload/PreLoaderTemplateList.h"
 
-#include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
 #include "game/core/common/tableTexts.h"

@@ -19,6 +19,7 @@
 #include "game/features/reward/charge/InvestModel.h"
 #include "game/features/reward/gifts.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
+#include "game/features/vip/VipBrennModel.h"
 #include "game/world/scene/objects/sceneObjEvents.h"
 #include "runtime/base/text.h"
 
@@ -52,7 +53,7 @@ public:
         mobileGift();
         bountyBoard();
         godsBattlefield();
-        showIf(lower(game().platform) == "brenn", VIP_BRENN);
+        showIf(VipBrennInfo::isBrenn(game().platform), VIP_BRENN);
     }
 
 private:

@@ -1,7 +1,7 @@
 #include "game/features/hud/offers/VigourOffer.h"
 
 #include "game/core/common/notice.h"
-#include "game/core/net/EconomyMessages.h"
+#include "game/core/net/messages/EconomyMessages.h"
 #include "game/features/hud/offers/BuyVigourPanel.h"
 #include "game/features/mall/topUp.h"
 #include "game/features/player/SelfPlayerInfo.h"

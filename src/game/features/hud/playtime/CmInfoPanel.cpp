@@ -6,7 +6,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/common/display.h"
 #include "game/core/common/notice.h"
-#include "game/core/net/InfantMessages.h"
+#include "game/core/net/messages/InfantMessages.h"
 #include "game/core/service/Words.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/hud/playtime/enthralPanels.h"

@@ -153,7 +153,7 @@ void RoleCharacterPanel::setBattlePowerNum(int value, std::string_view numSource
 
 void RoleCharacterPanel::resetVipBrennBtn()
 {
-    vipBrennBtn->setVisible(vipBrennInfo && game().platform == VipBrennInfo::PLATFORM_BRENN);
+    vipBrennBtn->setVisible(vipBrennInfo && VipBrennInfo::isBrenn(game().platform));
     vipBrennInfo && vipBrennInfo->isVip() ? ColorUtils::setFiltersNull(*vipBrennBtn)
                                           : ColorUtils::setGray(*vipBrennBtn);
     vipBrennLv_->setText(vipBrennInfo && vipBrennInfo->vipLevel > 0 ? std::to_string(vipBrennInfo->vipLevel) : "");

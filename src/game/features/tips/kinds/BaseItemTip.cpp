@@ -10,6 +10,7 @@
 #include "game/core/text/markupText.h"
 #include "game/features/equip/GemWorkshop.h"
 #include "game/features/item/ItemInfo.h"
+#include "game/features/vip/VipBrennModel.h"
 #include "game/widgets/cell/LoadingImg.h"
 
 using namespace ColorType;
@@ -55,7 +56,7 @@ void addNeedLevel(NewBaseDynamicTips& tip, int needLevel)
 
 bool hasOperatorLine(int itemTemplateId)
 {
-    return game().platform == "brenn" && itemTemplateId == 323039;
+    return VipBrennInfo::isBrenn(game().platform) && itemTemplateId == 323039;
 }
 
 BaseItemTip::BaseItemTip(int forceWidth) : NewBaseDynamicTips(forceWidth) {}

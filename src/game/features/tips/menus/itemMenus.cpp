@@ -7,7 +7,7 @@
 #include "game/core/common/CategoryType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
-#include "game/core/service/inputs.h"
+#include "game/core/service/input/inputs.h"
 #include "game/core/text/markupText.h"
 #include "game/features/chat/ChatModuleEvent.h"
 #include "game/features/equip/EquipModuleEvent.h"
@@ -27,11 +27,6 @@ namespace {
 
 // Items that have a use without their template's saying so.
 constexpr std::array canUseIds{322002};
-
-Dispatcher* keys()
-{
-    return api().keyboardApi ? api().keyboardApi->getKeyListener() : nullptr;
-}
 
 // The whole stack. What is purple or better is sold only after typing a letter.
 void askToSell(const ItemInfo& item)
@@ -87,13 +82,13 @@ Value BaseCellMenu::cellValue() const
 void BaseCellMenu::initEvent()
 {
     BaseMenuTip::initEvent();
-    if (closesOnKey_ && keys()) keys()->on(ev::keyDown, this, &BaseCellMenu::dispose);
+    if (closesOnKey_) api().keyboardApi->getKeyListener()->on(ev::keyDown, this, &BaseCellMenu::dispose);
 }
 
 void BaseCellMenu::removeEvent()
 {
     BaseMenuTip::removeEvent();
-    if (keys()) keys()->off(ev::keyDown, this, &BaseCellMenu::dispose);
+    api().keyboardApi->getKeyListener()->off(ev::keyDown, this, &BaseCellMenu::dispose);
 }
 
 // --- ItemUseTip ---

@@ -256,7 +256,7 @@ void MPanel::disposeWithEffect(bool isLoc)
     const Ref<MPanel> held(this);
     // Not in the picture that shrinks.
     if (shade_) shade_->graphics().clear();
-    if (auto* effect = UIManager::panelCloseEffect()) guarded([&] { effect->play(*this, isLoc); });
+    guarded([&] { UIManager::panelCloseEffect().play(*this, isLoc); });
     dispose();
 }
 

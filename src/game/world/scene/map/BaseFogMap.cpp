@@ -1,7 +1,7 @@
 #include "game/world/scene/map/BaseFogMap.h"
 
 #include "game/core/app/GlobalData.h"
-#include "game/core/net/MapMessages.h"
+#include "game/core/net/messages/MapMessages.h"
 #include "runtime/base/numbers.h"
 
 #include <numeric>

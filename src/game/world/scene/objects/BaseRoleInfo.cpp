@@ -1,6 +1,7 @@
 #include "game/world/scene/objects/BaseRoleInfo.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/TickManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/skill/buffs.h"
 #include "game/world/battle/BaseCharacterAction.h"
@@ -19,11 +20,6 @@ const EventType walkFrame{Update::DO_WALK_ACTION};
 int percent(double part, double whole)
 {
     return whole == 0 ? 0 : toInt32(part * 100 / whole);
-}
-
-void takeOffClock(const Ref<CharacterWalkActionII>& walk)
-{
-    if (const auto& ticks = api().tickManager; walk && ticks) ticks->removeTick(walk.get());
 }
 
 } // namespace
@@ -45,7 +41,7 @@ void BaseRoleInfo::dispose()
     BaseSceneObjInfo::dispose();
     state->clearCallBack();
     if (const auto walk = std::exchange(walkAction_, nullptr)) {
-        takeOffClock(walk);
+        takeOffClock(walk.get());
         walk->dispose();
     }
 }
@@ -166,7 +162,7 @@ void BaseRoleInfo::startWalk()
 void BaseRoleInfo::walkComplete()
 {
     const Ref<BaseRoleInfo> self(this);
-    takeOffClock(walkAction_);
+    takeOffClock(walkAction_.get());
     if (const Fn complete = walkComplete_) complete();
     path.reset();
     emit(Update::WALK_COMPLETE);
@@ -176,6 +172,6 @@ void BaseRoleInfo::setStand()
 {
     const Ref<BaseRoleInfo> self(this);
     BaseSceneObjInfo::setStand();
-    takeOffClock(walkAction_);
+    takeOffClock(walkAction_.get());
     if (walkAction_) walkAction_->walkStop();
 }

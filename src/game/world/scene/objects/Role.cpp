@@ -1,6 +1,7 @@
 #include "game/world/scene/objects/Role.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/TickManager.h"
 #include "game/widgets/ui/label/staticText.h"
 #include "game/widgets/ui/layout.h"
 #include "game/widgets/view/Paopao.h"
@@ -96,7 +97,7 @@ void Role::dispose()
     BaseSceneObj::dispose();
     // Actions that end here still find the figure.
     if (const auto manager = std::exchange(actionManager_, nullptr)) {
-        if (const auto& ticks = api().tickManager) ticks->removeTick(manager.get());
+        takeOffClock(manager.get());
         manager->dispose();
     }
     ui::disposePart(character_);

@@ -5,7 +5,7 @@
 #include "game/core/clock/InfoTicker.h"
 #include "game/core/common/Geometry.h"
 #include "game/core/common/characters.h"
-#include "game/core/net/MapMessages.h"
+#include "game/core/net/messages/MapMessages.h"
 #include "game/world/scene/objects/BaseRoleInfo.h"
 #include "runtime/base/numbers.h"
 

@@ -1,6 +1,6 @@
 #include "game/core/common/display.h"
 #include "game/core/module/ModuleType.h"
-#include "game/core/service/KeyboardManager.h"
+#include "game/core/service/input/KeyboardManager.h"
 #include "game/features/deploy/DeployEventManager.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/friend/ImPlayerList.h"

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/core/loader/files/BytesLoader.h"
+
+// A web request with form fields. The reply may be DEFLATE-packed; the cache keeps it as it came.
+class WebserviceLoader : public BytesLoader {
+public:
+    explicit WebserviceLoader(std::string path, TextPairs fields = {}, Complete done = {}, bool compressed = false,
+                              int tries = 1)
+        : BytesLoader(std::move(path), std::move(done), fetch::request(tries)), compressed_(compressed)
+    {
+        fields_ = std::move(fields);
+    }
+
+    // In place of loadSync: asks for exactly this address, and not for the kept copy.
+    void load(const std::string& address);
+    Bytes getData() const override { return data_; }
+    void dispose() override;
+
+    // Tells the file from whatever else a server may answer with, such as a portal's page. That is handed on, but not
+    // kept.
+    bool (*recognise)(std::string_view content) = nullptr;
+
+protected:
+    void read(const Bytes& reply) override;
+    bool isGenuine() const override { return !recognise || recognise(data_.view()); }
+
+private:
+    bool compressed_;
+    Bytes data_;
+};

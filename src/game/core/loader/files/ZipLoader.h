@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/core/loader/files/BytesLoader.h"
+#include "runtime/package/Zip.h"
+
+#include <optional>
+
+// Fetches a ZIP archive and makes sure that every entry of it can be unpacked. Operators make these archives with
+// tools of their own: one that isn't in order is read for what it holds.
+class ZipLoader : public BytesLoader {
+public:
+    explicit ZipLoader(std::string path, Complete done = {}, int tries = 1)
+        : BytesLoader(std::move(path), std::move(done), fetch::zip(tries))
+    {
+    }
+    const Zip* getZip() const override { return zip_ ? &*zip_ : nullptr; }
+    void dispose() override;
+
+protected:
+    void read(const Bytes& file) override;
+    bool failsWithItsCallbacks() const override { return true; }
+
+private:
+    std::optional<Zip> zip_;
+};

@@ -1,6 +1,0 @@
-#pragma once
-
-class Registrar;
-
-// The preload table, and who loads by it.
-void registerPreload(Registrar& add);

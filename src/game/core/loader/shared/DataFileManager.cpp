@@ -1,0 +1,139 @@
+#include "game/core/loader/shared/DataFileManager.h"
+
+#include "game/core/loader/LoaderState.h"
+#include "game/core/loader/files/ModuleLoader.h"
+#include "runtime/event/types.h"
+#include "runtime/host/errors.h"
+
+namespace {
+
+std::string sexCode(int sex)
+{
+    if (sex == 0) return "";
+    return sex == 1 ? "01" : "02";
+}
+
+} // namespace
+
+void BaseDataFileList::init()
+{
+    loader_->addCallBack({this, &BaseDataFileList::loadComplete});
+}
+
+void BaseDataFileList::addCallback(const ILoaderApi::DataDone& done)
+{
+    holders_.addOnce(done);
+    if (info_) done(info_);
+}
+
+bool BaseDataFileList::removeCallback(const ILoaderApi::DataDone& done)
+{
+    holders_.remove(done);
+    return holders_.empty();
+}
+
+void BaseDataFileList::loadComplete()
+{
+    const Bytes data = loader_->getData();
+    if (!data.empty()) deliver(create<DataFileInfo>(loader_->path(), data));
+}
+
+void BaseDataFileList::deliver(Ref<DataFileInfo> info)
+{
+    info_ = std::move(info);
+    holders_.call(info_);
+}
+
+void BaseDataFileList::dispose()
+{
+    loader_->dispose();
+    const auto info = std::exchange(info_, nullptr);
+    if (!info) return;
+    for (const auto& picture : info->pictures)
+        if (picture.bitmap) picture.bitmap->dispose();
+}
+
+DataFileList::DataFileList(const std::string& path)
+    : BaseDataFileList(create<BytesLoader>(path, ILoader::Complete(), fetch::dataFile))
+{
+}
+
+PngPackageFileList::PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id)
+    : BaseDataFileList(create<ArtLoader>(path, ILoader::Complete(), fetch::pngPackage, loading().domain)),
+      className_(std::string(layerType) + sexCode(sex) + std::to_string(id)), taken_(create<DataFileInfo>(path))
+{
+}
+
+void PngPackageFileList::load()
+{
+    if (loading().domain->has(className_))
+        loadComplete();
+    else
+        BaseDataFileList::load();
+}
+
+void PngPackageFileList::loadComplete()
+{
+    const auto& domain = loading().domain;
+    try {
+        const auto head = domain->make(className_);
+        if (!head) throw BadData("no data " + className_);
+        ByteReader table(head->property("boundSource").bytes());
+        const int count = table.u8();
+        const std::string prefix = table.text();
+        table_ = PictureTable(table, prefix, count, [&](const std::string& name) { return domain->find(name); });
+    } catch (const Error& error) {
+        trace(loader_->path() + ": " + error.what());
+        return;
+    }
+    timer_->on(ev::timer, this, &PngPackageFileList::takeSome);
+    timer_->start();
+}
+
+void PngPackageFileList::takeSome()
+{
+    constexpr size_t picturesPerStep = 10;
+    for (auto& picture : table_.take(picturesPerStep)) taken_->pictures.push_back(std::move(picture));
+    if (!table_.empty()) return;
+    timer_->stop();
+    deliver(taken_);
+}
+
+void PngPackageFileList::dispose()
+{
+    timer_->stop();
+    BaseDataFileList::dispose();
+}
+
+DisplayFileList::DisplayFileList(const std::string& path, std::string className)
+    : BaseDataFileList(create<ModuleLoader>(path, ILoader::Complete(), 3)), className_(std::move(className))
+{
+}
+
+void DisplayFileList::loadComplete()
+{
+    const auto picture = loading().domain->make<Bitmap>(className_);
+    if (!picture) return;
+    const auto info = create<DataFileInfo>(loader_->path());
+    info->pictures.push_back({picture, picture->rect()});
+    deliver(info);
+}
+
+void DataFileManager::get(const std::string& path, const ILoaderApi::DataDone& done,
+                          const std::function<Ref<BaseDataFileList>()>& make)
+{
+    const bool isNew = !files_.contains(path);
+    if (isNew) files_[path] = make();
+    const auto file = files_[path];
+    file->addCallback(done);
+    if (isNew) file->load();
+}
+
+void DataFileManager::removeQuote(const std::string& path, const ILoaderApi::DataDone& done)
+{
+    const auto it = files_.find(path);
+    if (it == files_.end() || !it->second->removeCallback(done)) return;
+    const auto file = it->second;
+    files_.erase(it);
+    file->dispose();
+}

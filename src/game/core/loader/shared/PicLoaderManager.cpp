@@ -1,0 +1,61 @@
+#include "game/core/loader/shared/PicLoaderManager.h"
+
+#include "runtime/display/Bitmap.h"
+#include "runtime/package/Package.h"
+
+void PicLoader::opened()
+{
+    const auto content = loader_->content();
+    if (const auto* view = cast<BitmapView>(content)) {
+        picture = view->bitmap();
+    } else if (content) {
+        picture = Bitmap::make(content->width(), content->height());
+        if (picture) picture->draw(*content);
+    }
+    if (!picture) return refuse("nothing in it to be seen");
+    std::exchange(loader_, nullptr)->unload();
+    accept();
+}
+
+void PicLoaderManager::getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority)
+{
+    if (const auto file = finished(path)) {
+        file->holders.add(done);
+        return done(file->picture);
+    }
+    if (const auto file = pending(path)) {
+        file->holders.addOnce(done);
+        return;
+    }
+    const auto file = create<PicLoader>(path, priority);
+    file->holders.add(done);
+    file->addCallBack({this, &PicLoaderManager::loaded});
+    file->on(LoaderEvent::LOAD_ERROR, this, &PicLoaderManager::failed);
+    add(file);
+}
+
+void PicLoaderManager::loaded(ILoader* loader)
+{
+    const Ref<PicLoader> file(static_cast<PicLoader*>(loader));
+    finish(file, true);
+    file->holders.call(file->picture);
+}
+
+void PicLoaderManager::failed(Event& error)
+{
+    end(static_cast<PicLoader*>(error.target()));
+}
+
+void PicLoaderManager::removeAQuote(const std::string& path, const ILoaderApi::PictureDone& done)
+{
+    if (const auto file = pending(path)) {
+        file->holders.remove(done);
+        if (file->holders.empty()) dropWaiting(file);
+    }
+    if (const auto file = finished(path)) {
+        file->holders.remove(done);
+        if (!file->holders.empty()) return;
+        file->picture->dispose();
+        forget(path);
+    }
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/core/loader/HolderList.h"
+#include "game/core/loader/ILoaderApi.h"
+#include "game/core/loader/shared/SlotQueue.h"
+
+// One picture and its holders.
+class PicLoader : public QueuedLoader {
+public:
+    PicLoader(std::string path, int priority) : QueuedLoader(std::move(path), fetch::picture, priority) {}
+
+    HolderList<Ref<Bitmap>> holders;
+    Ref<Bitmap> picture;
+
+protected:
+    void opened() override;
+};
+
+// Single pictures: each is loaded once, shared by its holders, and freed when the last one lets go.
+class PicLoaderManager : public SlotQueue<PicLoader> {
+public:
+    PicLoaderManager() : SlotQueue(2) {}
+
+    // Without a callback the picture is loaded ahead, and nobody holds it.
+    void getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority);
+    void removeAQuote(const std::string& path, const ILoaderApi::PictureDone& done);
+
+private:
+    void loaded(ILoader* loader);
+    void failed(Event& error);
+};

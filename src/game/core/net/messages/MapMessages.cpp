@@ -1,0 +1,67 @@
+#include "game/core/net/messages/MapMessages.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/module/SetModuleUtils.h"
+#include "game/core/net/ISocketManager.h"
+#include "game/features/hud/BelowPrompt.h"
+#include "game/features/quest/RecentTargetModel.h"
+#include "game/world/scene/FogData.h"
+#include "game/world/scene/MapTemplateList.h"
+
+void MapEnterSocketHandler::handlePackage(PackageIn& in)
+{
+    ToSceneData scene{.id = in.readInt()};
+    if (scene.id == 0) return;
+    scene.bornX = in.readInt();
+    scene.bornY = in.readInt();
+    scene.fogData = list();
+    for (int left = in.readShort(); left > 0; --left) {
+        const auto cell = create<FogData>();
+        cell->xIndex = in.readUnsignedByte();
+        cell->yIndex = in.readUnsignedByte();
+        for (int& corner : cell->fogData) corner = in.readByte();
+        scene.fogData->items.emplace_back(cell);
+    }
+
+    // While it is set up, the scene still finds the old map in the player.
+    SetModuleUtils::setToScene(scene);
+    if (!MapTemplateList::isDupTypeMap(scene.id)) game().curDupId = -1;
+    game().setCurrentMapId(scene.id);
+    game().recentTargetModel->setMapId(scene.id);
+    bus::task().emit(TaskModuleEvent::CLOSE_NPCTASKPANEL);
+}
+
+void MapFirstEnterSocketHandler::handlePackage(PackageIn& in)
+{
+    const int mapId = in.readInt();
+    if (mapId != 0) BelowPrompt::firstEnterMap(mapId);
+}
+
+void PlayerMoveStepSocketHandler::send(int64_t userId, int x, int y, int index)
+{
+    auto* connection = api().getSocketManager(userId);
+    if (!connection) return; // a stranger, or the game is ending
+    PackageOut out(code);
+    out.writeInt(game().currentMapId());
+    out.writeInt(x);
+    out.writeInt(y);
+    out.writeShort(index);
+    connection->send(out);
+}
+
+void SendFogmapDataHandler::sendFogMapData(int mapId, const std::vector<Ref<FogData>>& cells)
+{
+    if (cells.empty()) return;
+    PackageOut out(code);
+    out.writeInt(mapId);
+    out.writeShort(static_cast<int>(cells.size()));
+    for (const auto& cell : cells) {
+        out.writeByte(cell->xIndex);
+        out.writeByte(cell->yIndex);
+        for (const int corner : cell->fogData) out.writeByte(corner);
+    }
+    sendPacket(out);
+}

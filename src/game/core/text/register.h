@@ -1,5 +1,0 @@
-#pragma once
-
-class Registrar;
-
-void registerText(Registrar& add);

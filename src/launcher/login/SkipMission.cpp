@@ -1,0 +1,136 @@
+#include "launcher/login/SkipMission.h"
+
+#include "launcher/TarneStarter.h"
+#include "launcher/login/LoginView.h"
+#include "launcher/overlay/GameOverlay.h"
+#include "launcher/web.h"
+#include "runtime/host/loop.h"
+
+namespace launcher {
+
+namespace {
+
+class ConfirmPanel : public Panel {
+public:
+    explicit ConfirmPanel(SkipMission& mission)
+        : Panel({480, 230, 0.92, 0.72, 0.78, 1.25}, "PULAR MISSAO"), mission_(mission)
+    {
+    }
+    void init() override
+    {
+        Panel::init();
+        addText("Ir para a tela de login para pular a missao?", 68, 60, 18);
+        addButton("SIM", {48, 152, 180, 48}, [this] {
+            mission_.removeConfirmPanel();
+            mission_.skipMissionAndRelog();
+        });
+        addButton("NAO", {252, 152, 180, 48}, [this] { mission_.removeConfirmPanel(); });
+    }
+
+private:
+    SkipMission& mission_;
+};
+
+bool succeeded(const std::string& reply, bool isLogin)
+{
+    // The second is the first, encoded twice on its way.
+    if (replySucceeds(reply, {"成功", "æˆ\u0090åŠŸ", "Sucesso", "sucesso", "confirmado"})) return true;
+    // The site greets who has signed in, and says why when it refuses.
+    return isLogin && replyHas(reply, {"Login", "登"})
+           && !replyHas(lower(cleanServerMessage(reply)),
+                        {"失败", "错误", "falha", "erro", "incorret", "inval", "invál", "fail"});
+}
+
+} // namespace
+
+void SkipMission::showSkipMissionConfirm()
+{
+    removeConfirmPanel();
+    confirm_ = create<ConfirmPanel>(*this);
+    shell_.add(confirm_);
+    confirm_->layout();
+}
+
+void SkipMission::removeConfirmPanel()
+{
+    if (const auto panel = std::exchange(confirm_, nullptr)) panel->removeFromParent();
+}
+
+void SkipMission::layoutConfirmPanel()
+{
+    if (confirm_) confirm_->layout();
+}
+
+template <class... Args> auto SkipMission::ifCurrent(void (SkipMission::*call)(Args...))
+{
+    const auto login = shell_.operatorLogin;
+    return [call = Callback<Args...>(this, call), login, count = login->count](const auto&... args) {
+        if (login->count == count) call(args...);
+    };
+}
+
+void SkipMission::skipMissionAndRelog()
+{
+    auto& login = *shell_.operatorLogin;
+    const auto& view = *shell_.mobileLogin;
+    const auto account = login.accepted.value_or(
+        OperatorLogin::Account{view.user->value(), view.password->value(), view.servers->selected});
+    if (account.name.empty() || account.password.empty())
+        return shell_.overlay->showGameActionStatus("Entre com login e senha antes de pular missao.", 8);
+
+    account_ = account;
+    ++login.count;
+    returnToMobileLoginAfterSkip("Pulando missao...");
+    after(1100, ifCurrent(&SkipMission::loginBeforeSkipMission));
+}
+
+void SkipMission::loginBeforeSkipMission()
+{
+    postAccountAction({{"Action", "Login"}, {"uName", account_.name}, {"uPas", account_.password}},
+                      &SkipMission::loginAnswered);
+}
+
+void SkipMission::loginAnswered(bool ok, const std::string& reply)
+{
+    if (!ok) return shell_.mobileSetStatus("Falha no login do reparo: " + cleanServerMessage(reply));
+    shell_.mobileSetStatus("Login confirmado. Pulando missao...");
+    after(700, ifCurrent(&SkipMission::callSkipMissionAction));
+}
+
+void SkipMission::callSkipMissionAction()
+{
+    // For the account that has just signed in, which the site knows by its cookies.
+    postAccountAction({{"Action", "BugMisson"}, {"servid", account_.server}, {"rolename", ""}},
+                      &SkipMission::skipAnswered);
+}
+
+void SkipMission::skipAnswered(bool ok, const std::string& reply)
+{
+    returnToMobileLoginAfterSkip(ok ? "Missao pulada. Entre novamente no jogo."
+                                    : "Nao consegui pular missao: " + cleanServerMessage(reply));
+}
+
+void SkipMission::returnToMobileLoginAfterSkip(std::string_view text)
+{
+    auto& view = *shell_.mobileLogin;
+    view.fill(account_.name, account_.password);
+    view.servers->selected = account_.server;
+    view.server->updateMobileServerText();
+    shell_.returnToLogin(text);
+}
+
+void SkipMission::postAccountAction(TextPairs fields, Answer answer)
+{
+    const bool isLogin = fields.front().second == "Login";
+    const auto tell = ifCurrent(answer);
+    const auto failed = [tell](NoReply why) {
+        tell(false, std::string(why == NoReply::security ? "Bloqueio de seguranca ao chamar o painel."
+                                                         : "Erro de conexao com o painel."));
+    };
+    if (!askSite(
+            withTime(shell_.settings.GAME_SITE + "AjaxRequest/AccountHandler.php"), std::move(fields),
+            [tell, isLogin](const std::string& reply) { tell(succeeded(reply, isLogin), reply); }, failed))
+        failed(NoReply::connection);
+}
+
+} // namespace launcher
