@@ -40,7 +40,8 @@ void raiseHud(Visitor& v)
     makeRole(v);
     v.wait("Lin Feng");
     v.pass(2000);
-    for (const auto reach : {takeQuest, followLink, reportBack, handIn, foldActivities, unfoldActivities, pointAtBuff})
+    for (const auto reach : {returnToElder, takeQuest, followLink, winTwice, reportBack, handIn, foldActivities,
+                             unfoldActivities, pointAtBuff})
         reach(v);
 }
 
@@ -97,8 +98,7 @@ void play(Visitor& v)
     v.click("Equipamento");
     v.wait("Personagem");
     v.pass(500);
-    v.write("chat", "/sair");
-    v.stage.key(key::enter);
+    v.say("/sair");
     v.wait("O servidor encerrou a sua sessão.");
     v.click("OK");
     v.wait("JOGAR!");

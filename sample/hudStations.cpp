@@ -38,7 +38,7 @@ namespace hudStations {
 
 // --- The quest ---
 
-// From the woods, the link leads through the door.
+// From another map, the link leads through the door.
 void returnToElder(Visitor& v)
 {
     v.click("Fale com Ancião Wen");
