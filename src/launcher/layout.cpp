@@ -1,6 +1,5 @@
 // Where things of the launcher stand on the stage, whatever its size.
 
-#include "game/core/app/CommonConfig.h"
 #include "launcher/SettingsPanel.h"
 #include "launcher/TarneStarter.h"
 #include "launcher/login/LoginView.h"
@@ -10,7 +9,6 @@
 #include "launcher/overlay/GameOverlay.h"
 #include "runtime/host/Page.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace launcher {
@@ -49,9 +47,8 @@ void TarneStarter::layoutGameDisplay()
 {
     if (!tarne || !stage()) return;
     const Point size = stageSize(*this);
-    // The core stays smaller than the largest presets, and would fill only a corner of their room.
-    const double width = std::min(settingsPanel->getLogicalGameWidth(), CommonConfig::GAME_MAX_WIDTH);
-    const double height = std::min(settingsPanel->getLogicalGameHeight(), CommonConfig::GAME_MAX_HEIGHT);
+    const double width = settingsPanel->getLogicalGameWidth();
+    const double height = settingsPanel->getLogicalGameHeight();
     double across = size.x / width;
     double down = size.y / height;
     // A chosen size keeps its shape, the automatic one fills the stage.
