@@ -234,6 +234,7 @@ void walkAcrossMap(benchmark::State& state)
                                }));
     }
     state.counters["longest frame ms"] = 1000 * longest;
+    state.counters["MB at the end"] = heapMegabytes();
     state.counters["tiles at the end"] =
         static_cast<double>(std::ranges::count(ShownPictures().on(*town.view->stage()), SceneConfig::TILE_SIZE,
                                                [](const auto& shown) { return shown.picture->width(); }));

@@ -106,10 +106,13 @@ void BaseMap::addTileBitmap(int row, int col, Ref<BitmapView> tile)
 {
     if (!tile) return;
     const Cell& cell = keep({row, col}, std::move(tile));
-    if (Container* container = cell.placeholder ? cell.placeholder->parent() : nullptr) {
+    if (!cell.placeholder) return;
+    if (Container* container = cell.placeholder->parent()) {
         container->add(cell.tile);
         container->remove(cell.placeholder);
     }
+    // A new drawing lets go of the pixels that were kept for the old one: as many as the tile has.
+    drawPlaceholder(*cell.placeholder);
 }
 
 Ref<Bitmap> BaseMap::takeSnapShotBMD(const Rect& viewRect) const
