@@ -98,6 +98,17 @@ TEST_F(NoticeBar, ShowsFiveIconsAndClosesUp)
     EXPECT_EQ(sixth->x(), 210);
 }
 
+TEST_F(NoticeBar, TheNumberStaysInsideThePicturesCorner)
+{
+    for (int id = 1; id <= 12; ++id) {
+        befriend(id);
+        stage.frame();
+        const auto icon = bar().getIcon<FriendIcon>();
+        const Rect number = all<TextField>(*icon).at(0)->bounds(icon.get());
+        EXPECT_EQ((Point{number.right(), number.bottom()}), (Point{38, 38})) << id;
+    }
+}
+
 TEST_F(NoticeBar, DropsWhatHasExpiredWithoutAWord)
 {
     auto& changes = watch(bus::common(), CommonModuleEvent::UPDATE_SET_ICON_BAR);
