@@ -3,7 +3,7 @@
 
 #include "game/core/app/ParseData.h"
 #include "game/core/app/ParseTemplate.h"
-#include "game/hostile/HostileGame.h"
+#include "game/hostile/MadeUpTables.h"
 
 #include <benchmark/benchmark.h>
 
@@ -55,7 +55,7 @@ std::string textOf(char kind, int id)
 // A loader that searches all earlier rows is slow with the first, one that searches the rows of a kind with the second.
 enum class Numbers { distinct, fewKinds };
 
-// A file without a head. Each skill has ten levels here.
+// Each skill has ten levels here.
 Bytes skillLevels(int rows)
 {
     constexpr int levels = 10;
@@ -72,20 +72,11 @@ Bytes skillLevels(int rows)
     return out.take();
 }
 
-// A letter for each field, as in Payload::Kind. The tests find most of them by trying.
-std::string_view shapeOf(const std::string& file)
-{
-    static const MadeUpTables found;
-    if (file == "ItemTemplateList.txt") return "isiisiiiiiiiiiiibbbbbssssis"; // passes over texts
-    if (file == "ItemOpenList.txt") return "iiis";                            // stops at an unknown item
-    if (file == "CharacterTemplateList.txt") return "ii";                     // has no head
-    return found.shapeOf(file);
-}
-
 // Each row begins with its id, from 1 on: so the tables find each other's rows.
 Bytes madeUpTable(const std::string& file, int rows, Numbers numbers)
 {
-    if (file == "PerLVSkillTemplateList.txt") return skillLevels(rows);
+    static const MadeUpTables tables;
+    if (file == MadeUpTables::skillLevels) return skillLevels(rows);
     const auto heavy = heavyTables.find(file);
     const std::string_view texts = heavy == heavyTables.end() ? otherTables.texts : heavy->second.texts;
 
@@ -93,7 +84,7 @@ Bytes madeUpTable(const std::string& file, int rows, Numbers numbers)
     for (int id = 1; id <= rows; ++id) {
         size_t text = heavy == heavyTables.end() ? id : 0;
         int number = id;
-        for (const char letter : shapeOf(file)) {
+        for (const char letter : tables.shapeOf(file)) {
             const auto kind = static_cast<Payload::Kind>(letter);
             if (kind == Payload::text) {
                 body.text(textOf(texts[text++ % texts.size()], id));
@@ -103,13 +94,8 @@ Bytes madeUpTable(const std::string& file, int rows, Numbers numbers)
             if (numbers == Numbers::fewKinds) number = 1 + id % 5;
         }
     }
-    if (file == "CharacterTemplateList.txt") return body.take();
-
     ByteWriter out;
-    out.flag(true);
-    out.text("");
-    out.i32(rows);
-    if (MadeUpTables::isVersioned(file)) out.i32(static_cast<int>(body.view().size()));
+    out.raw(MadeUpTables::head(file, rows, body.view().size()).bytes());
     out.raw(body.view());
     return out.take();
 }

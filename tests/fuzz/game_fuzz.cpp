@@ -1,4 +1,4 @@
-#include "game/hostile/HostileGame.h"
+#include "game/hostile/MadeUpTables.h"
 
 extern "C" size_t LLVMFuzzerMutate(uint8_t* data, size_t size, size_t maxSize);
 

@@ -60,7 +60,10 @@ double leadingNumber(std::string_view text)
 
 int32_t toInt(std::string_view text)
 {
-    return toInt32(toNumber(text));
+    // Nearly always plain digits, and tables hold millions of them.
+    int32_t plain = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), plain);
+    return error == std::errc() && end == text.data() + text.size() ? plain : toInt32(toNumber(text));
 }
 
 int32_t toInt32(double number)

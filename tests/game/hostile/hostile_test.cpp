@@ -1,4 +1,4 @@
-#include "HostileGame.h"
+#include "MadeUpTables.h"
 
 #include "support/allocations.h"
 
@@ -152,9 +152,12 @@ TEST(Hostile, messagesThatMeetBadRows)
 TEST(Hostile, findsTheFieldsOfTablesAndMessages)
 {
     EXPECT_EQ(tables().shapeOf("MapTemplateList.txt"), "iiisbbsisiib");
-    for (const auto& file : HostileGame::tableFiles()) EXPECT_NE(tables().shapeOf(file), "") << file;
 
     HostileGame hostile(1);
+    for (const auto& file : HostileGame::tableFiles()) {
+        const std::string bytes = tables().make(file, hostile.dice, Mood::plausible, 1).bytes();
+        EXPECT_EQ(hostile.load(file, bytes).taken, bytes.size()) << file;
+    }
     hostile.enter();
     size_t whole = 0;
     for (const int code : hostile.codes) {
