@@ -16,7 +16,10 @@ void paintCentred(Graphics& graphics, const Ref<Bitmap>& picture, const Rect& ce
     if (!picture) return;
     const double x = std::trunc(cell.x + (cell.width - picture->width()) / 2);
     const double y = std::trunc(cell.y + (cell.height - picture->height()) / 2);
-    paintRect(graphics, picture->rect().moved(x, y), *picture, Matrix::moving(x, y));
+    // Not repeated: in a scaled game its rim would show pixels of the opposite one.
+    graphics.fillBitmap(picture.get(), Matrix::moving(x, y), false);
+    graphics.rect(x, y, picture->width(), picture->height());
+    graphics.endFill();
 }
 
 // Past 9 or 0 where the end lies the other way.

@@ -150,6 +150,8 @@ TEST_F(Dungeons, AGradeOpensWhenTheOneBelowIsPassed)
     EXPECT_THAT(open(), ElementsAre(1, 11, 12, 404));
     receive(12229, i16(2), 12, 31);
     EXPECT_THAT(open(), ElementsAre(1, 11, 13, 32, 404));
+    EXPECT_THROW(receive(12229, i16(2), 11), EndOfData);
+    EXPECT_THAT(open(), ElementsAre(1, 11, 13, 32, 404)) << "a list that is cut off changes nothing";
 }
 
 TEST_F(Dungeons, EachKindOfRunHasItsOwnLimitOfAwards)
