@@ -28,8 +28,8 @@ class ITickManager;
 class IUiPostionManager;
 class IWaitLoading;
 
-// The services of the running game. A service that isn't there is an empty field, and its callers ask first where they
-// can run without it.
+// The services of the running game. The entry makes the first ones at the hand-over, setup() the rest when the common
+// art is in; a feature finds them all. Only the cache and the decoder may be absent, and the connection at the end.
 class GlobalAPI {
 public:
     GlobalAPI();

@@ -13,7 +13,6 @@ class ISocketHandler;
 enum class Moment {
     models,    // there is new current data: for models that listen from the start, and so can't wait for a reader
     init,      // the configuration is known, paths and layers exist
-    onStage,   // the game is on the stage, its first files are on their way
     numberArt, // the art of the combat numbers is in
     commonArt, // the common art is in, all services exist
     enterGame, // before the message handlers are made and the game login is sent

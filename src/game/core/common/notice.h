@@ -6,8 +6,6 @@
 
 #include <span>
 
-// Without the services that show them, none of these does anything.
-
 // --- Floating notices ---
 
 // Marked up; other people's texts in it are escaped.

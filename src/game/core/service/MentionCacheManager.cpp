@@ -27,7 +27,7 @@ struct Reminders {
     Weak<Container> taskPopTip; // there is one at a time
 };
 
-// A count, then keys and flags. What stands before any damage counts.
+// A count, then keys and flags. What stands before any damage counts. A game without a cache forgets them at its end.
 void Reminders::init()
 {
     const Bytes file = api().cacheManager ? api().cacheManager->getFile(fileName) : Bytes();

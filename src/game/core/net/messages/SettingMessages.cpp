@@ -85,6 +85,7 @@ void CacheVersionUpdateSocketHandler::handlePackage(PackageIn& in)
 {
     const std::string path = api().pathManager->getHotUpdatePath();
     const auto list = api().loaderAPI->createRequestLoader(path, {}, [](ILoader* loader) {
+        // A game may be started without a cache.
         if (api().cacheManager) api().cacheManager->updateFileVersion(versionsOf(Xml::read(loader->getData().view())));
         loader->dispose();
     });
