@@ -4,6 +4,7 @@
 #include "game/core/app/ParseData.h"
 #include "game/core/app/ParseTemplate.h"
 #include "game/hostile/MadeUpTables.h"
+#include "support/FakeLoaders.h"
 
 #include <benchmark/benchmark.h>
 
@@ -132,11 +133,12 @@ private:
     FILE* before_ = std::exchange(stderr, open_memstream(&text_, &size_));
 };
 
-// Drops all tables. Some loaders ask the configuration.
+// Drops all tables. Some loaders ask the configuration, and the settings ask for their sounds.
 void newGame()
 {
     pergame::end();
     api().pathManager = create<PathManager>(Xml::read("<data><config/></data>"));
+    api().loaderAPI = create<FakeLoaders>();
 }
 
 // Nothing when all rows were taken.
