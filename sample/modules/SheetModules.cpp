@@ -5,6 +5,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/DragActionType.h"
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/libraries.h"
 #include "game/core/module/openData.h"

@@ -4,7 +4,7 @@
 #include "site/signs.h"
 #include "site/site.h"
 
-#include "game/core/common/EffectType.h"
+#include "game/core/common/types/EffectType.h"
 
 using namespace paint;
 using namespace ActivityIconType;

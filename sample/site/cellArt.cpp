@@ -3,7 +3,7 @@
 #include "site/frames.h"
 #include "site/signs.h"
 
-#include "game/core/common/EffectType.h"
+#include "game/core/common/types/EffectType.h"
 
 using namespace paint;
 

@@ -1,4 +1,4 @@
-#include "game/core/common/EffectType.h"
+#include "game/core/common/types/EffectType.h"
 #include "game/core/module/ModuleType.h"
 #include "gear.h"
 #include "site/site.h"

@@ -2,7 +2,7 @@
 
 #include "site/frames.h"
 
-#include "game/core/common/EffectType.h"
+#include "game/core/common/types/EffectType.h"
 
 using namespace paint;
 

@@ -3,8 +3,8 @@
 #include "widgets/pages.h"
 #include "widgets/rows.h"
 
-#include "game/core/common/MoneyType.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/types/MoneyType.h"
 #include "game/core/service/settings.h"
 #include "game/features/mall/BuyPanel.h"
 #include "game/features/mall/CheapInfo.h"

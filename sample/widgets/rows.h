@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/common/types/CategoryType.h"
 #include "runtime/base/Bytes.h"
 #include "runtime/package/Zip.h"
 #include "runtime/storage/AppFiles.h"

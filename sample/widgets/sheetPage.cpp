@@ -5,6 +5,8 @@
 
 #include "atlas.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/DragActionType.h"
+#include "game/core/common/types/EffectType.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/item/BagInfo.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/core/common/EffectType.h"
 #include "game/core/loader/loadedFiles.h"
 #include "runtime/host/TestStage.h"
 #include "support/LoggedInGame.h"

@@ -1,8 +1,8 @@
 #include "game/core/art/effectPools.h"
 
 #include "game/core/clock/timers.h"
-#include "game/core/common/EffectType.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/types/EffectType.h"
 #include "game/world/effect/BaseLoadEffect.h"
 #include "runtime/base/lists.h"
 #include "runtime/event/types.h"

@@ -1,8 +1,8 @@
 #include "game/core/service/FaceManager.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/common/EffectType.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/loadedFiles.h"
 #include "game/core/service/PathManager.h"

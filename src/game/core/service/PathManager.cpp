@@ -2,8 +2,8 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/EffectType.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/core/module/ModuleList.h"
 #include "game/core/module/ModuleType.h"
 

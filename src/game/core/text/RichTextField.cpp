@@ -1,9 +1,9 @@
 #include "game/core/text/RichTextField.h"
 
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/display.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/service/FaceManager.h"
 #include "game/core/service/FontType.h"

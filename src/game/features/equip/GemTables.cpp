@@ -1,7 +1,7 @@
 #include "game/features/equip/GemTables.h"
 
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/types/CategoryType.h"
 #include "runtime/base/lists.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/notice.h"
 #include "game/core/common/rows.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/deploy/PromptTipUtil.h"

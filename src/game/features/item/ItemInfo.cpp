@@ -1,7 +1,7 @@
 #include "game/features/item/ItemInfo.h"
 
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/features/equip/GodcastTables.h"
 #include "game/features/item/misfit.h"
 #include "game/features/player/SheetOwner.h"

@@ -1,9 +1,9 @@
 #include "game/features/item/ItemTemplateInfo.h"
 
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
 #include "game/core/common/tableTexts.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/text/GameNameUtil.h"
 #include "game/features/equip/GodcastTables.h"

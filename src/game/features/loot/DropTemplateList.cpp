@@ -1,11 +1,11 @@
 #include "game/features/loot/DropTemplateList.h"
 
-#include "game/core/common/CategoryType.h"
-#include "game/core/common/MoneyType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
 #include "game/core/common/tableTexts.h"
 #include "game/core/common/tables.h"
+#include "game/core/common/types/CategoryType.h"
+#include "game/core/common/types/MoneyType.h"
 #include "game/features/hud/SetBuffIcon.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"

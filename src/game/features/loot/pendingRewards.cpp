@@ -1,8 +1,8 @@
 #include "game/features/loot/pendingRewards.h"
 
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/net/readList.h"
 #include "game/core/net/writeList.h"

@@ -1,8 +1,8 @@
 #include "game/features/mall/AddVigourUtils.h"
 
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/net/messages/EconomyMessages.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/item/ItemMessages.h"

@@ -1,7 +1,7 @@
 #include "game/features/mall/CheapInfo.h"
 
-#include "game/core/common/MoneyType.h"
 #include "game/core/common/rows.h"
+#include "game/core/common/types/MoneyType.h"
 #include "game/core/net/PackageIn.h"
 #include "runtime/base/lists.h"
 

@@ -1,9 +1,9 @@
 #include "game/features/mall/MallMessages.h"
 
 #include "game/core/bus/bus.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/net/readList.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/item/ItemMessages.h"

@@ -2,9 +2,9 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/MoneyType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
+#include "game/core/common/types/MoneyType.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/mall/CheapInfo.h"

@@ -1,6 +1,6 @@
 #include "game/features/mall/MoneyChecker.h"
 
-#include "game/core/common/MoneyType.h"
+#include "game/core/common/types/MoneyType.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 

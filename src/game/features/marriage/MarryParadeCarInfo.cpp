@@ -1,6 +1,6 @@
 #include "game/features/marriage/MarryParadeCarInfo.h"
 
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/world/figure/actionSets.h"
 
 MarryParadeCarInfo::MarryParadeCarInfo(int type)

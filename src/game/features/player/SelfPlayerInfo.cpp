@@ -2,8 +2,8 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/GameTime.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/modules.h"
 #include "game/features/hud/SetBuffIcon.h"
 #include "game/features/item/BagInfo.h"

@@ -4,7 +4,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/features/deploy/DeployEventManager.h"
 #include "game/features/loot/DropTemplateList.h"
 #include "game/features/player/SelfPlayerInfo.h"

@@ -1,7 +1,7 @@
 #include "game/features/soul/SoulHtmlUtils.h"
 
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/MoneyType.h"
+#include "game/core/common/types/PropertyType.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/Words.h"
 #include "game/features/player/SelfPlayerInfo.h"

@@ -1,9 +1,9 @@
 #include "game/features/soul/SoulTables.h"
 
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
 #include "game/core/common/tableTexts.h"
+#include "game/core/common/types/CategoryType.h"
 #include "runtime/base/numbers.h"
 
 namespace {

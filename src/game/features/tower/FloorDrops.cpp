@@ -1,7 +1,7 @@
 #include "game/features/tower/FloorDrops.h"
 
-#include "game/core/common/CategoryType.h"
-#include "game/core/common/MoneyType.h"
+#include "game/core/common/types/CategoryType.h"
+#include "game/core/common/types/MoneyType.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/loot/DropTemplateList.h"
 #include "game/features/tower/LanguageMysteryPlace.h"

@@ -1,9 +1,9 @@
 #include "game/features/tower/MysteryPlaceTemplate.h"
 
-#include "game/core/common/MoneyType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
+#include "game/core/common/types/MoneyType.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "game/features/tower/TowerRewardList.h"
 
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "runtime/base/lists.h"

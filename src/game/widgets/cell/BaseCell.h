@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/common/contracts.h"
+#include "game/core/common/types/DragActionType.h"
 #include "game/core/loader/PictureRef.h"
 #include "game/widgets/cell/CellType.h"
 #include "game/widgets/cell/drag.h"

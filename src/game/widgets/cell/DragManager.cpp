@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/types/DragActionType.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/display/Stage.h"
 

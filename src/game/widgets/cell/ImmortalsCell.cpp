@@ -1,7 +1,7 @@
 #include "game/widgets/cell/ImmortalsCell.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/weapon/StweaponItem.h"

@@ -1,5 +1,6 @@
 #include "game/widgets/cell/LoadingImg.h"
 
+#include "game/core/common/types/EffectType.h"
 #include "game/widgets/ui/layout.h"
 #include "game/world/effect/BaseLoadEffect.h"
 #include "runtime/base/numbers.h"

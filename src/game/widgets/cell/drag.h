@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/common/EffectType.h"
 #include "game/core/common/Held.h"
+#include "game/core/common/types/DragActionType.h"
 #include "runtime/display/DisplayObject.h"
 
 #include <optional>

@@ -1,7 +1,7 @@
 #include "game/widgets/cell/itemCells.h"
 
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/display.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/features/item/ItemInfo.h"
 #include "game/widgets/ui/background/CellCaches.h"
 #include "game/widgets/ui/background/backgrounds.h"

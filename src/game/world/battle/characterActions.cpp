@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/Held.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/common/types/EffectType.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/world/battle/BattleRoleLayerIndex.h"
 #include "game/world/battle/SoundTables.h"

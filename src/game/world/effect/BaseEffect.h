@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/clock/ITick.h"
-#include "game/core/common/EffectType.h"
+#include "game/core/common/types/EffectType.h"
 #include "game/core/loader/loadedFiles.h"
 #include "game/world/effect/MovieTemplateList.h"
 

@@ -5,6 +5,7 @@
 #include "game/core/clock/InfoTicker.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/PathManager.h"
 #include "runtime/base/clock.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/common/types/EffectType.h"
 #include "game/core/loader/PictureRef.h"
 #include "game/world/effect/BaseEffect.h"
 

@@ -1,10 +1,11 @@
 #include "game/world/effect/MovieTemplateList.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/common/EffectType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
+#include "game/core/common/types/EffectType.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/core/service/PathManager.h"
 #include "runtime/base/numbers.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/effectPools.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/numbers.h"

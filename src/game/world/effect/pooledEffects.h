@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/art/PoolManager.h"
+#include "game/core/common/types/EffectType.h"
 #include "game/world/effect/effectVariants.h"
 
 // The effects of the CommonEffectPoolManager. An owner ends one with collect(). They keep template, point and time;

@@ -1,6 +1,6 @@
 #include "game/world/figure/CarInfo.h"
 
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/world/figure/actionSets.h"
 
 CarInfo::CarInfo(int quality)

@@ -1,6 +1,6 @@
 #include "game/world/figure/CharacterManager.h"
 
-#include "game/core/common/EffectType.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/features/mount/RideTables.h"
 #include "game/features/player/FigurePlayerInfo.h"
 #include "game/world/figure/LayerCharacter.h"

@@ -1,6 +1,6 @@
 #include "game/world/figure/LayerCharacterLoader.h"
 
-#include "game/core/common/EffectType.h"
+#include "game/core/common/types/EffectType.h"
 #include "runtime/base/lists.h"
 #include "runtime/host/errors.h"
 

@@ -2,9 +2,9 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/CategoryType.h"
-#include "game/core/common/EffectType.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/types/CategoryType.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/mount/RideTables.h"
 #include "game/features/player/SelfPlayerInfo.h"

@@ -1,8 +1,8 @@
 #include "game/world/scene/MonsterTables.h"
 
-#include "game/core/common/EffectType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/rows.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/world/figure/actionSets.h"
 #include "game/world/scene/RowsByMap.h"
 #include "game/world/scene/objects/BaseSceneObjInfo.h"

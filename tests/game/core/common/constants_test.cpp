@@ -1,7 +1,8 @@
-#include "game/core/common/CategoryType.h"
-#include "game/core/common/EffectType.h"
-#include "game/core/common/MoneyType.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/types/CategoryType.h"
+#include "game/core/common/types/EffectType.h"
+#include "game/core/common/types/MoneyType.h"
+#include "game/core/common/types/PropertyType.h"
 #include "runtime/base/clock.h"
 
 #include <cmath>

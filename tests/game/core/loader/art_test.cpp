@@ -1,5 +1,6 @@
 #include "LoaderTest.h"
-#include "game/core/common/EffectType.h"
+#include "game/core/common/types/EffectType.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/core/loader/PictureRef.h"
 #include "runtime/package/pictures.h"
 

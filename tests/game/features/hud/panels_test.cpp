@@ -1,5 +1,5 @@
 #include "HudGame.h"
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/net/messages/EconomyMessages.h"
 #include "game/features/chat/ChatItemInfo.h"

@@ -1,4 +1,4 @@
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/item/ItemMessages.h"

@@ -2,7 +2,7 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/clock/GameTime.h"
-#include "game/core/common/MoneyType.h"
+#include "game/core/common/types/MoneyType.h"
 #include "game/features/quest/TaskAccordionData.h"
 #include "runtime/base/dates.h"
 #include "runtime/text/TextField.h"

@@ -1,4 +1,4 @@
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/tower/MysteryPlaceMessages.h"
 #include "game/features/tower/MysteryPlaceModel.h"

@@ -1,5 +1,5 @@
 #include "game/core/art/ColorUtils.h"
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/features/item/ItemInfo.h"
 #include "game/features/loot/DropTemplateList.h"
 #include "game/features/mount/RideTables.h"

@@ -1,4 +1,5 @@
 #include "game/core/common/display.h"
+#include "game/core/common/types/DragActionType.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/menus/itemMenus.h"

@@ -1,4 +1,5 @@
 #include "game/core/art/effectPools.h"
+#include "game/core/common/types/EffectType.h"
 #include "game/core/loader/preload/PreloadArt.h"
 #include "game/core/service/FaceManager.h"
 #include "game/features/equip/GodcastTables.h"

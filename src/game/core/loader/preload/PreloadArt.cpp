@@ -1,8 +1,8 @@
 #include "game/core/loader/preload/PreloadArt.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/common/EffectType.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "game/features/mount/RideTables.h"

@@ -1,7 +1,7 @@
 #include "game/core/loader/preload/SpaceLoaderUtils.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/common/EffectType.h"
+#include "game/core/common/types/LayerType.h"
 #include "game/core/loader/ILoaderApi.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "game/core/loader/shared/PacckageLoaderManagerII.h"
 
-#include "game/core/common/EffectType.h"
+#include "game/core/common/types/EffectType.h"
 #include "game/core/loader/LoaderState.h"
 #include "runtime/base/numbers.h"
 #include "runtime/package/Package.h"

@@ -2,9 +2,9 @@
 
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/characters.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/hud/offers/VigourOffer.h"

@@ -1,7 +1,7 @@
 #include "game/features/activity/rewards/RewardsPanel.h"
 
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/service/Words.h"
 #include "game/core/text/RichTextInfo.h"
 #include "game/features/activity/rewards/ShowRewardAlert.h"

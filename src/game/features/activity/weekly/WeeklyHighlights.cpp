@@ -1,9 +1,9 @@
 #include "game/features/activity/weekly/WeeklyHighlights.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/display.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/features/activity/weekly/WeeklyArt.h"
 #include "game/features/activity/weekly/WeeklyMessages.h"

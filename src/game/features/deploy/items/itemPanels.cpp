@@ -2,8 +2,8 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/ModuleOpenUtil.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"

@@ -2,11 +2,11 @@
 
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
-#include "game/core/common/CategoryType.h"
-#include "game/core/common/MoneyType.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/numberedNotices.h"
+#include "game/core/common/types/CategoryType.h"
+#include "game/core/common/types/MoneyType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/modules.h"
 #include "game/features/deploy/PromptTipUtil.h"

@@ -1,8 +1,8 @@
 #include "game/features/guild/talent/ClubTalents.h"
 
 #include "game/core/bus/bus.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/rows.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/net/readList.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/clubHelpers.h"

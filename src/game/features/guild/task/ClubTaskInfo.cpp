@@ -1,8 +1,8 @@
 #include "game/features/guild/task/ClubTaskInfo.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/ModuleOpenUtil.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/openData.h"

@@ -1,9 +1,9 @@
 #include "game/features/hud/buffs/BuffIconView.h"
 
 #include "game/core/app/GlobalAPI.h"
-#include "game/core/common/CategoryType.h"
 #include "game/core/common/display.h"
 #include "game/core/common/notice.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/skill/buffs.h"
 #include "game/features/tips/NewTipsUtil.h"

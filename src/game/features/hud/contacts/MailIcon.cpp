@@ -3,6 +3,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/display.h"
+#include "game/core/common/types/EffectType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/features/mail/MailInfo.h"
 #include "game/widgets/ui/label/staticText.h"

@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/display.h"
+#include "game/core/common/types/DragActionType.h"
 #include "game/features/item/ItemInfo.h"
 #include "game/features/item/ItemMessages.h"
 #include "game/features/item/misfit.h"

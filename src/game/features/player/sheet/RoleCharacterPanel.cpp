@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/art/ColorUtils.h"
+#include "game/core/common/types/EffectType.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/equip/GemTables.h"
 #include "game/features/player/DetailPlayerInfo.h"

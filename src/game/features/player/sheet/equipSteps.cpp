@@ -1,6 +1,6 @@
 #include "game/features/player/sheet/equipSteps.h"
 
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/ModuleOpenUtil.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"

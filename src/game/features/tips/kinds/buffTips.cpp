@@ -4,7 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/units.h"
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/text/DateUtil.h"
 #include "game/features/battlefield/GodsBfState.h"

@@ -1,6 +1,6 @@
 #include "game/features/tips/kinds/itemTips.h"
 
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/features/equip/GemTables.h"
 #include "game/features/equip/GodcastTables.h"
 #include "game/features/item/ItemInfo.h"

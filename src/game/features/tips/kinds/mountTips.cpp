@@ -1,6 +1,6 @@
 #include "game/features/tips/kinds/mountTips.h"
 
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/features/mount/RideInfo.h"
 #include "game/features/mount/RideTables.h"
 #include "game/features/tips/NewTipsUtil.h"

@@ -2,7 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/skill/SkillItemList.h"

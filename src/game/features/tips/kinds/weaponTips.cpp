@@ -1,6 +1,6 @@
 #include "game/features/tips/kinds/weaponTips.h"
 
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/kinds/BaseItemTip.h"

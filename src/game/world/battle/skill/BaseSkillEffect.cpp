@@ -1,6 +1,7 @@
 #include "game/world/battle/skill/BaseSkillEffect.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/common/types/EffectType.h"
 
 Point largestFrame(const BaseEffect& effect)
 {

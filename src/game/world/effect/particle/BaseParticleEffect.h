@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/common/types/EffectType.h"
 #include "game/world/effect/BaseLoadEffect.h"
 #include "runtime/display/Container.h"
 

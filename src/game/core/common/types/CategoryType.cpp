@@ -1,4 +1,4 @@
-#include "game/core/common/CategoryType.h"
+#include "game/core/common/types/CategoryType.h"
 
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"

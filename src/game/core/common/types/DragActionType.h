@@ -1,0 +1,17 @@
+#pragma once
+
+// How a drag ended; what a drop target answers.
+namespace DragActionType {
+
+enum : int {
+    UNDRAG = 0, // nothing has happened yet; a target refuses with it
+    NONE = 1,   // released where nothing accepts
+    ONSELF = 2,
+    DRAGIN = 3,
+    TOROLE = 4,
+    TORIDEEQUIP = 5,
+    TORIDEBAG = 6,
+    TORIDEBEAD = 7
+};
+
+} // namespace DragActionType
