@@ -5,7 +5,7 @@ packages=(
     libsdl2-dev libavformat-dev libavcodec-dev libswscale-dev libswresample-dev
     libcairo2-dev libpango1.0-dev libfontconfig-dev libpng-dev libjpeg62-turbo-dev zlib1g-dev
     libcurl4-openssl-dev libpugixml-dev nlohmann-json3-dev libsecret-1-dev
-    fonts-wqy-microhei fonts-dejavu-core
+    ca-certificates fonts-wqy-microhei fonts-dejavu-core
     libgtest-dev libgmock-dev libbenchmark-dev libssl-dev
 )
 
@@ -25,6 +25,8 @@ fi
 # The cache serves every checkout on the machine, precompiled headers too.
 export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=1
 export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+# For the sanitize preset: the site's generator and the road meet the same false leaks as the tests.
+export LSAN_OPTIONS=suppressions=$PWD/tests/leaks.txt:print_suppressions=0
 jobs=${JOBS:-$(nproc)}
 build=build/${PRESET:-dev}
 [ -f $build/build.ninja ] || cmake --preset "${PRESET:-dev}" >/dev/null

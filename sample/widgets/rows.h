@@ -71,6 +71,7 @@ struct ItemRow {
 inline void loadItemTable(const std::vector<ItemRow>& items)
 {
     std::vector<Row> rows;
+    rows.reserve(items.size());
     for (const auto& item : items)
         rows.push_back(joined({
             {item.id, item.name, item.model, item.icon, item.description},

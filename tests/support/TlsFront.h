@@ -2,6 +2,7 @@
 
 #include "support/TcpServer.h"
 
+#include <csignal>
 #include <memory>
 #include <openssl/ssl.h>
 #include <openssl/x509v3.h>
@@ -45,6 +46,12 @@ private:
 
     void serve(TcpServer::Peer& peer)
     {
+        // OpenSSL may write to a client that has left. Only this thread is spared the signal.
+        sigset_t brokenPipe;
+        sigemptyset(&brokenPipe);
+        sigaddset(&brokenPipe, SIGPIPE);
+        pthread_sigmask(SIG_BLOCK, &brokenPipe, nullptr);
+
         const std::unique_ptr<SSL, void (*)(SSL*)> tls(SSL_new(context_.get()), SSL_free);
         SSL_set_fd(tls.get(), peer.socket());
         if (SSL_accept(tls.get()) != 1) return;
