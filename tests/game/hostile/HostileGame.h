@@ -54,7 +54,9 @@ public:
             return text;
         });
         stage_->add(root_);
-        api().pathManager = create<PathManager>(Xml::read("<data><config><SITE value='http://s/'/></config></data>"));
+        // What goes past the loaders meets a closed port, and asks no name server.
+        api().pathManager =
+            create<PathManager>(Xml::read("<data><config><SITE value='http://127.0.0.1:1/'/></config></data>"));
         api().layerManager = create<LayerManager>(*root_);
         api().loaderAPI = loaders_;
         api().movieManagerApi = create<MovieManager>();
