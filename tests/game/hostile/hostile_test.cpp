@@ -152,6 +152,7 @@ TEST(Hostile, messagesThatMeetBadRows)
 TEST(Hostile, findsTheFieldsOfTablesAndMessages)
 {
     EXPECT_EQ(tables().shapeOf("MapTemplateList.txt"), "iiisbbsisiib");
+    for (const auto& file : HostileGame::tableFiles()) EXPECT_NE(tables().shapeOf(file), "") << file;
 
     HostileGame hostile(1);
     for (const auto& file : HostileGame::tableFiles()) {
