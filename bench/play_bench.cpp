@@ -1,6 +1,7 @@
 // The whole program as a player has it: launcher, game and the sample's modules, against the sample's servers.
 #include "Visitor.h"
 #include "atlas.h"
+#include "bagStations.h"
 #include "crowd.h"
 #include "hudStations.h"
 
@@ -100,9 +101,7 @@ void play(Visitor& v)
     v.pass(500);
     v.say("/sair");
     v.wait("O servidor encerrou a sua sessão.");
-    v.click("OK");
-    v.wait("JOGAR!");
-    v.pass(1000);
+    bagStations::leave(v);
     v.checkFaults();
 }
 

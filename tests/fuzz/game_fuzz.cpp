@@ -67,9 +67,9 @@ struct Script {
 
     size_t write(uint8_t* data, size_t room) const
     {
-        const auto half = [](size_t value) { return Payload::number(Payload::half, static_cast<int>(value)).bytes; };
         std::string all(1, static_cast<char>(seed));
-        for (const auto& piece : pieces) all += half(piece.target) + half(piece.bytes.size()) + piece.bytes;
+        for (const auto& [target, bytes] : pieces)
+            all += Payload::number(Payload::half, static_cast<int>(target)).bytes + Payload::words(bytes).bytes;
         return all.copy(reinterpret_cast<char*>(data), room);
     }
 
