@@ -39,7 +39,7 @@ struct Bootstrap : testing::Test {
     {
         launch.name = "ana";
         launch.server = "127.0.0.1";
-        launch.port = std::to_string(game.server.port());
+        if (launch.port.empty()) launch.port = std::to_string(game.server.port());
         shell->hgPrepare(launch);
     }
     void answerWithRoles(int count)
@@ -229,6 +229,31 @@ TEST_F(Bootstrap, WaitsForARefusedLogin)
     start();
     EXPECT_TRUE(gameStarts());
     EXPECT_EQ(game.ended, 1);
+}
+
+TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsGameServer)
+{
+    const auto isBack = [&] {
+        return shell->mobileLogin && shell->mobileLogin->parent()
+               && Shell::find(*shell, "Nao foi possivel iniciar o jogo.");
+    };
+    const std::string closed = std::to_string(TcpServer([](TcpServer::Peer&) {}).port());
+    const std::pair<std::string, int> cases[] = {{"70000", 0}, {closed, 0}, {"", 10001}};
+    for (const auto& [port, hangsUpAfter] : cases) {
+        game.hangsUpAfter = hangsUpAfter;
+        start({.port = port});
+        EXPECT_TRUE(until(isBack)) << port;
+        shell->removeAll();
+    }
+    game.hangsUpAfter = 0;
+    start();
+    ASSERT_TRUE(until([&] { return game.got(10001) == 2; }));
+    stage.pass(60'000); // and not a word
+    EXPECT_TRUE(isBack());
+
+    answerWithRoles(1);
+    start();
+    EXPECT_TRUE(gameStarts());
 }
 
 TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)

@@ -202,6 +202,7 @@ void TarnePrepare::versionLoaded(const Bytes& file)
     trace("DIAG: version OK");
     const Xml document = Xml::read(inflate(file, Packing::raw).view());
     trace("DIAG: conectando socket " + launch_.server + ":" + launch_.port);
+    connection_->onLost = whileRunning([this] { fail(); });
     connection_->setup(launch_);
     param_.cacheAPI = create<CacheManager>(versionsOf(document), site_, param_.clientSite);
     param_.cacheAPI->setCanCache(true);
