@@ -277,6 +277,7 @@ TEST_F(Remembering, KeepsALoginForEachSite)
     const auto shown = [](const LoginView& view) { return view.user->value() + ' ' + view.password->value(); };
 
     EXPECT_EQ(shown(at("http://site.test/")), "ana antiga");
+    EXPECT_EQ(store->get("mobileServer").text(), "7");
     auto& other = at("http://other.test/");
     EXPECT_EQ(shown(other), " ");
     other.fill("bia", "lua");
