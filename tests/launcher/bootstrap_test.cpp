@@ -218,6 +218,21 @@ TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsDocuments)
     }
 }
 
+TEST_F(Bootstrap, KeepsNoArtWithoutItsView)
+{
+    const char* const path = "/artResources/ui/loading/loadingBg.swf";
+    const std::string whole = std::exchange(site.files[path], ResourceSite::art("another", R"({"show": []})"));
+    answerWithRoles(1);
+    for (const int asked : {1, 2, 2}) {
+        start();
+        ASSERT_TRUE(gameStarts());
+        stage.pass(3000); // enough for the cache
+        EXPECT_EQ(site.asked(path), asked);
+        shell->cleanupBeforeGameStart();
+        site.files[path] = whole;
+    }
+}
+
 TEST_F(Bootstrap, WaitsForARefusedLogin)
 {
     start();
@@ -261,7 +276,8 @@ TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
     const std::string whole = site.files["/client/words.txt"];
     const std::string negative = ResourceSite::packed(std::string("\1\0\0\0\0\0\1\0\0\0\0\0\0\xFF\xFF\0\0\0\1abc", 22));
     answerWithRoles(1);
-    for (const auto& file : {whole.substr(0, whole.size() / 2), negative, std::string("?")}) {
+    const std::string refusal = ResourceSite::packed('\0' + ResourceSite::noise());
+    for (const auto& file : {whole.substr(0, whole.size() / 2), negative, refusal, std::string("?")}) {
         site.files["/client/words.txt"] = file;
         start();
         ASSERT_TRUE(gameStarts());
@@ -277,7 +293,7 @@ TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
         stage.pass(3000);
         shell->cleanupBeforeGameStart();
     }
-    EXPECT_EQ(site.asked("/client/words.txt"), 4); // none of the broken ones was kept, the whole one was
+    EXPECT_EQ(site.asked("/client/words.txt"), 5); // none of the broken ones was kept, the whole one was
 }
 
 TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)
