@@ -52,7 +52,7 @@ public:
     // Full address without the code that a download carries.
     virtual const std::string& path() const = 0;
     // Only until it is asked to load. A queue has neither a path nor a format.
-    virtual void setPath(std::string) {}
+    virtual void setPath(const std::string&) {}
     // What getData() gives: bytes, unless this says otherwise.
     virtual void setDataFormat(DataFormat) {}
     virtual void addCallBack(Complete complete) = 0;

@@ -24,9 +24,9 @@ void BytesLoader::addCallBack(Complete done)
     if (done && !released_) callbacks_.push_back(std::move(done));
 }
 
-void BytesLoader::setPath(std::string path)
+void BytesLoader::setPath(const std::string& path)
 {
-    if (!asked_) path_ = std::move(path);
+    if (!asked_) path_ = path;
 }
 
 Value BytesLoader::getData() const

@@ -21,7 +21,7 @@ public:
     bool isStart() const override { return isStart_; }
     bool isFinish() const override { return isFinish_; }
     const std::string& path() const override { return path_; }
-    void setPath(std::string path) override;
+    void setPath(const std::string& path) override;
     void addCallBack(Complete done) override;
     void setDataFormat(DataFormat format) override { format_ = format; }
     Value getData() const override;
