@@ -114,7 +114,8 @@ size_t Layout::addLine(size_t first, const TextRuns& runs, double wrapWidth)
         cell.x = x;
         x += cell.advance;
         ++line.end;
-        if (cell.lineBreak) break;
+        // Blanks hang over without end. A stretch so far out leaves the line, whatever follows.
+        if (cell.lineBreak || (cell.beginsStretch && cell.x > 2 * wrapWidth)) break;
     }
     // A word that is longer than a line is cut.
     if (wrapped && wrapAt > first) line.end = wrapAt;
@@ -153,6 +154,7 @@ std::vector<int> Layout::breaksFor(const std::vector<TextField::Stretch>& stretc
     std::vector<int> breaks;
     Layout trial = *this;
     trial.lines_.clear();
+    for (const auto& stretch : stretches) trial.cells_[cellOf(stretch.from)].beginsStretch = true;
     auto stretch = stretches.begin();
     for (size_t next = 0; next < cells_.size();) {
         next = trial.addLine(next, runs, wrapWidth);

@@ -25,6 +25,7 @@ public:
         bool blank = false;
         bool wrapsBefore = false; // a line may end in front of it
         bool beginsParagraph = false;
+        bool beginsStretch = false; // only while breaksFor() tries where
     };
     struct Line {
         size_t first; // cells, the end excluded
