@@ -271,10 +271,7 @@ TEST_F(LayoutTest, ForgetsGlyphsButNotThoseThatShow)
     const auto old = field("e\u0301\u0302\u0303 long ago");
     stage->add(old);
     stage->draw();
-    const auto pixels = [&] {
-        const auto& picture = stage->picture();
-        return std::vector(picture.row(0), picture.row(0) + picture.width() * 15);
-    };
+    const auto pixels = [&] { return std::vector(stage->picture().row(0), stage->picture().row(15)); };
     const auto before = pixels();
 
     const auto heap = [] { return mallinfo2().uordblks; };

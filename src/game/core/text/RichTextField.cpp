@@ -133,7 +133,7 @@ RichTextFormatInfo spanOf(const DeployItemInfo& record, int position)
     return {position, lengthOf(record), linkFormat(record)};
 }
 
-// The text begins a new line with what wouldn't fit. A picture may hang over the edge a little.
+// The text begins a new line with what wouldn't fit. The rest of a picture may hang over the edge.
 TextField::Stretch stretchOf(const DeployItemInfo& record, int position)
 {
     if (isPicture(record)) return {position, position + 1, record.type == FACE ? 18.0 : 13.0};

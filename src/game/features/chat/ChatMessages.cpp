@@ -15,12 +15,13 @@ namespace {
 
 constexpr int teamArenaLevel = 25;
 
-// The server hands on whatever a player's client sends. One line, and no book.
+// One line, and no book: the server hands on whatever a player's client sends.
 std::string playersWords(std::string text)
 {
     constexpr size_t longest = 2000;
     text = replaceAll(text, "\r\n", " ");
-    std::ranges::replace_if(text, [](char c) { return c == '\r' || c == '\n'; }, ' ');
+    for (char& c : text)
+        if (c == '\r' || c == '\n') c = ' ';
     if (text.size() <= longest) return text;
     size_t end = longest;
     while ((text[end] & 0xC0) == 0x80) --end; // not inside a character
