@@ -18,6 +18,7 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/IPreLoader.h"
 #include "game/core/loader/files/WebserviceLoader.h"
+#include "game/core/loader/files/ZipArchive.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/core/net/ProtocolType.h"
 #include "game/core/net/SetSocketHandler.h"
@@ -239,7 +240,7 @@ void Tarne::commonArtLoaded()
 
 void Tarne::languageLoaded(ILoader* loader)
 {
-    LanguageManager::setup(loader->getData().view());
+    LanguageManager::setup(loader->getData().bytes().view());
 }
 
 void Tarne::tablesLoaded(ILoader* loader)

@@ -152,12 +152,33 @@ TEST_F(Connection, IsGivenUpAfterFiveSecondsWithoutALine)
     EXPECT_EQ(closes, 1);
 }
 
-TEST_F(Connection, CountsALineThatIsDownAtTheHandOverAsDropped)
+TEST_F(Connection, IsGivenUpAtOnceBeforeTheLogin)
 {
-    manager->setSocket(socket);
-    EXPECT_TRUE(veiled());
-    frames(5000);
+    game().selfPlayer->userId = 0;
+    manager->setSocket(socket); // has dropped while the game was loading
     EXPECT_EQ(closes, 1);
+    std::atomic<int> lines = 0;
+    TcpServer server([&](TcpServer::Peer&) { ++lines; });
+    connectTo(server);
+    ASSERT_TRUE(waitFor([&] { return !socket->connected(); }));
+    EXPECT_EQ(closes, 2);
+    EXPECT_FALSE(veiled());
+    frames(10'000);
+    EXPECT_EQ(closes, 2);
+    EXPECT_EQ(lines, 1);
+}
+
+TEST_F(Connection, IsGivenUpWhenNobodyAnswersTheLogin)
+{
+    TcpServer server([](TcpServer::Peer& peer) { peer.waitForEnd(); });
+    for (const int64_t userId : {0, 77}) { // whose login comes in time
+        game().selfPlayer->userId = 0;
+        closes = 0;
+        connectTo(server);
+        game().selfPlayer->userId = userId;
+        frames(60'000);
+        EXPECT_EQ(closes, userId == 0 ? 1 : 0);
+    }
 }
 
 TEST_F(Connection, CountsDropsTogetherUntilTheServerKnowsThePlayer)

@@ -85,7 +85,10 @@ TEST_F(Grid, BringsTheNpcsHomeAndOpensTheNearOneWithAQuest)
 
 struct MapFiles : LoggedInGame {
     struct Site : FakeLoaders {
-        void getDataSourceFile(const std::string& path, DataDone done) override { grids.emplace_back(path, done); }
+        void getDataSourceFile(const std::string& path, DataDone done, bool (*)(const Bytes&)) override
+        {
+            grids.emplace_back(path, done);
+        }
         void removeDataFile(const std::string& path, const DataDone& done) override
         {
             std::erase(grids, std::pair(path, done));
