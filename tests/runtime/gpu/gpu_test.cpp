@@ -93,6 +93,11 @@ TEST_F(Gpu, LiesBeneathTheDisplayListWhileStartedAndVisible)
     EXPECT_EQ(stage.pixel(90, 90), 0xFF102030);
     layer.start();
     EXPECT_EQ(stage.pixel(90, 90), 0xFF00FF00);
+
+    // Cut as a clipping window is.
+    layer.viewport.height = 90.5;
+    screen->setWindow(layer.viewport);
+    for (const int x : {10, 90}) EXPECT_EQ(stage.pixel(x, 90), 0xFF102030);
 }
 
 TEST_F(Gpu, PlacesNodesInTheirParents)
