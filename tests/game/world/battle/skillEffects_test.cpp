@@ -415,8 +415,8 @@ TEST_F(SkillEffects, OfClipsShowOnEveryTarget)
     movies({9});
     movie = MovieTemplateList::getMovie(9);
 
-    std::vector<Ref<SkillMovieClipEffect>> targets;
-    for (int i = 0; i < 4; ++i) targets.push_back(play<SkillMovieClipEffect>(row("", {0})));
+    std::vector<Ref<SkillMovieClipEffect>> targets(4);
+    for (auto& target : targets) target = play<SkillMovieClipEffect>(row("", {0}));
     const auto late = make<SkillMovieClipEffect>(row("", {0}));
     targets[0]->setCallback([&](auto&) {
         late->playEffect();
