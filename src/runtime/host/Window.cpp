@@ -110,7 +110,8 @@ void Window::setBlending()
     const auto premultiplied =
         SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-    // Without a graphics card only the plain mode is there; soft edges over the backdrop are a little darker then.
+    // Without a graphics card only the plain mode is there: soft edges over the backdrop are a little darker then, and
+    // added light is missing.
     if (SDL_SetTextureBlendMode(texture_, premultiplied) != 0) SDL_SetTextureBlendMode(texture_, SDL_BLENDMODE_BLEND);
 }
 
