@@ -45,7 +45,7 @@ public:
     }
     void configure(const Value& data) override
     {
-        const auto panel = create<FlowerPanel>(data["nick"].text());
+        const auto panel = create<FlowerPanel>(data["sendToName"].text());
         api().layerManager->setCenter(*panel);
         addPanel(panel.get());
     }

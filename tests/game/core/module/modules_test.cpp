@@ -122,7 +122,7 @@ TEST_F(Modules, ComeFromLibraries)
     EXPECT_NE(errors[0].find("Broken.so"), std::string::npos);
     EXPECT_NE(errors[1].find("another version"), std::string::npos);
 
-    manager->addModule(FLOWER, record({{"nick", "Lin"}}));
+    manager->addModule(FLOWER, record({{"sendToName", "Lin"}}));
     const Weak<IModule> module = manager->getModule(FLOWER);
     ASSERT_TRUE(module);
     EXPECT_EQ(module->className(), flowers);
