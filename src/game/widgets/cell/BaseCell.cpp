@@ -252,7 +252,7 @@ void BaseCell::pointerWent(PointerEvent& event)
 // Taken away under the pointer, it may never hear that this has left.
 void BaseCell::leftStage()
 {
-    if (std::exchange(hovered_, false)) hideTip();
+    if (std::exchange(hovered_, false)) hideTipHandler(nullptr);
 }
 
 void BaseCell::showTip(const Value& about) const
@@ -281,7 +281,7 @@ Ref<DisplayObject> BaseCell::getDragImage()
 void BaseCell::dispose()
 {
     if (std::exchange(disposed_, true)) return;
-    leftStage();
+    if (hovered_) hideTip(); // the pointer's leaving won't be heard
     clearPic();
     clearLoading();
     removeEvent();
