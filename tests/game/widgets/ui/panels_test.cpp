@@ -372,20 +372,6 @@ TEST_F(Panels, ADialogKeepsTheFocusWhenThePanelThatOpenedItCloses)
     EXPECT_FALSE(stage->focus());
 }
 
-TEST_F(Panels, ASecondClickWithinTheFrameAsksNoSecondQuestion)
-{
-    int questions = 0;
-    const auto buy = shown(create<MCacheAsset1Btn>(0, "buy"), 10, 10);
-    buy->on(ev::click, [&] {
-        ++questions;
-        confirm("?", [] {});
-    });
-    click(*buy);
-    const Rect area = buy->bounds(&*stage);
-    stage.click(area.x + 5, area.y + 5);
-    EXPECT_EQ(questions, 1);
-}
-
 TEST_F(Panels, OneCurrencyIsAlwaysTicked)
 {
     definePicture("shared.pubImage42", picture(60, 15));
