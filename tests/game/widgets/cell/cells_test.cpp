@@ -267,10 +267,15 @@ TEST_F(Cells, TheTipStandsBesideTheFigureAtAnyScale)
     stage.move(1, 1);
     EXPECT_EQ(tipLayer().count(), 0);
 
-    stage.move(middle.x, middle.y);
-    stage.pass(200);
-    cell->dispose();
-    EXPECT_EQ(tipLayer().count(), 0);
+    for (const Fn& end : {Fn([&] { cell->removeFromParent(); }), Fn([&] { cell->dispose(); })}) {
+        stage.move(middle.x, middle.y);
+        stage.pass(200);
+        EXPECT_EQ(tipLayer().count(), 1);
+        end();
+        EXPECT_EQ(tipLayer().count(), 0);
+        shown(cell, 200, 100);
+        stage.move(1, 1);
+    }
 }
 
 TEST_F(Cells, ALoadingImageKeepsItsSizeAndOnePicture)
