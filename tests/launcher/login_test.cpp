@@ -310,8 +310,14 @@ TEST_F(Remembering, OutlivesAKeyServiceThatIsSlowOnce)
     EXPECT_EQ(shell->mobileLogin->password->value(), "senha");
     EXPECT_TRUE(shows("EN v"));
 
-    shell->mobileLogin->fill("ana", "");
-    shell->mobileLogin->saveMobileLoginMemory();
+    // What is typed after such a start can be forgotten again.
+    keys->slow = true;
+    start();
+    keys->slow = false;
+    for (const char* password : {"nova", ""}) {
+        shell->mobileLogin->fill("ana", password);
+        shell->mobileLogin->saveMobileLoginMemory();
+    }
     start();
     EXPECT_EQ(shell->mobileLogin->password->value(), "");
 }
