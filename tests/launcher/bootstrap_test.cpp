@@ -265,7 +265,12 @@ TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsGameServer)
     ASSERT_TRUE(until([&] { return game.got(10001) == 2; }));
     stage.pass(60'000); // and not a word
     EXPECT_TRUE(isBack());
+    shell->removeAll();
+    game.answer(10001, 10002, i16(1)); // cut off
+    start();
+    EXPECT_TRUE(until(isBack));
 
+    game.answers.clear();
     answerWithRoles(1);
     start();
     EXPECT_TRUE(gameStarts());

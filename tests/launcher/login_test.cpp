@@ -268,6 +268,7 @@ TEST_F(Remembering, KeepsALoginForEachSite)
     const auto store = Store::open("LoginInfo");
     store->set("mobileUser", "ana");
     store->set("mobilePass", "antiga");
+    LoginInfo::loadMobileLoginMemory(""); // a start whose settings couldn't be read
     replies["mobile_servers.php"] = "[7]";
     const auto at = [&](const char* site) -> LoginView& {
         app::setParameters({{"GAME_SITE", site}});
@@ -289,7 +290,7 @@ TEST_F(Remembering, KeepsALoginForEachSite)
     EXPECT_EQ(shown(at("http://other.test/")), "bia lua");
     press("Lembrar login e senha");
     EXPECT_EQ(shown(at("http://other.test/")), " ");
-    EXPECT_EQ(shown(at("http://site.test/")), "ana antiga");
+    EXPECT_EQ(shown(at("https://site.test/")), "ana antiga"); // has moved
 }
 
 TEST_F(Remembering, OutlivesAKeyServiceThatIsSlowOnce)
@@ -309,8 +310,14 @@ TEST_F(Remembering, OutlivesAKeyServiceThatIsSlowOnce)
     EXPECT_EQ(shell->mobileLogin->password->value(), "senha");
     EXPECT_TRUE(shows("EN v"));
 
-    shell->mobileLogin->fill("ana", "");
-    shell->mobileLogin->saveMobileLoginMemory();
+    // What is typed after such a start can be forgotten again.
+    keys->slow = true;
+    start();
+    keys->slow = false;
+    for (const char* password : {"nova", ""}) {
+        shell->mobileLogin->fill("ana", password);
+        shell->mobileLogin->saveMobileLoginMemory();
+    }
     start();
     EXPECT_EQ(shell->mobileLogin->password->value(), "");
 }

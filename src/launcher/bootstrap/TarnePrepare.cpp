@@ -336,7 +336,14 @@ void TarnePrepare::checkBgProgress()
 void TarnePrepare::loadRoles()
 {
     trace("DIAG: solicitando personagens");
-    connection_->getRoleData(whileRunning([this](ByteReader& in) { getRolesBack(in); }));
+    connection_->getRoleData(whileRunning([this](ByteReader& in) {
+        try {
+            getRolesBack(in);
+        } catch (const Error& error) {
+            trace(error);
+            fail();
+        }
+    }));
 }
 
 // The first role is played.

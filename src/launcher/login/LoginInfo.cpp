@@ -1,5 +1,6 @@
 #include "launcher/login/LoginInfo.h"
 
+#include "launcher/TarneStarterUtil.h"
 #include "runtime/base/Error.h"
 #include "runtime/host/errors.h"
 #include "runtime/storage/SecretStore.h"
@@ -20,9 +21,11 @@ rt::Ref<rt::Store> openStore()
 // another one end in its address.
 class SiteEntries {
 public:
-    explicit SiteEntries(const std::string& site)
+    explicit SiteEntries(std::string_view address)
     {
-        if (!store_->has("mobileSite")) store_->set("mobileSite", site);
+        // It may move to https. Settings that can't be read name none.
+        const std::string site = TarneStarterUtil::toFormatUrl(address, true);
+        if (!site.empty() && !store_->has("mobileSite")) store_->set("mobileSite", site);
         if (!store_->get("mobileSite").same(site)) suffix_ = '@' + site;
     }
 

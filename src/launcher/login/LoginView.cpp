@@ -135,7 +135,7 @@ void LoginView::loadMobileLoginMemory()
     remember = login.remember;
     if (!login.server.empty()) servers->selected = login.server;
     language->select(login.language);
-    passwordRead_ = login.password.has_value();
+    passwordKnown_ = login.password.has_value();
     fill(login.user, login.password.value_or(""));
     drawRememberBox();
     server->updateMobileServerText();
@@ -145,7 +145,8 @@ void LoginView::saveMobileLoginMemory()
 {
     // What the key service didn't tell isn't forgotten because its field is empty.
     std::optional<std::string> typed = password->value();
-    if (typed->empty() && !passwordRead_) typed.reset();
+    passwordKnown_ |= !typed->empty();
+    if (!passwordKnown_) typed.reset();
     LoginInfo::saveMobileLoginMemory(shell_.settings.GAME_SITE,
                                      {remember, servers->selected, language->selected(), user->value(), typed});
 }

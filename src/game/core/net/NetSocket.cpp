@@ -1,8 +1,11 @@
 #include "game/core/net/NetSocket.h"
 
+#include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/module/IModuleManager.h"
+#include "game/core/module/ModuleType.h"
 #include "game/core/net/DebugMessageList.h"
 #include "game/core/net/PackageIn.h"
 #include "game/core/net/PackageOut.h"
@@ -210,7 +213,8 @@ void NetSocket::recovered()
 
 void NetSocket::loginIsDue()
 {
-    if (selfPlayer().userId == 0) giveUp();
+    // The server may have the player make a role first.
+    if (selfPlayer().userId == 0 && !api().moduleManager->getModule(ModuleType::CREATE_ROLE)) giveUp();
 }
 
 void NetSocket::giveUp()
