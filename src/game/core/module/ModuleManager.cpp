@@ -58,13 +58,6 @@ public:
         manager->checkNext(moduleId_);
     }
 
-    // What it has asked for is of no use to anybody.
-    void giveBack()
-    {
-        if (progress_) progress_->dispose();
-        for (const auto& loader : std::exchange(loading_, {})) loader->dispose();
-    }
-
     int moduleId() const { return moduleId_; }
 
 private:
@@ -116,13 +109,20 @@ private:
         for (const auto& loader : loading_) progress_->appendResource(loader);
     }
 
-    // The one panel stands for all that have shown it for this module. The latest goes first: whatever is left over
-    // must not open on behalf of one that is cancelled too.
+    // The one panel stands for all that have shown it for this module. The latest goes first: it would open if it were
+    // next in turn.
     void cancel()
     {
-        const auto all = manager_.requests_;
+        const Ref<ModuleManager> manager(&manager_);
+        const auto all = manager->requests_;
         for (const auto& each : all | std::views::reverse)
             if (each->moduleId_ == moduleId_ && each->progress_) each->fail();
+    }
+
+    void giveBack()
+    {
+        if (progress_) progress_->dispose();
+        for (const auto& loader : std::exchange(loading_, {})) loader->dispose();
     }
 
     void fail()
@@ -198,6 +198,7 @@ void ModuleManager::setModuleImmediately(int moduleId, const Value& data)
 void ModuleManager::addModule(int moduleId, const Value& data, AddOptions options)
 {
     if (ended_) return;
+    const Ref<ModuleManager> self(this); // the module may end the game
     Texts& art = options.assetNeeds;
     if (art.empty() && getLoadAssets(options.loadAssets)) art = paths_->getModuleUiPath(moduleId);
     std::erase(art, "");
