@@ -11,8 +11,6 @@
 #include "runtime/host/errors.h"
 #include "runtime/input/Input.h"
 
-#include <ranges>
-
 using namespace ModuleType;
 
 namespace {
@@ -114,8 +112,9 @@ private:
     void cancel()
     {
         const Ref<ModuleManager> manager(&manager_);
-        const auto all = manager->requests_;
-        for (const auto& each : all | std::views::reverse)
+        auto all = manager->requests_;
+        std::ranges::reverse(all);
+        for (const auto& each : all)
             if (each->moduleId_ == moduleId_ && each->progress_) each->fail();
     }
 
