@@ -265,6 +265,12 @@ TEST_F(DemonHunt, AnEntryWaitsForItsModule)
     modules->finish(173);
     EXPECT_THAT(announced(), ElementsAre("enterFumozhen"));
     EXPECT_EQ(data.toInt(), 1);
+
+    modules->there.clear();
+    receive(12500, i8(3), i8(1), 900, 2, 3, 4);
+    receive(12505, 0);
+    modules->finish(173);
+    EXPECT_THAT(announced(), IsEmpty()); // the run is over
 }
 
 TEST_F(DemonHunt, LeavingTellsTheAwardsAndThatTimeIsUp)

@@ -189,6 +189,12 @@ TEST_F(War, LoadsItsModuleForEntryAndResult)
                             "userShengWang", "killNum", "bangGong"})
         result.push_back(data[key].text());
     EXPECT_THAT(result, ElementsAre("true", "Won", "Lost", "1", "2", "3", "4", "5", "6"));
+
+    modules->there.clear();
+    receive(21101, now);
+    receive(21102);
+    modules->finish(186);
+    EXPECT_THAT(announced(), IsEmpty()); // the player has left
 }
 
 TEST_F(War, CountsDownFromTheServersTimes)
