@@ -166,12 +166,12 @@ void addGemTiers(NewBaseDynamicTips& tip, const GemSuitState& state, std::option
                  std::string_view titleKey, std::string_view nextTitleKey, Point markAt)
 {
     CountedTiers tiers(tip);
-    const auto add = [&](int id, int count, std::string_view key, auto addTitle) {
+    const auto add = [&](int id, int count, std::string_view key, auto heading) {
         const auto tier = tierOf(id);
         if (!tier) return;
         const bool active = count >= tier->needed;
         tiers.begin(active);
-        addTitle(tip, getWord(key, tier->needed, tier->gemLv, getWord("tarne.gemSuit.curCount", count, tier->needed)));
+        heading(tip, getWord(key, tier->needed, tier->gemLv, getWord("tarne.gemSuit.curCount", count, tier->needed)));
         tip.addBlankLine();
         addSentences(tip, tier->bonuses, active);
     };
