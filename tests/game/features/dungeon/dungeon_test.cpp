@@ -158,6 +158,8 @@ TEST_F(Dungeons, EachKindOfRunHasItsOwnLimitOfAwards)
 {
     using namespace MultiDupType;
     load();
+    selfPlayer().setFreeInfo(9, 1); // of the trials the server says nothing before the first
+    EXPECT_TRUE(hasEnoughRest(NORMAL, 31));
     const auto earning = [](int used) {
         auto& player = selfPlayer();
         player.enterChildrenDupTimes = used + 1;

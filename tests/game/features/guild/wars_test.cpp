@@ -393,6 +393,16 @@ TEST_F(CrossServer, RankingLeavesThoseInTheBattleAsTheyAreKnown)
     EXPECT_THAT(memberIds(), ElementsAre(5, selfId, 8, 9));
 }
 
+TEST_F(CrossServer, RankingTellsOfNoGain)
+{
+    enter();
+    announced();
+    receive(21511, i8(1), counted({{selfId, "op", i16(4), "P", i64(100), "Sent", 55}}));
+    EXPECT_THAT(announced(), ElementsAre("eventMemberStateChange", "eventMemberInfoChange"));
+    receive(21508, counted({}), counted({{i16(11), 60}}));
+    EXPECT_EQ(battle.selfScoreAdd(), 5);
+}
+
 TEST_F(CrossServer, RankingGivesBackNoTemporaryIdThatHasPassedOn)
 {
     enter();
