@@ -107,7 +107,7 @@ void recover(Visitor& v)
 void getKicked(Visitor& v)
 {
     v.say("/sair");
-    v.wait("O servidor encerrou a sua sessão.");
+    v.wait(kicked);
     v.pass(6000); // no second box comes when the line is given up
 }
 

@@ -15,6 +15,8 @@ void askRider(Visitor& v);
 void openItemLink(Visitor& v);
 void openPlayerMenu(Visitor& v);
 
+inline constexpr auto kicked = "O servidor encerrou a sua sessão.";
+
 void loseLine(Visitor& v);
 void recover(Visitor& v);
 void getKicked(Visitor& v);
