@@ -95,6 +95,8 @@ void win(Visitor& v)
 {
     v.wait("Clique para fechar");
     v.pass(1500); // the title arrives
+    v.point("2"); // of the reward
+    v.wait("Presa de javali");
 }
 
 void goThroughDoor(Visitor& v)
