@@ -53,11 +53,11 @@ Bytes loadingView()
 
     PackageWriter package;
     package.clip("Bar", progressBar(width, 14));
-    package.clip("qorv.login.LoadingViewAsset",
-                 record({{"show", list({whole, shade,
-                                        record({{"clip", "Bar"}, {"name", "progressBar"}, {"x", x}, {"y", y}}),
-                                        field("tip2", {x, y + 22, width, 24}, 15),
-                                        field("tip3", {x, y + 48, width, 22}, 13)})}}));
+    package.clip(
+        "qorv.login.LoadingViewAsset",
+        record(
+            {{"show", list({whole, shade, record({{"clip", "Bar"}, {"name", "progressBar"}, {"x", x}, {"y", y}}),
+                            field("tip2", {x, y + 22, width, 24}, 15), field("tip3", {x, y + 48, width, 22}, 13)})}}));
     return package.take();
 }
 
