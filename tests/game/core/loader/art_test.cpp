@@ -189,12 +189,24 @@ TEST_F(ArtTest, BattlePackagesStayWithoutHolders)
     ASSERT_TRUE(tickUntil([&] { return loaders->getSpacePackageLoaderNum() == 3; }));
     EXPECT_TRUE(given.empty());
 
+    // Somebody else may hold it for a while.
+    getFrames(take);
+    loaders->removePackageAQuote(address("fx"), take, {});
     getFrames(take, {}, goOn, EffectClearType::BATTLE_EFFECT);
-    ASSERT_EQ(given.size(), 1);
+    ASSERT_EQ(given.size(), 2);
     EXPECT_EQ(immediate, 1);
+    EXPECT_NE(given[0]->datas[0]->getBD(), nullptr);
     getFrames(take);
     loaders->removeBattleEffectQuote(address("fx"));
     EXPECT_EQ(given[0]->datas[0]->getBD(), nullptr);
+
+    // Or may have asked for it first.
+    getFrames(take);
+    ASSERT_TRUE(tickUntil([&] { return given.size() == 4; }));
+    const ILoaderApi::PackageDone fight = [](const Ref<PackageData>&) {};
+    getFrames(fight, {}, goOn, EffectClearType::BATTLE_EFFECT);
+    for (const auto& done : {take, fight}) loaders->removePackageAQuote(address("fx"), done, {});
+    EXPECT_NE(given[3]->datas[0]->getBD(), nullptr);
 }
 
 TEST_F(ArtTest, PngPackagesAreDownloadedOnce)

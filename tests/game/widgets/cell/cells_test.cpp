@@ -332,6 +332,12 @@ TEST_F(Cells, TheSectorUncoversClockwiseAndCountsSeconds)
     sector->once(ev::change, [&] { sector->stop(); });
     stage.frame();
     EXPECT_FALSE(dark(30, 10));
+
+    auto dropped = create<TimerEffect>(1000, Rect{0, 0, 40, 40});
+    dropped->begin();
+    dropped->on(ev::complete, [&] { dropped = nullptr; });
+    dropped->setTime(2000);
+    EXPECT_FALSE(dropped);
 }
 
 TEST_F(Cells, ASkillCellFollowsWhatItsRecordAnnounces)

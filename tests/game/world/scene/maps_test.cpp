@@ -374,6 +374,13 @@ TEST_F(Fog, ANewMapNeverInheritsTheOldGrid)
     renderer->render();
     EXPECT_EQ(std::pair(stage.pixel(0, 3 * 128), stage.pixel(0, 4 * 128)), std::pair(black, green));
     EXPECT_THAT(reported(), ElementsAre(32));
+
+    // The window may change its state while the next map loads.
+    renderer->clear();
+    game().setCurrentMapId(101);
+    for (const auto& state : {ev::deactivate, ev::activate}) stage->emit(state);
+    stage.pass(50);
+    EXPECT_THAT(sent(), IsEmpty());
 }
 
 } // namespace
