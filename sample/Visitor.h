@@ -8,7 +8,6 @@
 // the text that they show, links too. Whatever doesn't come within a minute throws.
 class Visitor {
 public:
-    // With these launch parameters, and in a window of this size.
     // With further launch parameters, and in a window of that size.
     explicit Visitor(const std::filesystem::path& site, TextPairs parameters = {}, int width = 1200, int height = 675);
     ~Visitor();

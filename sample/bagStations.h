@@ -21,6 +21,7 @@ void loseLine(Visitor& v);
 void recover(Visitor& v);
 void getKicked(Visitor& v);
 void leave(Visitor& v);
+void enterAgain(Visitor& v);
 void playAgain(Visitor& v);
 
 } // namespace bagStations

@@ -167,6 +167,7 @@ constexpr Station gpuStations[]{
     {"sheet", openSheet},
     {"kick", getKickedInFight},
     {"login", bagStations::leave},
+    {"again", bagStations::enterAgain},
 };
 constexpr Station stations[]{
     {"role", logIn},

@@ -117,7 +117,6 @@ void Scene::populate(Point birthplace)
 Actor& Scene::place(const Ref<Actor>& actor)
 {
     scene().addChild(actor.get());
-    actor->on(BaseSceneObjectEvent::SCENEOBJ_CLICK, actor.get(), &Actor::doMouseClick);
     return *actors_.emplace_back(actor);
 }
 

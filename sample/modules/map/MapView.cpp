@@ -61,7 +61,7 @@ void MapView::dispose()
     api().tickManager->removeTick(objects_.get());
     proxy::clear(isBattle_);
     leave();
-    if (auto* behind = isBattle_ ? acc::activeMapModel() : nullptr) behind->setInBattleScene(false);
+    if (auto* gpu = acc::activeMapModel()) gpu->setInBattleScene(false);
     preview_.release();
     fogArt_.release();
     scene_->dispose();
@@ -103,11 +103,10 @@ void MapView::show()
     scene_->setMap(tiles_);
     maps_->scene = scene_;
 
+    if (auto* gpu = acc::activeMapModel()) gpu->setInBattleScene(isBattle_);
     if (auto* gpu = gpuLand()) {
         gpu->setMapWidth(grid_->width);
         gpu->setMapHeight(grid_->height);
-    } else if (auto* behind = acc::activeMapModel()) {
-        behind->setInBattleScene(true);
     }
     const auto showPreview = [self = Weak<MapView>(this)](const Ref<Bitmap>& preview) {
         if (self) self->showPreview(preview);

@@ -7,8 +7,8 @@
 #include "game/world/scene/render/BaseMapRender.h"
 #include "game/world/scene/render/BaseSceneObjRender.h"
 
-// The scene engine put together: one map after the other, with what stands on it.
-// On the GPU map, where that is on, the land's tiles go there too.
+// The scene engine put together: one map after the other, with what stands on it. Where the GPU map is on, it gets the
+// land's tiles too, and hides them behind a battle.
 class MapView : public Container, public virtual IDispose {
 public:
     enum Kind { land, battleground };
