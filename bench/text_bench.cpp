@@ -1,9 +1,18 @@
-#include "runtime/display/Stage.h"
+#include "measures.h"
+
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/TickManager.h"
+#include "game/core/common/PerGame.h"
+#include "game/core/service/FaceManager.h"
+#include "game/core/service/LanguageManager.h"
+#include "game/core/service/PathManager.h"
+#include "game/core/text/RichTextField.h"
+#include "runtime/base/Xml.h"
+#include "runtime/base/text.h"
 #include "runtime/text/TextField.h"
+#include "support/FakeLoaders.h"
 
-#include <benchmark/benchmark.h>
-
-using namespace rt;
+#include <random>
 
 namespace {
 
@@ -61,3 +70,86 @@ static void newField(benchmark::State& state)
     for (auto _ : state) benchmark::DoNotOptimize(create<TextField>());
 }
 BENCHMARK(newField);
+
+// --- Texts that strangers write ---
+
+namespace {
+
+// Links have words, and faces their pictures.
+void startGame()
+{
+    // A long text's picture is large: memory that comes back from the system each time would blur the figures.
+    for (const int threshold : {M_MMAP_THRESHOLD, M_TRIM_THRESHOLD}) mallopt(threshold, 1 << 30);
+    const auto loaders = create<FakeLoaders>();
+    api().loaderAPI = loaders;
+    api().tickManager = create<TickManager>();
+    api().pathManager = create<PathManager>(Xml::read("<data><config/></data>"));
+    LanguageManager::onMissing([](std::string_view, const Texts&) { return std::string("Forjar equipamento"); });
+    const auto frames = create<PackageData>("faces");
+    for (int i = 0; i < 240; ++i)
+        frames->datas.push_back(create<PacckageFileData>(Bitmap::make(24, 24, {.fill = 0xFFFFD040}), 0, 0));
+    FaceManager::setup();
+    loaders->packages.back().done(frames);
+}
+
+// "*" stands for a letter that no other text has.
+constexpr std::pair<const char*, std::string_view> strangers[] = {
+    {"faces", "{F1}"}, {"names", "{Na}b"},         {"colours", "{C1-a}{Na}{D1}"},
+    {"links", "{m}"},  {"unknown tokens", "{Q}b"}, {"line breaks", "\n"},
+    {"accents", "*"},  {"words", "ola "},
+};
+
+std::string repeated(std::string_view piece, size_t size)
+{
+    static std::mt19937 chance(1);
+    std::string text;
+    while (text.size() < size) {
+        std::string letter = "e";
+        for (int mark = 0; mark < 3; ++mark) letter += utf8(static_cast<char32_t>(0x300 + chance() % 64));
+        text += replaceAll(piece, "*", letter);
+    }
+    return text;
+}
+
+// Read, laid out and drawn. The best of three.
+double secondsFor(std::string_view piece, size_t size)
+{
+    const auto stage = create<Stage>(1200, 675);
+    double best = 1e9;
+    for (int round = 0; round < 3; ++round) {
+        const std::string text = repeated(piece, size);
+        const auto view = create<RichTextField>(255);
+        best = std::min(best, seconds([&] {
+                            RichTextInfo parsed;
+                            parsed.parse(text);
+                            view->appendMessage(parsed);
+                            stage->add(view);
+                            stage->draw();
+                        }));
+        view->dispose();
+    }
+    return best;
+}
+
+} // namespace
+
+// The time is that of a chat line as long as it may be. "growth" is what four times the text costs in a mail or notice,
+// where it may be longer: about 4, and 16 for a path that is quadratic.
+static void strangersText(benchmark::State& state)
+{
+    constexpr size_t line = 2000;
+    constexpr size_t mail = 16'000;
+    const auto& [name, piece] = strangers[state.range(0)];
+    state.SetLabel(name);
+    startGame();
+    for (auto _ : state) {
+        state.counters["growth"] = secondsFor(piece, 4 * mail) / secondsFor(piece, mail);
+        state.SetIterationTime(secondsFor(piece, line));
+    }
+    pergame::end();
+}
+BENCHMARK(strangersText)
+    ->DenseRange(0, std::size(strangers) - 1)
+    ->Iterations(1)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);

@@ -32,22 +32,18 @@ std::string withoutTags(std::string_view text)
 } // namespace
 
 bool askSite(const std::string& address, TextPairs fields, const Callback<const std::string&>& onText,
-             const Callback<NoReply>& onFail)
+             const Callback<const NoReply&>& onFail)
 {
     const auto request = create<HttpRequest>();
     request->method = fields.empty() ? HttpRequest::Method::get : HttpRequest::Method::post;
     request->fields = std::move(fields);
     request->noCache = true;
+    request->longest = longestReply;
     // The request lives until its last event.
-    request->on(ev::complete, [onText, running = request.get()] { onText(running->text()); });
-    // The site may give its reasons under an error status.
-    request->on(ev::ioError, [onText, onFail, running = request.get()] {
-        if (const std::string text = running->text(); text.empty())
-            onFail(NoReply::connection);
-        else
-            onText(text);
-    });
-    request->on(ev::securityError, [onFail](TextEvent&) { onFail(NoReply::security); });
+    const auto text = [running = request.get()] { return running->isPage() ? "" : running->text(); };
+    request->on(ev::complete, [onText, text] { onText(text()); });
+    request->on(ev::ioError, [onFail, text] { onFail({text()}); });
+    request->on(ev::securityError, [onFail](TextEvent&) { onFail({.security = true}); });
     try {
         request->load(address);
         return true;

@@ -8,11 +8,19 @@
 // The operator's web pages.
 namespace launcher {
 
-enum class NoReply { connection, security };
+// Milliseconds for a whole reply, however slowly it comes.
+inline constexpr int64_t longestReply = 60'000;
+
+struct NoReply {
+    std::string reason; // under an error status, in the site's own words
+    bool security = false;
+};
 
 // Posts the fields, or only asks where there are none. False when that can't even begin; else one of the two is called.
+// A whole web page in the reply's place counts as an empty one.
 [[nodiscard]] bool askSite(const std::string& address, rt::TextPairs fields,
-                           const rt::Callback<const std::string&>& onText, const rt::Callback<NoReply>& onFail = {});
+                           const rt::Callback<const std::string&>& onText,
+                           const rt::Callback<const NoReply&>& onFail = {});
 // With the present time, so that no cache answers.
 std::string withTime(const std::string& address);
 

@@ -39,7 +39,7 @@ struct Bootstrap : testing::Test {
     {
         launch.name = "ana";
         launch.server = "127.0.0.1";
-        launch.port = std::to_string(game.server.port());
+        if (launch.port.empty()) launch.port = std::to_string(game.server.port());
         shell->hgPrepare(launch);
     }
     void answerWithRoles(int count)
@@ -218,6 +218,21 @@ TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsDocuments)
     }
 }
 
+TEST_F(Bootstrap, KeepsNoArtWithoutItsView)
+{
+    const char* const path = "/artResources/ui/loading/loadingBg.swf";
+    const std::string whole = std::exchange(site.files[path], ResourceSite::art("another", R"({"show": []})"));
+    answerWithRoles(1);
+    for (const int asked : {1, 2, 2}) {
+        start();
+        ASSERT_TRUE(gameStarts());
+        stage.pass(3000); // enough for the cache
+        EXPECT_EQ(site.asked(path), asked);
+        shell->cleanupBeforeGameStart();
+        site.files[path] = whole;
+    }
+}
+
 TEST_F(Bootstrap, WaitsForARefusedLogin)
 {
     start();
@@ -231,12 +246,43 @@ TEST_F(Bootstrap, WaitsForARefusedLogin)
     EXPECT_EQ(game.ended, 1);
 }
 
+TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsGameServer)
+{
+    const auto isBack = [&] {
+        return shell->mobileLogin && shell->mobileLogin->parent()
+               && Shell::find(*shell, "Nao foi possivel iniciar o jogo.");
+    };
+    const std::string closed = std::to_string(TcpServer([](TcpServer::Peer&) {}).port());
+    const std::pair<std::string, int> cases[] = {{"70000", 0}, {closed, 0}, {"", 10001}};
+    for (const auto& [port, hangsUpAfter] : cases) {
+        game.hangsUpAfter = hangsUpAfter;
+        start({.port = port});
+        EXPECT_TRUE(until(isBack)) << port;
+        shell->removeAll();
+    }
+    game.hangsUpAfter = 0;
+    start();
+    ASSERT_TRUE(until([&] { return game.got(10001) == 2; }));
+    stage.pass(60'000); // and not a word
+    EXPECT_TRUE(isBack());
+    shell->removeAll();
+    game.answer(10001, 10002, i16(1)); // cut off
+    start();
+    EXPECT_TRUE(until(isBack));
+
+    game.answers.clear();
+    answerWithRoles(1);
+    start();
+    EXPECT_TRUE(gameStarts());
+}
+
 TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
 {
     const std::string whole = site.files["/client/words.txt"];
     const std::string negative = ResourceSite::packed(std::string("\1\0\0\0\0\0\1\0\0\0\0\0\0\xFF\xFF\0\0\0\1abc", 22));
     answerWithRoles(1);
-    for (const auto& file : {whole.substr(0, whole.size() / 2), negative, std::string("?")}) {
+    const std::string refusal = ResourceSite::packed('\0' + ResourceSite::noise());
+    for (const auto& file : {whole.substr(0, whole.size() / 2), negative, refusal, std::string("?")}) {
         site.files["/client/words.txt"] = file;
         start();
         ASSERT_TRUE(gameStarts());
@@ -252,7 +298,7 @@ TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
         stage.pass(3000);
         shell->cleanupBeforeGameStart();
     }
-    EXPECT_EQ(site.asked("/client/words.txt"), 4); // none of the broken ones was kept, the whole one was
+    EXPECT_EQ(site.asked("/client/words.txt"), 5); // none of the broken ones was kept, the whole one was
 }
 
 TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)

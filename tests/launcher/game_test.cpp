@@ -1,4 +1,6 @@
 #include "Shell.h"
+#include "game/core/text/RichTextField.h"
+#include "game/world/scene/objects/BaseSceneObj.h"
 #include "launcher/overlay/Ping.h"
 #include "launcher/overlay/RechargePanel.h"
 #include "runtime/input/events.h"
@@ -199,6 +201,26 @@ TEST_F(Game, TranslatesTextsButNotPeople)
     EXPECT_TRUE(shows("RECARGA SEGURA"));
     EXPECT_EQ(topUp->parent()->y(), 150);
     EXPECT_TRUE(word->parent()->visible());
+}
+
+TEST_F(Game, MakesNoButtonOfAPlayersWords)
+{
+    const auto figure = create<BaseSceneObj>(nullptr);
+    const auto line = create<RichTextField>();
+    for (const Ref<Container>& place : {Ref<Container>(figure), Ref<Container>(line)}) {
+        shell->tarne->add(place);
+        const auto topUp = entry(*place, "充值", 0);
+        const auto menu = entry(*place, "临时入口", 30);
+        const auto hidden = entry(*place, "剧情", 60);
+        shell->translator->start();
+        stage->pass(900);
+        EXPECT_EQ(topUp->text(), "充值");
+        EXPECT_EQ(menu->text(), "临时入口");
+        EXPECT_TRUE(hidden->parent()->visible());
+        press("充值");
+        EXPECT_FALSE(shows("RECARGA SEGURA"));
+        place->removeFromParent();
+    }
 }
 
 // --- Ping ---

@@ -2,6 +2,63 @@
 #include "launcher/login/LoginInfo.h"
 #include "launcher/web.h"
 #include "runtime/input/events.h"
+#include "support/wait.h"
+
+#include <libsecret/secret.h>
+
+namespace {
+
+// In place of the system's key service. None: there isn't any.
+struct Keys {
+    std::map<std::string, std::string> texts;
+    bool slow = false; // the caller has enough before it answers
+};
+std::optional<Keys> keys;
+
+// The text of the one attribute; none when the service doesn't answer.
+std::string* keptText(GCancellable* patience, GError** error, va_list attributes)
+{
+    while (keys && keys->slow && !g_cancellable_is_cancelled(patience))
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    if (!keys || keys->slow) {
+        g_set_error(error, SECRET_ERROR, SECRET_ERROR_PROTOCOL, "no answer");
+        return nullptr;
+    }
+    va_arg(attributes, const char*);
+    return &keys->texts[va_arg(attributes, const char*)];
+}
+
+} // namespace
+
+extern "C" gchar* secret_password_lookup_sync(const SecretSchema*, GCancellable* patience, GError** error, ...)
+{
+    va_list attributes;
+    va_start(attributes, error);
+    const auto* text = keptText(patience, error, attributes);
+    va_end(attributes);
+    return text && !text->empty() ? g_strdup(text->c_str()) : nullptr;
+}
+
+extern "C" gboolean secret_password_store_sync(const SecretSchema*, const gchar*, const gchar*, const gchar* password,
+                                               GCancellable* patience, GError** error, ...)
+{
+    va_list attributes;
+    va_start(attributes, error);
+    auto* text = keptText(patience, error, attributes);
+    va_end(attributes);
+    if (text) *text = password;
+    return text != nullptr;
+}
+
+extern "C" gboolean secret_password_clear_sync(const SecretSchema*, GCancellable* patience, GError** error, ...)
+{
+    va_list attributes;
+    va_start(attributes, error);
+    auto* text = keptText(patience, error, attributes);
+    va_end(attributes);
+    if (text) text->clear();
+    return text != nullptr;
+}
 
 namespace launcher {
 
@@ -24,6 +81,11 @@ struct Login : Shell {
             if (name == field) return value;
         return "none";
     }
+};
+
+struct Remembering : Login {
+    Remembering() { keys.emplace(); }
+    ~Remembering() override { keys.reset(); }
 };
 
 } // namespace
@@ -115,6 +177,10 @@ TEST_F(Login, ReadsARefusalThatComesWithAnErrorStatus)
     status = 403;
     enter("ana", "senha");
     EXPECT_TRUE(shows("SERVIDOR PROTEGIDO"));
+    press("CANCELAR");
+    replies["mobile_flashvars.php"] = accepted;
+    enter("ana", "senha");
+    EXPECT_TRUE(shows("Nao foi possivel entrar. Tente novamente."));
 }
 
 TEST_F(Login, KeepsTabInsideAModalPanel)
@@ -156,6 +222,8 @@ TEST_F(Login, ReadsEveryFormOfServerList)
         {"1 = Vila = x\r\n\r\n=y\n2=", {"Vila", "Orvandel - S2"}},
         {"7", {"Orvandel - S1"}},
         {"[]", {"Orvandel - S1"}},
+        {R"([{"id": 2, "name": "A=B)", {"Orvandel - S1"}}, // cut off
+        {"<script>top.location='http://portal.test/?to=1'</script>", {"Orvandel - S1"}},
     };
     for (const auto& [reply, labels] : cases) {
         replies["mobile_servers.php"] = reply;
@@ -194,6 +262,66 @@ TEST_F(Login, RemembersOnlyWhatItMay)
     EXPECT_EQ(view.user->value(), "ana");
 }
 
+TEST_F(Remembering, KeepsALoginForEachSite)
+{
+    // As earlier versions left it, which knew of one site.
+    const auto store = Store::open("LoginInfo");
+    store->set("mobileUser", "ana");
+    store->set("mobilePass", "antiga");
+    LoginInfo::loadMobileLoginMemory(""); // a start whose settings couldn't be read
+    replies["mobile_servers.php"] = "[7]";
+    const auto at = [&](const char* site) -> LoginView& {
+        app::setParameters({{"GAME_SITE", site}});
+        start();
+        return *shell->mobileLogin;
+    };
+    const auto shown = [](const LoginView& view) { return view.user->value() + ' ' + view.password->value(); };
+
+    EXPECT_EQ(shown(at("http://site.test/")), "ana antiga");
+    EXPECT_EQ(store->get("mobileServer").text(), "7");
+    auto& other = at("http://other.test/");
+    EXPECT_EQ(shown(other), " ");
+    other.fill("bia", "lua");
+    other.saveMobileLoginMemory();
+    auto& first = at("http://site.test/");
+    EXPECT_EQ(shown(first), "ana antiga");
+    first.saveMobileLoginMemory();
+    EXPECT_EQ(store->get("mobilePass").text(), "");
+    EXPECT_EQ(shown(at("http://other.test/")), "bia lua");
+    press("Lembrar login e senha");
+    EXPECT_EQ(shown(at("http://other.test/")), " ");
+    EXPECT_EQ(shown(at("https://site.test/")), "ana antiga"); // has moved
+}
+
+TEST_F(Remembering, OutlivesAKeyServiceThatIsSlowOnce)
+{
+    replies["mobile_servers.php"] = "[7]";
+    start();
+    shell->mobileLogin->fill("ana", "senha");
+    shell->mobileLogin->saveMobileLoginMemory();
+
+    keys->slow = true;
+    start();
+    keys->slow = false;
+    EXPECT_EQ(shell->mobileLogin->password->value(), "");
+    press("PT v");
+    press("EN - English");
+    start();
+    EXPECT_EQ(shell->mobileLogin->password->value(), "senha");
+    EXPECT_TRUE(shows("EN v"));
+
+    // What is typed after such a start can be forgotten again.
+    keys->slow = true;
+    start();
+    keys->slow = false;
+    for (const char* password : {"nova", ""}) {
+        shell->mobileLogin->fill("ana", password);
+        shell->mobileLogin->saveMobileLoginMemory();
+    }
+    start();
+    EXPECT_EQ(shell->mobileLogin->password->value(), "");
+}
+
 // --- Registration ---
 
 namespace {
@@ -211,6 +339,16 @@ struct Registration : Login {
     {
         press("CRIAR!");
         stage->pass(40);
+    }
+    // What the panel makes of the reply. A new captcha may fail in turn, and says so.
+    std::string outcome()
+    {
+        press("CRIAR!");
+        const auto field = shell->registerPanel->status;
+        for (int i = 0; i < 20 && field->text() == "Criando conta..."; ++i) loop::turn();
+        const std::string text = field->text();
+        stage->pass(40);
+        return text;
     }
 };
 
@@ -275,12 +413,58 @@ TEST_F(Registration, TellsRefusalsApart)
     fillIn(good);
     for (const auto& [reply, message] : cases) {
         replies["AccountHandler.php"] = reply;
-        press("CRIAR!");
-        // The new captcha fails in turn, and says so.
-        const auto field = shell->registerPanel->status;
-        for (int i = 0; i < 20 && field->text() == "Criando conta..."; ++i) loop::turn();
-        EXPECT_EQ(field->text(), message) << reply;
-        stage->pass(40);
+        EXPECT_EQ(outcome(), message) << reply;
+    }
+}
+
+// Everybody who asks the site, and all that may come instead of its answer.
+TEST_F(Registration, TakesNoPageForAnAnswer)
+{
+    const std::string page = "\n<!DOCTYPE html>\n<html lang=\"pt\">\n<style>.btn-success {}</style>\n"
+                             "<a href=\"/\">Login</a> Sucesso\n</html>";
+    const struct {
+        int status;
+        std::string body;
+        const char* login;
+        const char* registration;
+        const char* skip;
+    } cases[] = {
+        {200, page, "Resposta invalida do servidor.", "Resposta nao confirmada. Confira o captcha.",
+         "Sem resposta do servidor."},
+        {502, page, "Nao foi possivel entrar. Tente novamente.", "Falha de conexao no cadastro.",
+         "Erro de conexao com o painel."},
+        {200, "", "Resposta invalida do servidor.", "Resposta nao confirmada. Confira o captcha.",
+         "Sem resposta do servidor."},
+        {500, "9=Login com sucesso", "Nao foi possivel entrar. Tente novamente.",
+         "Resposta nao confirmada. Confira o captcha.", "9=Login com sucesso"},
+        {403, "<b>captcha</b> errado", "Nao foi possivel entrar. Tente novamente.", "Captcha incorreto. Tente outro.",
+         "captcha errado"},
+    };
+    replies["mobile_servers.php"] = "[7]";
+    start();
+    const auto& servers = *shell->mobileLogin->servers;
+    for (const auto& c : cases) {
+        SCOPED_TRACE(std::to_string(c.status) + ' ' + c.body);
+        status = c.status;
+        for (const char* name : {"mobile_servers.php", "mobile_flashvars.php", "AccountHandler.php", "VerifyCode.php"})
+            replies[name] = c.body;
+
+        shell->mobileLogin->servers->loadMobileServerList(shell->settings.SERVER_LIST_URL);
+        enter("ana", "senha");
+        EXPECT_TRUE(shows(c.login));
+        EXPECT_EQ(servers.servers.size(), 1U);
+        EXPECT_EQ(servers.selected, "7");
+
+        fillIn(good);
+        EXPECT_EQ(outcome(), c.registration);
+        shell->registerPanel->status->setText("");
+        press("TROCAR");
+        EXPECT_TRUE(waitFor([&] { return shows("Nao foi possivel carregar captcha."); }));
+        press("FECHAR");
+
+        shell->skipMission->skipMissionAndRelog();
+        stage->pass(1200);
+        EXPECT_TRUE(shows(std::string("Falha no login do reparo: ") + c.skip));
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/common/types/EffectType.h"
 #include "game/core/loader/loadedFiles.h"
 #include "runtime/host/TestStage.h"
 #include "support/LoggedInGame.h"
@@ -12,6 +13,7 @@ public:
         int priority = 0;
         int holds = 0;
         bool wasIn = false;
+        bool isForBattles = false; // stays without holders
         Ref<PackageData> data;
         std::vector<Package> waiting;
     };
@@ -48,12 +50,13 @@ public:
         return sum;
     }
 
-    void getPackageFile(const std::string& path, const std::string& className, PackageDone done, int priority, int,
-                        Callback<> failed, Callback<> immediate) override
+    void getPackageFile(const std::string& path, const std::string& className, PackageDone done, int priority,
+                        int clearType, Callback<> failed, Callback<> immediate) override
     {
         auto& file = files[requested.emplace_back(behindSite(path))];
         file.className = className;
         file.priority = priority;
+        file.isForBattles |= clearType == EffectClearType::BATTLE_EFFECT;
         if (immediate && !file.wasIn) return immediate();
         ++file.holds;
         if (file.data) return done(file.data);
@@ -64,7 +67,7 @@ public:
         auto& file = files[behindSite(path)];
         std::erase_if(file.waiting, [&](const Package& request) { return request.done == done; });
         EXPECT_GT(file.holds, 0) << path << " was given back by somebody who didn't hold it";
-        if (--file.holds <= 0) removeBattleEffectQuote(path);
+        if (--file.holds <= 0 && !file.isForBattles) removeBattleEffectQuote(path);
     }
     void removeBattleEffectQuote(const std::string& path) override
     {

@@ -57,7 +57,8 @@ private:
         if (SSL_accept(tls.get()) != 1) return;
         std::string request;
         char part[4096];
-        while (!request.ends_with("\r\n\r\n")) {
+        // A short form comes with the head.
+        while (request.find("\r\n\r\n") == std::string::npos) {
             const int got = SSL_read(tls.get(), part, sizeof part);
             if (got <= 0) return;
             request.append(part, static_cast<size_t>(got));

@@ -9,6 +9,8 @@ namespace launcher {
 
 void SocketProxy::setup(const Launch& launch, std::string password)
 {
+    constexpr int64_t patience = 60'000;
+
     launch_ = launch;
     password_ = std::move(password);
     socket->on(ev::connect, this, &SocketProxy::connected);
@@ -16,11 +18,8 @@ void SocketProxy::setup(const Launch& launch, std::string password)
     socket->on(ev::ioError, this, &SocketProxy::failed);
     socket->on(ev::securityError, this, &SocketProxy::failed);
     socket->on(ev::close, this, &SocketProxy::closed);
-    try {
-        socket->connect(launch_.server, toInt(launch_.port));
-    } catch (const Error& error) {
-        trace(error);
-    }
+    socket->connect(launch_.server, toInt(launch_.port));
+    listIsDue_ = after(patience, Callback<>(this, &SocketProxy::lost));
 }
 
 void SocketProxy::removeEvt()
@@ -51,7 +50,10 @@ void SocketProxy::failed(TextEvent& error)
     constexpr int most = 5;
 
     trace("#Erro de E/S do soquete " + error.text);
-    if (++attempts_ > most) return trace("Reconectou 5 vezes e depois abandonou a conexão.");
+    if (++attempts_ > most) {
+        trace("Reconectou 5 vezes e depois abandonou a conexão.");
+        return lost();
+    }
     trace("Tentativa de reconexão:" + std::to_string(attempts_));
     socket->connect(launch_.server, toInt(launch_.port));
 }
@@ -59,6 +61,13 @@ void SocketProxy::failed(TextEvent& error)
 void SocketProxy::closed()
 {
     trace("#socket close");
+    if (listIsDue_ != 0) lost();
+}
+
+void SocketProxy::lost()
+{
+    cancel(std::exchange(listIsDue_, 0));
+    onLost();
 }
 
 // --- Receiving ---
@@ -85,6 +94,7 @@ void SocketProxy::handle(ByteReader& packet)
     packet.skip(1); // nothing is compressed before the game login
     switch (packet.i32()) {
     case ProtocolType::ACCOUNT_USERSLIST_RETURN:
+        cancel(std::exchange(listIsDue_, 0));
         if (!roles_)
             roleList_ = packet;
         else

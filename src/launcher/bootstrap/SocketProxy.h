@@ -2,7 +2,9 @@
 
 #include "game/core/net/sendPacket.h"
 #include "launcher/Launch.h"
+#include "runtime/base/Callback.h"
 #include "runtime/event/Event.h"
+#include "runtime/host/loop.h"
 #include "runtime/net/Socket.h"
 
 #include <optional>
@@ -16,7 +18,8 @@ public:
     // Gets a packet's fields.
     using Reply = std::function<void(ByteReader&)>;
 
-    // Once for each connection. With a password the server checks the account itself.
+    // Once for each connection. With a password the server checks the account itself. Throws Error when there is no
+    // such place.
     void setup(const Launch& launch, std::string password = {});
     // The socket goes its own way, with all that wasn't read.
     void removeEvt();
@@ -32,12 +35,16 @@ public:
     bool moveTop();
     bool enterCreateRole();
 
+    // The server can't be reached, has ended the line before the role list, or hasn't sent it within a minute.
+    Callback<> onLost;
+
     const Ref<Socket> socket = create<Socket>();
 
 private:
     void connected();
     void failed(TextEvent& error);
     void closed();
+    void lost();
     void read();
     void handle(ByteReader& packet);
 
@@ -47,6 +54,7 @@ private:
     Launch launch_;
     std::string password_;
     int attempts_ = 0;
+    TimerId listIsDue_ = 0; // while the role list hasn't come
     bool detached_ = false;
     std::optional<ByteReader> roleList_; // came before it was asked for
     Reply roles_;

@@ -31,6 +31,7 @@ template <class Answer> void tellFailure(const Answer& answer, std::string_view 
 void TarneLoader::urlLoader(const std::string& path, const Fetched& fetched, int version, const Progress& progress)
 {
     const auto request = create<HttpRequest>();
+    request->longest = 300'000; // a slow line gets its files too
     // Kept by the loader alone: dispose() lets go of it, and nothing is answered any more.
     auto* const running = request.get();
     const auto end = [this, running] { std::erase(requests_, running); };

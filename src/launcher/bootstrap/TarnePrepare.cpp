@@ -202,6 +202,7 @@ void TarnePrepare::versionLoaded(const Bytes& file)
     trace("DIAG: version OK");
     const Xml document = Xml::read(inflate(file, Packing::raw).view());
     trace("DIAG: conectando socket " + launch_.server + ":" + launch_.port);
+    connection_->onLost = whileRunning([this] { fail(); });
     connection_->setup(launch_);
     param_.cacheAPI = create<CacheManager>(versionsOf(document), site_, param_.clientSite);
     param_.cacheAPI->setCanCache(true);
@@ -249,11 +250,12 @@ void TarnePrepare::keep(const std::string& path, const Bytes& file)
     if (param_.useCache && param_.cacheAPI->getFile(path).empty()) param_.cacheAPI->setFile(path, file);
 }
 
-void TarnePrepare::loadArt(const std::string& path, const Bytes& file, std::function<void(Package*)> then)
+void TarnePrepare::loadArt(const std::string& path, const Bytes& file, std::string_view view,
+                           std::function<void(Package*)> then)
 {
     if (file.empty()) return then(nullptr);
-    const auto loaded = [this, path, file, then = std::move(then)](Package* art) {
-        if (art) keep(path, file);
+    const auto loaded = [this, path, file, view, then = std::move(then)](Package* art) {
+        if (art && art->has(view)) keep(path, file);
         then(art);
     };
     loader_->byteLoader(file, whileRunning(loaded), Domain::child());
@@ -262,8 +264,9 @@ void TarnePrepare::loadArt(const std::string& path, const Bytes& file, std::func
 void TarnePrepare::initLoading()
 {
     const std::string path = site_ + configured("LOADINGFILE");
-    getCache(path,
-             [this, path](const Bytes& file) { loadArt(path, file, [this](Package* art) { showLoading(art); }); });
+    getCache(path, [this, path](const Bytes& file) {
+        loadArt(path, file, "qorv.login.LoadingViewAsset", [this](Package* art) { showLoading(art); });
+    });
 }
 
 void TarnePrepare::showLoading(Package* art)
@@ -294,7 +297,7 @@ void TarnePrepare::loadFilterWord()
         try {
             if (!file.empty()) {
                 param_.filterWord = readFilterWords(file);
-                keep(path, file);
+                if (!param_.filterWord.empty()) keep(path, file);
             }
         } catch (const Error& error) {
             trace(error);
@@ -310,7 +313,7 @@ void TarnePrepare::initLoadingBg()
     const std::string path = site_ + "artResources/ui/loading/loadingBg" + suffix + ".swf";
     getCache(path, [this, path](const Bytes& file) {
         trace(file.empty() ? "#loading erro!" : "#loading ok");
-        loadArt(path, file, [this](Package* art) { showLoadingBg(art); });
+        loadArt(path, file, "qorv.login.LoadingViewBg", [this](Package* art) { showLoadingBg(art); });
         checkBgProgress();
     });
     doNextLoad();
@@ -333,7 +336,14 @@ void TarnePrepare::checkBgProgress()
 void TarnePrepare::loadRoles()
 {
     trace("DIAG: solicitando personagens");
-    connection_->getRoleData(whileRunning([this](ByteReader& in) { getRolesBack(in); }));
+    connection_->getRoleData(whileRunning([this](ByteReader& in) {
+        try {
+            getRolesBack(in);
+        } catch (const Error& error) {
+            trace(error);
+            fail();
+        }
+    }));
 }
 
 // The first role is played.
@@ -400,7 +410,7 @@ void TarnePrepare::loadCreateRole()
     const std::string path = site_ + "swf/tarneRoleCreate" + suffix + ".swf";
     const auto arrived = [this, path](const Bytes& file) {
         isLoadingCreateRole_ = false;
-        loadArt(path, file, [this](Package* art) { showRoleCreation(art); });
+        loadArt(path, file, "RoleCreateView", [this](Package* art) { showRoleCreation(art); });
         doNextLoad(); // the core loads while the player chooses
     };
     getCache(path, arrived, LoadingProgress::CREATE_ROLE);

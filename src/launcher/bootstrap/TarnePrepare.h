@@ -65,8 +65,8 @@ private:
     void getCache(const std::string& path, Then then, std::string_view caption = {});
     // In the cache, for the next start. Only what could be read.
     void keep(const std::string& path, const Bytes& file);
-    // An art package apart from the program's names. None when it can't be read.
-    void loadArt(const std::string& path, const Bytes& file, std::function<void(Package*)> then);
+    // An art package apart from the program's names, kept if it holds that view. None when it can't be read.
+    void loadArt(const std::string& path, const Bytes& file, std::string_view view, std::function<void(Package*)> then);
 
     void showLoading(Package* art);
     void showLoadingBg(Package* art);

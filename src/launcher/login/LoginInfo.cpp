@@ -1,5 +1,6 @@
 #include "launcher/login/LoginInfo.h"
 
+#include "launcher/TarneStarterUtil.h"
 #include "runtime/base/Error.h"
 #include "runtime/host/errors.h"
 #include "runtime/storage/SecretStore.h"
@@ -16,41 +17,73 @@ rt::Ref<rt::Store> openStore()
     return rt::Store::open("LoginInfo");
 }
 
+// What is kept for one site. The first site's entries have the names that they had when there was no other; those of
+// another one end in its address.
+class SiteEntries {
+public:
+    explicit SiteEntries(std::string_view address)
+    {
+        // It may move to https. Settings that can't be read name none.
+        const std::string site = TarneStarterUtil::toFormatUrl(address, true);
+        if (!site.empty() && !store_->has("mobileSite")) store_->set("mobileSite", site);
+        if (!store_->get("mobileSite").same(site)) suffix_ = '@' + site;
+    }
+
+    std::string name(std::string_view key) const { return std::string(key) + suffix_; }
+    rt::Value get(std::string_view key) const { return store_->get(name(key)); }
+    void set(std::string_view key, rt::Value value) { store_->set(name(key), std::move(value)); }
+    void flush() { store_->flush(); }
+
+private:
+    rt::Ref<rt::Store> store_ = openStore();
+    std::string suffix_;
+};
+
 } // namespace
 
-Remembered loadMobileLoginMemory()
+Remembered loadMobileLoginMemory(const std::string& site)
 {
     Remembered login;
     try {
-        const auto store = openStore();
-        login.remember = !store->get("mobileRemember").same(false);
-        login.server = store->get("mobileServer").text();
-        login.language = store->get("mobileLanguage").text();
+        const SiteEntries entries(site);
+        login.remember = !entries.get("mobileRemember").same(false);
+        login.server = entries.get("mobileServer").text();
+        login.language = entries.get("mobileLanguage").text();
         if (!login.remember) return login;
-        login.user = store->get("mobileUser").text();
-        login.password = rt::SecretStore::get(secret);
+        login.user = entries.get("mobileUser").text();
+        login.password = rt::SecretStore::get(entries.name(secret));
         // Earlier versions kept it here; the next save moves it.
-        if (login.password.empty()) login.password = store->get(secret).text();
+        const std::string old = entries.get(secret).text();
+        if (login.password.value_or("").empty() && !old.empty()) login.password = old;
     } catch (const rt::Error& error) {
         rt::trace(error);
     }
     return login;
 }
 
-void saveMobileLoginMemory(const Remembered& login)
+void saveMobileLoginMemory(const std::string& site, const Remembered& login)
 {
-    if (login.remember && !login.password.empty())
-        rt::SecretStore::set(secret, login.password);
-    else
-        rt::SecretStore::remove(secret);
     try {
-        const auto store = openStore();
-        store->set("mobileRemember", login.remember);
-        store->set("mobileServer", login.server);
-        store->set("mobileLanguage", login.language);
-        store->set("mobileUser", login.remember ? login.user : "");
-        store->set(secret, "");
-        store->flush();
+        SiteEntries entries(site);
+        entries.set("mobileRemember", login.remember);
+        entries.set("mobileServer", login.server);
+        entries.set("mobileLanguage", login.language);
+        entries.set("mobileUser", login.remember ? login.user : "");
+        if (!login.remember || login.password == "")
+            rt::SecretStore::remove(entries.name(secret));
+        else if (login.password)
+            rt::SecretStore::set(entries.name(secret), *login.password);
+        entries.set(secret, "");
+        entries.flush();
+    } catch (const rt::Error& error) {
+        rt::trace(error);
+    }
+}
+
+void saveMobileServer(const std::string& site, const std::string& server)
+{
+    try {
+        SiteEntries(site).set("mobileServer", server);
     } catch (const rt::Error& error) {
         rt::trace(error);
     }

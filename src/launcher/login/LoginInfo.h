@@ -2,6 +2,7 @@
 
 #include "launcher/Launch.h"
 
+#include <optional>
 #include <string_view>
 
 // What the launcher remembers from one run to the next, in the store "LoginInfo". Storage that fails is passed over.
@@ -12,12 +13,15 @@ struct Remembered {
     std::string server;
     std::string language;
     std::string user;
-    std::string password; // in the system's key service, never in the store
+    // In the system's key service, never in the store. None: it doesn't tell now, and a save leaves what it holds.
+    std::optional<std::string> password;
 };
 
-Remembered loadMobileLoginMemory();
+// Every site of an operator has a login of its own.
+Remembered loadMobileLoginMemory(const std::string& site);
 // Forgets user and password unless they are to be remembered.
-void saveMobileLoginMemory(const Remembered& login);
+void saveMobileLoginMemory(const std::string& site, const Remembered& login);
+void saveMobileServer(const std::string& site, const std::string& server);
 
 // Of the last launch: name, ip, port, site, platform.
 void setLoginCacheInfo(const Launch& launch);

@@ -44,7 +44,7 @@ void LoginView::init()
     loadMobileLoginMemory();
     servers->on(ev::change, [this] {
         server->updateMobileServerText();
-        saveMobileLoginMemory();
+        LoginInfo::saveMobileServer(shell_.settings.GAME_SITE, servers->selected);
     });
     servers->loadMobileServerList(shell_.settings.SERVER_LIST_URL);
 }
@@ -131,19 +131,24 @@ void LoginView::drawRememberBox()
 
 void LoginView::loadMobileLoginMemory()
 {
-    const auto login = LoginInfo::loadMobileLoginMemory();
+    const auto login = LoginInfo::loadMobileLoginMemory(shell_.settings.GAME_SITE);
     remember = login.remember;
     if (!login.server.empty()) servers->selected = login.server;
     language->select(login.language);
-    fill(login.user, login.password);
+    passwordKnown_ = login.password.has_value();
+    fill(login.user, login.password.value_or(""));
     drawRememberBox();
     server->updateMobileServerText();
 }
 
 void LoginView::saveMobileLoginMemory()
 {
-    LoginInfo::saveMobileLoginMemory(
-        {remember, servers->selected, language->selected(), user->value(), password->value()});
+    // What the key service didn't tell isn't forgotten because its field is empty.
+    std::optional<std::string> typed = password->value();
+    passwordKnown_ |= !typed->empty();
+    if (!passwordKnown_) typed.reset();
+    LoginInfo::saveMobileLoginMemory(shell_.settings.GAME_SITE,
+                                     {remember, servers->selected, language->selected(), user->value(), typed});
 }
 
 void LoginView::fill(std::string_view name, std::string_view secret)

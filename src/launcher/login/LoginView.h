@@ -38,6 +38,7 @@ private:
     Ref<Container> panel_;
     Ref<Container> rememberBox_;
     Ref<TextField> status_;
+    bool passwordKnown_ = true;
 };
 
 } // namespace launcher

@@ -90,12 +90,16 @@ void OperatorLogin::requestOperatorLogin()
                            {"key", shell_.settings.MOBILE_APP_KEY}};
     if (!askSite(withTime(shell_.settings.GAME_SITE + "mobile_flashvars.php"), fields,
                  {this, &OperatorLogin::onOperatorLoginLoaded}, {this, &OperatorLogin::onOperatorLoginError}))
-        onOperatorLoginError();
+        fail(notNow);
 }
 
-void OperatorLogin::onOperatorLoginError()
+void OperatorLogin::onOperatorLoginError(const NoReply& why)
 {
-    fail(notNow);
+    try {
+        refused(json::read(why.reason));
+    } catch (const BadData&) {
+        fail(notNow);
+    }
 }
 
 void OperatorLogin::fail(std::string_view message)
@@ -113,8 +117,7 @@ void OperatorLogin::onOperatorLoginLoaded(const std::string& text)
         return fail("Resposta invalida do servidor.");
     }
     const Value data = reply["flashvars"];
-    if (!reply["ok"].truth() || !data.truth())
-        return refused(reply["error"].truth() ? reply["error"].text() : std::string(notNow));
+    if (!reply["ok"].truth() || !data.truth()) return refused(reply);
 
     currentRechargeUrl = reply["recharge_url"].truth() ? reply["recharge_url"].text() : "";
     for (const char* key : {"username", "serverIP", "port", "site", "platform", "version", "time", "sign", "cm"})
@@ -122,8 +125,9 @@ void OperatorLogin::onOperatorLoginLoaded(const std::string& text)
     accept(data, reply["language"].text());
 }
 
-void OperatorLogin::refused(const std::string& message)
+void OperatorLogin::refused(const Value& reply)
 {
+    const std::string message = reply["error"].truth() ? reply["error"].text() : std::string(notNow);
     fail(message);
     if (lower(message).find("senha do servidor") == std::string::npos) return;
     shell_.mobileLogin->servers->password.clear();

@@ -5,6 +5,7 @@
 
 namespace launcher {
 
+struct NoReply;
 class TarneStarter;
 
 // Signs the player in at the operator's site, whose reply says where and how the game is started.
@@ -34,8 +35,8 @@ public:
 private:
     void requestOperatorLogin();
     void onOperatorLoginLoaded(const std::string& reply);
-    void onOperatorLoginError();
-    void refused(const std::string& message);
+    void onOperatorLoginError(const NoReply& why);
+    void refused(const Value& reply);
     void accept(const Value& data, const std::string& language);
     void start(const Launch& launch);
     void fail(std::string_view message);

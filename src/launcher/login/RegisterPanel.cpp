@@ -95,6 +95,7 @@ void RegisterPanel::loadRegisterCaptcha()
     if (captchaRequest_) captchaRequest_->close();
     captchaRequest_ = create<HttpRequest>();
     captchaRequest_->noCache = true;
+    captchaRequest_->longest = longestReply;
     captchaRequest_->on(ev::complete, this, &RegisterPanel::showCaptcha);
     captchaRequest_->on(ev::ioError, this, &RegisterPanel::captchaFailed);
     captchaRequest_->on(ev::securityError, this, &RegisterPanel::captchaFailed);
@@ -160,14 +161,20 @@ void RegisterPanel::onRegisterAccountLoaded(const std::string& reply)
     if (replySucceeds(lower(reply),
                       {"成功", "sucesso", "success", "cadastro conclu", "conta criada", "registro conclu"}))
         return registered();
-    loadRegisterCaptcha();
-    status->setText(refusal(reply));
+    refused(reply);
 }
 
-void RegisterPanel::onRegisterAccountError()
+void RegisterPanel::onRegisterAccountError(const NoReply& why)
 {
     registerBusy_ = false;
-    status->setText("Falha de conexao no cadastro.");
+    if (why.reason.empty()) return status->setText("Falha de conexao no cadastro.");
+    refused(why.reason);
+}
+
+void RegisterPanel::refused(const std::string& reply)
+{
+    loadRegisterCaptcha();
+    status->setText(refusal(reply));
 }
 
 void RegisterPanel::registered()

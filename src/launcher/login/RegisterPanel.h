@@ -27,7 +27,8 @@ private:
     void captchaFailed();
     void submitRegisterAccount();
     void onRegisterAccountLoaded(const std::string& reply);
-    void onRegisterAccountError();
+    void onRegisterAccountError(const NoReply& why);
+    void refused(const std::string& reply);
     void registered();
 
     TarneStarter& shell_;

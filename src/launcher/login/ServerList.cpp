@@ -22,10 +22,11 @@ void addParsedServer(Entries& list, const Value& item)
     list.emplace_back(id, item["name"].text(), guarded == "1" || guarded == "true" || guarded == "yes");
 }
 
-// An older form: a line "id=name" for each server.
+// An older form: a line "id=name" for each server. Markup and damaged JSON have such lines too.
 Entries readLines(std::string_view text)
 {
     Entries list;
+    if (trimmed(text).find_first_of("<{[") == 0) return list;
     for (const auto& line : split(replaceAll(text, "\r", ""), "\n")) {
         const auto fields = split(line, "=");
         if (fields.size() > 1 && !fields[0].empty()) list.emplace_back(trimString(fields[0]), trimString(fields[1]));

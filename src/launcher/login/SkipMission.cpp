@@ -123,14 +123,15 @@ void SkipMission::postAccountAction(TextPairs fields, Answer answer)
 {
     const bool isLogin = fields.front().second == "Login";
     const auto tell = ifCurrent(answer);
-    const auto failed = [tell](NoReply why) {
-        tell(false, std::string(why == NoReply::security ? "Bloqueio de seguranca ao chamar o painel."
-                                                         : "Erro de conexao com o painel."));
+    const auto failed = [tell](const NoReply& why) {
+        const std::string text =
+            why.security ? "Bloqueio de seguranca ao chamar o painel." : "Erro de conexao com o painel.";
+        tell(false, why.reason.empty() ? text : why.reason);
     };
     if (!askSite(
             withTime(shell_.settings.GAME_SITE + "AjaxRequest/AccountHandler.php"), std::move(fields),
             [tell, isLogin](const std::string& reply) { tell(succeeded(reply, isLogin), reply); }, failed))
-        failed(NoReply::connection);
+        failed({});
 }
 
 } // namespace launcher

@@ -1,5 +1,7 @@
 #include "launcher/overlay/TextTranslator.h"
 
+#include "game/core/text/RichTextField.h"
+#include "game/world/scene/objects/BaseSceneObj.h"
 #include "launcher/TarneStarter.h"
 #include "launcher/overlay/GameOverlay.h"
 #include "launcher/web.h"
@@ -113,6 +115,12 @@ Row rowOf(std::string_view label)
     return found == rows.end() ? none : found->second;
 }
 
+// Names and bubbles over figures, and the lines of the chat.
+bool speaksForPlayers(Container* container)
+{
+    return cast<ISceneObj>(container) || cast<RichTextField>(container);
+}
+
 // Links and formats live in the marked-up text.
 bool isInteractiveHtmlText(const TextField& field, const std::string& html)
 {
@@ -171,7 +179,7 @@ void TextTranslator::translateTextsIn(Container& container)
 {
     for (const auto& child : container.children()) {
         if (auto* inner = cast<Container>(child)) {
-            translateTextsIn(*inner);
+            if (!speaksForPlayers(inner)) translateTextsIn(*inner);
             continue;
         }
         auto* field = cast<TextField>(child);

@@ -12,7 +12,7 @@ namespace launcher {
 class TarneStarter;
 
 // Puts Portuguese texts in place of what the running game shows, every 400 ms, and makes three entries out of the menu
-// of its test tools. Knows the game by its texts alone, and leaves alone what the player types.
+// of its test tools. Knows the game by its texts alone, and leaves alone what players write.
 class TextTranslator : public Object {
 public:
     explicit TextTranslator(TarneStarter& shell);

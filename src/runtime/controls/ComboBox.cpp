@@ -68,6 +68,11 @@ void ComboBox::setEnabled(bool enabled)
 
 // --- List ---
 
+Container* ComboBox::listLayer() const
+{
+    return stage();
+}
+
 void ComboBox::open()
 {
     auto* stage = this->stage();
@@ -76,23 +81,29 @@ void ComboBox::open()
     const double height = rows * list_->rowHeight() + 2 * list_->style("contentPadding").number();
     const Point top = toStage({0, 0});
     const Point bottom = toStage({0, this->height()});
-    // The list lies on the stage itself, but is scaled as the box is.
+    // It lies elsewhere, but is scaled as the box is.
+    auto* layer = listLayer();
     const Matrix scale = stageMatrix();
+    const Matrix layerScale = layer->stageMatrix();
     const double shown = height * scale.d;
     const bool above = bottom.y + shown > stage->stageHeight() && top.y > stage->stageHeight() - bottom.y;
     list_->setSize(width(), height);
-    list_->setScaleX(scale.a);
-    list_->setScaleY(scale.d);
-    list_->move(bottom.x, above ? top.y - shown : bottom.y);
-    stage->add(list_);
+    list_->setScaleX(scale.a / layerScale.a);
+    list_->setScaleY(scale.d / layerScale.d);
+    list_->move(layer->fromStage({bottom.x, above ? top.y - shown : bottom.y}));
+    layer->add(list_);
     stage->on(ev::pointerDown, this, &ComboBox::pressedElsewhere, {.capture = true});
+    stage->on(ev::resize, this, &ComboBox::close);
     list_->drawNow();
     list_->scrollTo(std::max(0, selectedIndex()));
 }
 
 void ComboBox::close()
 {
-    if (auto* stage = this->stage()) stage->off(ev::pointerDown, this, &ComboBox::pressedElsewhere, true);
+    if (auto* stage = this->stage()) {
+        stage->off(ev::pointerDown, this, &ComboBox::pressedElsewhere, true);
+        stage->off(ev::resize, this, &ComboBox::close);
+    }
     list_->removeFromParent();
 }
 

@@ -36,6 +36,8 @@ public:
 protected:
     void configUI() override;
     void draw() override;
+    // What the open list lies on. It closes when the window changes its size.
+    virtual Container* listLayer() const;
     // Formats and places the text.
     virtual void drawText();
     // The box or its text gets the focus: an editable box passes it on to its text.

@@ -38,6 +38,8 @@ void Container::insert(DisplayObject* child, int index)
         return;
     }
 
+    // Listeners of its leaving may end this container.
+    const Ref<Container> self(this);
     const Ref<DisplayObject> held(child);
     child->removeFromParent();
     // A listener of its leaving may have found it another place, or put this container into it.
@@ -75,6 +77,7 @@ Ref<DisplayObject> Container::removeAt(int index)
 
 void Container::removeAll()
 {
+    const Ref<Container> self(this);
     // Each once: a listener may bring its object back for ever.
     const auto all = children_;
     for (auto child = all.rbegin(); child != all.rend(); ++child) {
@@ -86,6 +89,7 @@ void Container::removeAll()
 void Container::take(DisplayObject* child)
 {
     if (!child || child->parent_ != this) return;
+    const Ref<Container> self(this);
     const Ref<DisplayObject> held(child);
     if (auto* stage = this->stage()) {
         stage->input().leaving(*child);

@@ -34,7 +34,7 @@ Pixels::Pixels(const Pixels& whole, const Rect& part)
 
 Rect visibleArea(const Pixels& picture)
 {
-    const auto seen = [](uint32_t argb) { return argb >> 24 != 0; };
+    const auto seen = [](uint32_t argb) { return argb != 0; };
     int left = picture.width();
     int right = 0;
     int top = picture.height();

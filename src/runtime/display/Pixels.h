@@ -40,7 +40,7 @@ private:
 
 using PixelsRef = std::shared_ptr<const Pixels>;
 
-// Around every pixel whose alpha isn't 0.
+// Around every pixel that shows: light that covers nothing, too.
 Rect visibleArea(const Pixels& picture);
 
 // Between the straight colours outside and the premultiplied ones inside. Alpha 0 gives 0.

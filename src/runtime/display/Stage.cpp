@@ -13,6 +13,7 @@ namespace rt {
 namespace {
 
 Stage* currentStage = nullptr;
+bool redrawWaits = false;
 
 } // namespace
 
@@ -115,7 +116,11 @@ std::vector<Rect> Stage::redraw()
 
 void Stage::redrawNow()
 {
-    loop::post([] { loop::frame(loop::Step::controls); });
+    if (std::exchange(redrawWaits, true)) return; // a turn may bring many moves
+    loop::post([] {
+        redrawWaits = false;
+        loop::frame(loop::Step::controls);
+    });
 }
 
 const Pixels& Stage::picture() const

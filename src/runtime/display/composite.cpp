@@ -133,7 +133,7 @@ void putPlain(Pixels& target, const Sprite& sprite, const Rect& part)
     });
 }
 
-void put(pixman_image_t* target, const Sprite& sprite, const Rect& part)
+void put(pixman_image_t* target, bool opaque, const Sprite& sprite, const Rect& part)
 {
     const int x = static_cast<int>(part.x);
     const int y = static_cast<int>(part.y);
@@ -154,15 +154,21 @@ void put(pixman_image_t* target, const Sprite& sprite, const Rect& part)
 
     std::optional<Pixels> changed;
     const bool recolors = !sprite.color.onlyAlpha();
+    // Light covers nothing: what lies beneath the target has to show through it.
+    const bool coversNothing = sprite.blend == BlendMode::add && !opaque;
     auto* shape = sprite.clip.shape.get();
     Image mask;
     if (sprite.color.alpha < 1 && !recolors)
         mask = imageOf(static_cast<uint32_t>(std::lround(std::max(sprite.color.alpha, 0.0) * 255)) << 24);
-    if (recolors || (mask && shape)) {
+    if (recolors || coversNothing || (mask && shape)) {
         changed.emplace(width, height);
         pixman_image_composite32(PIXMAN_OP_SRC, source.get(), mask.get(), targetOf(*changed).get(),
                                  x - static_cast<int>(from.x), y - static_cast<int>(from.y), 0, 0, 0, 0, width, height);
-        if (recolors) recolor(*changed, {0, 0, part.width, part.height}, sprite.color);
+        if (recolors) recolor(*changed, changed->rect(), sprite.color);
+        if (coversNothing)
+            eachRow(*changed, changed->rect(), [](uint32_t* row, int count) {
+                std::transform(row, row + count, row, [](uint32_t color) { return color & 0xFFFFFF; });
+            });
         source = sourceOf(*changed);
         mask = nullptr;
         from = {part.x, part.y};
@@ -222,7 +228,7 @@ void composite(Pixels& target, const std::vector<Sprite>& sprites, const std::ve
             for (const auto& sprite : sprites) {
                 const Rect shown = sprite.clip.area.intersection(part);
                 if (shown.empty()) continue;
-                isPlain(sprite) ? putPlain(target, sprite, shown) : put(image.get(), sprite, shown);
+                isPlain(sprite) ? putPlain(target, sprite, shown) : put(image.get(), target.opaque, sprite, shown);
             }
         }
     };

@@ -5,6 +5,7 @@
 #include "runtime/host/errors.h"
 #include "runtime/host/loop.h"
 
+#include <cmath>
 #include <utility>
 
 namespace rt::gpu {
@@ -17,10 +18,13 @@ Ref<Stage>& currentStage()
     return stage;
 }
 
+// Those whose centre lies inside, as the display list's clipping windows have it.
 SDL_Rect pixels(const Rect& area)
 {
-    const Rect whole = area.wholePixels();
-    return {toInt32(whole.x), toInt32(whole.y), toInt32(whole.width), toInt32(whole.height)};
+    const auto edge = [](double place) { return toInt32(std::ceil(place - 0.5)); };
+    const int left = edge(area.x);
+    const int top = edge(area.y);
+    return {left, top, edge(area.right()) - left, edge(area.bottom()) - top};
 }
 
 } // namespace

@@ -37,6 +37,14 @@ SDL_Rect sdlRect(const Rect& r)
 
 bool composing = true;
 
+// The system sends a key's text right behind the key, and only while text is wanted. The key may give a field the
+// focus, which then gets its character.
+int expectText(void*, SDL_Event* event)
+{
+    if (event->type == SDL_KEYDOWN) SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+    return 0;
+}
+
 } // namespace
 
 Window::Window(const std::string& title, int width, int height)
@@ -55,6 +63,8 @@ Window::Window(const std::string& title, int width, int height)
     check(renderer_);
     hand_ = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
 
+    SDL_AddEventWatch(expectText, nullptr);
+
     SDL_GetWindowSize(window_, &width, &height);
     stage_ = create<Stage>(width, height);
     stage_->setScreen(this);
@@ -67,6 +77,7 @@ Window::Window(const std::string& title, int width, int height)
 Window::~Window()
 {
     currentWindow = nullptr;
+    SDL_DelEventWatch(expectText, nullptr);
     stage_->setScreen(nullptr);
     if (auto* backdrop = stage_->backdrop()) backdrop->lost();
     SDL_FreeCursor(hand_);
@@ -110,7 +121,8 @@ void Window::setBlending()
     const auto premultiplied =
         SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-    // Without a graphics card only the plain mode is there; soft edges over the backdrop are a little darker then.
+    // Without a graphics card only the plain mode is there: soft edges over the backdrop are a little darker then, and
+    // added light is missing.
     if (SDL_SetTextureBlendMode(texture_, premultiplied) != 0) SDL_SetTextureBlendMode(texture_, SDL_BLENDMODE_BLEND);
 }
 
@@ -252,7 +264,8 @@ void Window::followFocus()
         const SDL_Rect area = sdlRect(typedInto_);
         SDL_SetTextInputRect(&area);
     }
-    if (typing != (SDL_IsTextInputActive() == SDL_TRUE)) typing ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (changed(typing_, typing)) typing ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (!typing) SDL_EventState(SDL_TEXTINPUT, SDL_DISABLE);
 }
 
 namespace cursor {

@@ -38,7 +38,8 @@ private:
     SDL_Texture* texture_ = nullptr;
     SDL_Cursor* hand_;
     bool onHand_ = false;
-    Rect typedInto_; // where an input method puts its windows
+    bool typing_ = true; // as the system begins
+    Rect typedInto_;     // where an input method puts its windows
     Ref<Stage> stage_;
 };
 

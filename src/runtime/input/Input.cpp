@@ -277,6 +277,11 @@ void Input::text(std::string_view typed)
 void Input::activate(bool active)
 {
     state_->send(&state_->stage, Event(active ? ev::activate : ev::deactivate));
+    if (active || !std::exchange(state_->pressed, false)) return;
+    // The release may go to another window, and counts as one outside.
+    state_->began = nullptr;
+    state_->moveOver(nullptr);
+    state_->send(&state_->stage, state_->pointerEvent(ev::pointerUp));
 }
 
 DisplayObject* Input::focus() const

@@ -34,13 +34,31 @@ bool isSecurityError(CURLcode result, std::string_view address)
 {
     return result == CURLE_PEER_FAILED_VERIFICATION || result == CURLE_SSL_ISSUER_ERROR
            || (result == CURLE_UNSUPPORTED_PROTOCOL && !webAddress(address)) // of a redirect; else no HTTP came back
-           || result == CURLE_ABORTED_BY_CALLBACK;                           // a redirect from https to http
+           || result == CURLE_ABORTED_BY_CALLBACK;                           // a redirect that isn't allowed
 }
 
 bool isEncrypted(const Transfer& transfer)
 {
     const char* scheme = transfer.info<char*>(CURLINFO_SCHEME);
     return scheme && lower(scheme) == "https";
+}
+
+// In lower case; the port is the scheme's own where the address names none.
+std::string partOf(const char* address, CURLUPart part)
+{
+    const std::unique_ptr<CURLU, void (*)(CURLU*)> url(curl_url(), curl_url_cleanup);
+    char* text = nullptr;
+    curl_url_set(url.get(), CURLUPART_URL, address, 0);
+    curl_url_get(url.get(), part, &text, CURLU_DEFAULT_PORT);
+    const std::unique_ptr<char, void (*)(void*)> found(text, curl_free);
+    return found ? lower(text) : "";
+}
+
+// The encrypted side of a host has a port of its own.
+bool isSameHost(const char* from, const char* to)
+{
+    const auto agrees = [&](CURLUPart part) { return partOf(from, part) == partOf(to, part); };
+    return agrees(CURLUPART_HOST) && (agrees(CURLUPART_PORT) || !agrees(CURLUPART_SCHEME));
 }
 
 } // namespace
@@ -61,6 +79,7 @@ struct HttpRequest::Attempt : std::enable_shared_from_this<Attempt> {
     void readFile();
     void fake();
     void connect();
+    bool mayGoOn();
     void checkLife();
     void ended(CURLcode result);
 
@@ -80,7 +99,8 @@ struct HttpRequest::Attempt : std::enable_shared_from_this<Attempt> {
     std::string form;
     std::unique_ptr<Transfer> transfer;
     std::vector<uint8_t> body;
-    int64_t lastLife = clock::millis();
+    const int64_t begun = clock::millis();
+    int64_t lastLife = begun;
     TimerId life = 0;
     TimerId news = 0;
     size_t told = 0;
@@ -168,23 +188,33 @@ void HttpRequest::Attempt::connect()
     // Before the request of every redirect too.
     using Allow = int (*)(Attempt*, char*, char*, int, int);
     const Allow allow = [](Attempt* attempt, char*, char*, int, int) {
-        const bool wasEncrypted = std::exchange(attempt->encrypted, isEncrypted(*attempt->transfer));
-        return wasEncrypted && !attempt->encrypted ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+        return attempt->mayGoOn() ? CURL_PREREQFUNC_OK : CURL_PREREQFUNC_ABORT;
     };
     transfer->set(CURLOPT_PREREQFUNCTION, allow);
     transfer->set(CURLOPT_PREREQDATA, this);
 
     transfer->start();
-    life = after(request->patience, [this] { checkLife(); });
+    checkLife();
+}
+
+// A redirect never goes from https to http, and takes a posted form to no other host.
+bool HttpRequest::Attempt::mayGoOn()
+{
+    const bool wasEncrypted = std::exchange(encrypted, isEncrypted(*transfer));
+    const bool posts = transfer->info<char*>(CURLINFO_EFFECTIVE_METHOD) == std::string_view("POST");
+    return (encrypted || !wasEncrypted)
+           && (!posts || isSameHost(address.c_str(), transfer->info<char*>(CURLINFO_EFFECTIVE_URL)));
 }
 
 void HttpRequest::Attempt::checkLife()
 {
-    const int64_t left = lastLife + request->patience - clock::millis();
+    int64_t end = lastLife + request->patience;
+    if (request->longest > 0) end = std::min(end, begun + request->longest);
+    const int64_t left = end - clock::millis();
     if (left > 0)
         life = after(left, [this] { checkLife(); });
     else
-        fail(ev::ioError, "no sign of life");
+        fail(ev::ioError, "it takes too long");
 }
 
 void HttpRequest::Attempt::ended(CURLcode result)
@@ -295,9 +325,15 @@ std::string HttpRequest::text() const
     return cleanUtf8(bytes().view());
 }
 
+bool HttpRequest::isPage() const
+{
+    const std::string page = lower(text());
+    return page.find("<html") != std::string::npos || page.find("<!doctype html") != std::string::npos;
+}
+
 TextPairs HttpRequest::variables() const
 {
-    return readForm(text());
+    return isPage() ? TextPairs() : readForm(text());
 }
 
 int HttpRequest::status() const

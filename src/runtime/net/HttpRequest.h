@@ -27,6 +27,8 @@ public:
     bool noCache = false;
     // Milliseconds without a sign of life that end an attempt.
     int64_t patience = 30'000;
+    // Milliseconds for a whole attempt, however lively; 0 sets no end.
+    int64_t longest = 0;
     // Bytes; a longer reply is an error.
     size_t largest = size_t{512} << 20;
 
@@ -39,7 +41,9 @@ public:
     // What has come so far. After an error nothing, but for the whole page that came with a status of 400 or more.
     Bytes bytes() const;
     std::string text() const;
-    // URL-encoded variables.
+    // It is a whole HTML document, as a site's errors are and a hotel portal's pages.
+    bool isPage() const;
+    // URL-encoded variables; a page has none.
     TextPairs variables() const;
 
     // 0 before there is one, and for shipped files.

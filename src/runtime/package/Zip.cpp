@@ -3,6 +3,7 @@
 #include "runtime/base/text.h"
 
 #include <algorithm>
+#include <cstdio>
 
 namespace rt {
 
@@ -14,9 +15,8 @@ constexpr uint32_t endMark = 0x06054B50;
 constexpr size_t endSize = 22;
 
 constexpr uint16_t encryptedFlag = 1;
+constexpr uint16_t sizesFollowFlag = 8;
 constexpr uint16_t utf8Flag = 0x800;
-constexpr uint16_t stored = 0;
-constexpr uint16_t deflated = 8;
 
 // The end record is the last thing in the archive, but for a comment of up to 65,535 bytes.
 size_t findEnd(const Bytes& archive)
@@ -29,6 +29,26 @@ size_t findEnd(const Bytes& archive)
     return at;
 }
 
+struct Lengths {
+    size_t packed;
+    size_t name;
+    size_t extra;
+};
+
+// What stands before an entry and, again, in the directory.
+Lengths readHead(ByteReader& in, Zip::Entry& entry)
+{
+    entry.version = in.u16();
+    entry.flag = in.u16();
+    entry.compressionMethod = in.u16();
+    entry.dostime = in.u32();
+    entry.crc32 = in.u32();
+    const size_t packed = in.u32();
+    entry.size = in.u32();
+    const size_t name = in.u16();
+    return {packed, name, in.u16()};
+}
+
 } // namespace
 
 Zip::Zip(const Bytes& archive, std::string_view nameCharset)
@@ -38,7 +58,7 @@ Zip::Zip(const Bytes& archive, std::string_view nameCharset)
     } catch (const EndOfData&) {
         throw BadData("cut or damaged ZIP archive");
     }
-    for (size_t i = 0; i < entries_.size(); ++i) byName_[entries_[i].name] = i;
+    noteNames();
 }
 
 void Zip::readDirectory(const Bytes& archive, std::string_view nameCharset)
@@ -55,20 +75,14 @@ void Zip::readDirectory(const Bytes& archive, std::string_view nameCharset)
     for (size_t i = 0; i < count; ++i) {
         if (in.u32() != directoryMark) throw BadData("damaged ZIP archive");
         Entry entry;
-        in.skip(4);
-        const uint16_t flags = in.u16();
-        entry.encrypted_ = flags & encryptedFlag;
-        entry.method_ = in.u16();
-        in.skip(4);
-        entry.crc_ = in.u32();
-        const size_t packedSize = in.u32();
-        entry.size = in.u32();
-        const size_t nameLength = in.u16();
-        const size_t restLength = in.u16() + size_t{in.u16()};
+        in.skip(2);
+        const Lengths lengths = readHead(in, entry);
+        const size_t commentLength = in.u16();
         in.skip(8);
         const uint32_t place = in.u32();
-        entry.name = decode(in.bytes(nameLength), flags & utf8Flag ? std::string_view() : nameCharset);
-        in.skip(restLength);
+        entry.name = decode(in.bytes(lengths.name), entry.flag & utf8Flag ? std::string_view() : nameCharset);
+        entry.extra = in.bytes(lengths.extra);
+        in.skip(commentLength);
 
         unpacked += entry.size;
         if (unpacked > mostUnpacked) throw BadData("a ZIP archive that unpacks to more than 256 MiB");
@@ -79,7 +93,7 @@ void Zip::readDirectory(const Bytes& archive, std::string_view nameCharset)
         local.skip(22);
         const size_t headLength = local.u16() + size_t{local.u16()};
         local.skip(headLength);
-        entry.packed_ = local.bytes(packedSize);
+        entry.packed_ = local.bytes(lengths.packed);
         found.emplace_back(place, std::move(entry));
     }
 
@@ -93,31 +107,35 @@ try {
     size_t room = mostUnpacked;
     for (ByteReader in(archive, Endian::little); in.u32() == localMark;) {
         Entry entry;
-        in.skip(4);
-        const uint16_t method = in.u16();
-        in.skip(8);
-        const size_t packedSize = in.u32();
-        in.skip(4);
-        const size_t nameLength = in.u16();
-        const size_t extraLength = in.u16();
-        entry.name = decode(in.bytes(nameLength));
-        in.skip(extraLength);
+        const Lengths lengths = readHead(in, entry);
+        if (entry.flag & sizesFollowFlag && lengths.packed == 0) throw BadData("sizes that only the directory tells");
+        entry.name = decode(in.bytes(lengths.name));
+        entry.extra = in.bytes(lengths.extra);
+        entry.packed_ = in.bytes(lengths.packed);
 
-        // Kept as a stored entry that is in order.
-        entry.packed_ = in.bytes(packedSize);
-        if (packedSize > 0 && method != stored) {
-            if (method != deflated) throw BadData("invalid compression method");
-            entry.packed_ = inflate(entry.packed_, Packing::raw, room);
-            room -= entry.packed_.size();
+        // Kept as an entry that is in order.
+        if (entry.packed_.empty()) entry.compressionMethod = STORED;
+        Bytes content = entry.packed_;
+        if (entry.compressionMethod != STORED) {
+            if (entry.compressionMethod != DEFLATED) throw BadData("invalid compression method");
+            content = inflate(entry.packed_, Packing::raw, room);
+            room -= content.size();
         }
-        entry.size = entry.packed_.size();
-        entry.crc_ = checksum(entry.packed_);
-        zip.byName_[entry.name] = zip.entries_.size();
+        entry.flag &= static_cast<uint16_t>(~encryptedFlag);
+        entry.size = content.size();
+        entry.crc32 = checksum(content);
         zip.entries_.push_back(std::move(entry));
     }
+    zip.noteNames();
     return zip;
 } catch (const EndOfData&) {
     throw BadData("cut ZIP archive");
+}
+
+void Zip::noteNames()
+{
+    byName_.clear();
+    for (size_t i = 0; i < entries_.size(); ++i) byName_[entries_[i].name] = i;
 }
 
 const Zip::Entry* Zip::find(std::string_view name) const
@@ -126,50 +144,153 @@ const Zip::Entry* Zip::find(std::string_view name) const
     return it == byName_.end() ? nullptr : &entries_[it->second];
 }
 
+void Zip::addFile(Entry file, int index)
+{
+    const bool inside = index >= 0 && index < std::ssize(entries_);
+    entries_.insert(inside ? entries_.begin() + index : entries_.end(), std::move(file));
+    noteNames();
+}
+
+void Zip::addFileFromBytes(const std::string& name, const Bytes& content, int index)
+{
+    if (find(name)) throw Error("file: " + name + " already exists.");
+    Bytes plain = content;
+    try {
+        plain = inflate(content);
+    } catch (const BadData&) { // it isn't packed
+    }
+    Entry file(name, plain);
+    file.setDate(Date::now());
+    addFile(std::move(file), index);
+}
+
+std::optional<Zip::Entry> Zip::removeFileByName(std::string_view name)
+{
+    const auto it = byName_.find(name);
+    return it == byName_.end() ? std::nullopt : removeFileAt(static_cast<int>(it->second));
+}
+
+std::optional<Zip::Entry> Zip::removeFileAt(int index)
+{
+    if (index < 0 || index >= std::ssize(entries_)) return std::nullopt;
+    Entry file = std::move(entries_[static_cast<size_t>(index)]);
+    entries_.erase(entries_.begin() + index);
+    noteNames();
+    return file;
+}
+
+Bytes Zip::output(Method method) const
+{
+    if (entries_.empty()) return {};
+    ZipWriter writer;
+    for (const auto& file : entries_) writer.add(file, method);
+    return writer.take();
+}
+
+std::string Zip::toString() const
+{
+    std::string lines;
+    for (const auto& file : entries_) lines += file.toString() + '\n';
+    return lines;
+}
+
+// --- Entries ---
+
+Zip::Entry::Entry(std::string name, Bytes content)
+    : name(std::move(name)), size(content.size()), crc32(checksum(content)), packed_(std::move(content))
+{
+}
+
+bool Zip::Entry::encrypted() const
+{
+    return flag & encryptedFlag;
+}
+
+// Bits from the lowest: 5 for half the seconds, 6 minutes, 5 hours, 5 days, 4 months, 7 years since 1980.
+Date Zip::Entry::date() const
+{
+    const auto bits = [this](int from, int count) { return static_cast<int>(dostime >> from & ((1U << count) - 1)); };
+    return Date::local({.year = 1980 + bits(25, 7),
+                        .month = bits(21, 4),
+                        .day = bits(16, 5),
+                        .hour = bits(11, 5),
+                        .minute = bits(5, 6),
+                        .second = 2 * bits(0, 5)});
+}
+
+void Zip::Entry::setDate(Date date)
+{
+    const Date::Fields fields = date.local();
+    const int year = std::clamp(fields.year - 1980, 0, 127);
+    dostime = static_cast<uint32_t>(year << 9 | fields.month << 5 | fields.day) << 16
+              | static_cast<uint32_t>(fields.hour << 11 | fields.minute << 5 | fields.second / 2);
+}
+
 Bytes Zip::Entry::bytes() const
 {
     const auto fail = [&](const char* what) { throw BadData("\"" + name + "\" in a ZIP archive is " + what); };
-    if (encrypted_) fail("encrypted");
-    if (method_ != stored && method_ != deflated) fail("packed in an unknown way");
-    const Bytes plain = method_ == stored ? packed_ : inflate(packed_, Packing::raw, size);
-    if (plain.size() != size || checksum(plain) != crc_) fail("damaged");
+    if (encrypted()) fail("encrypted");
+    if (compressionMethod != STORED && compressionMethod != DEFLATED) fail("packed in an unknown way");
+    const Bytes plain = compressionMethod == STORED ? packed_ : inflate(packed_, Packing::raw, size);
+    if (plain.size() != size || checksum(plain) != crc32) fail("damaged");
     return plain;
 }
 
+std::string Zip::Entry::toString() const
+{
+    char sum[9];
+    std::snprintf(sum, sizeof sum, "%08X", crc32);
+    return name + ", " + std::to_string(size) + " bytes, packed " + std::to_string(compressedSize()) + ", CRC-32 " + sum
+           + ", " + date().text();
+}
+
+// --- Writing ---
+
 void ZipWriter::add(std::string_view name, std::span<const uint8_t> content)
 {
-    const Bytes packed = deflate(content, Packing::raw);
-    const bool smaller = packed.size() < content.size();
+    write(Zip::Entry(std::string(name)), content, Zip::DEFLATED);
+}
+
+void ZipWriter::add(const Zip::Entry& file, Zip::Method method)
+{
+    write(file, file.bytes(), method);
+}
+
+void ZipWriter::write(const Zip::Entry& head, std::span<const uint8_t> content, Zip::Method method)
+{
+    const Bytes packed = method == Zip::DEFLATED ? deflate(content, Packing::raw) : Bytes();
+    const bool smaller = method == Zip::DEFLATED && packed.size() < content.size();
     const std::span<const uint8_t> data = smaller ? packed : content;
-    if (name.size() > 0xFFFF || content.size() > Zip::mostUnpacked || count_ == 0xFFFF)
+    if (std::max(head.name.size(), head.extra.size()) > 0xFFFF || content.size() > Zip::mostUnpacked
+        || count_ == 0xFFFF)
         throw Error("too much for a ZIP archive");
 
     const auto place = static_cast<int64_t>(archive_.size());
     // The part that both headers share.
     const auto describe = [&](ByteWriter& out) {
-        constexpr int64_t firstDay = 0x21; // 1 January 1980
-        out.i16(20);
+        out.i16(head.version);
         out.i16(utf8Flag);
-        out.i16(smaller ? deflated : stored);
-        out.i16(0);
-        out.i16(firstDay);
+        out.i16(smaller ? Zip::DEFLATED : Zip::STORED);
+        out.i32(head.dostime);
         out.i32(checksum(content));
         out.i32(static_cast<int64_t>(data.size()));
         out.i32(static_cast<int64_t>(content.size()));
-        out.i16(static_cast<int64_t>(name.size()));
-        out.i16(0);
+        out.i16(static_cast<int64_t>(head.name.size()));
+        out.i16(static_cast<int64_t>(head.extra.size()));
     };
     archive_.i32(localMark);
     describe(archive_);
-    archive_.raw(name);
+    archive_.raw(head.name);
+    archive_.raw(head.extra);
     archive_.raw(data);
 
     directory_.i32(directoryMark);
-    directory_.i16(20);
+    directory_.i16(head.version);
     describe(directory_);
     directory_.raw(std::vector<uint8_t>(10)); // no comment, first disk, no attributes
     directory_.i32(place);
-    directory_.raw(name);
+    directory_.raw(head.name);
+    directory_.raw(head.extra);
     ++count_;
 }
 

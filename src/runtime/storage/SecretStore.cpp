@@ -32,13 +32,16 @@ bool SecretStore::set(std::string_view name, std::string_view text)
     });
 }
 
-std::string SecretStore::get(std::string_view name)
+std::optional<std::string> SecretStore::get(std::string_view name)
 {
-    return inTime([name = std::string(name)](GCancellable* patience) {
+    return inTime([name = std::string(name)](GCancellable* patience) -> std::optional<std::string> {
+        GError* error = nullptr;
         const std::unique_ptr<char, void (*)(char*)> found(
-            secret_password_lookup_sync(&schema, patience, nullptr, "name", name.c_str(), nullptr),
+            secret_password_lookup_sync(&schema, patience, &error, "name", name.c_str(), nullptr),
             secret_password_free);
-        return std::string(found ? found.get() : "");
+        if (!error) return found ? found.get() : "";
+        g_error_free(error);
+        return std::nullopt;
     });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -11,8 +12,8 @@ class SecretStore {
 public:
     // False: not stored.
     static bool set(std::string_view name, std::string_view text);
-    // "" when there is none.
-    static std::string get(std::string_view name);
+    // "" when there is none; nothing when the service doesn't answer.
+    static std::optional<std::string> get(std::string_view name);
     static void remove(std::string_view name);
 };
 

@@ -3,6 +3,7 @@
 #include "runtime/base/text.h"
 
 #include <algorithm>
+#include <glib.h>
 #include <pango/pango.h>
 
 namespace rt {
@@ -24,11 +25,26 @@ std::vector<PangoLogAttr> boundaries(std::string_view text, bool wrap)
     return result;
 }
 
+// Latin letters, and what is as narrow. False at the text's end.
+bool isLatin(std::string_view text, size_t at)
+{
+    if (at >= text.size()) return false;
+    const char32_t character = nextCharacter(text, at);
+    return g_unichar_isgraph(character) && !g_unichar_iswide(character);
+}
+
+// Texts leave room for pictures by counting blanks of ½ em. Those between words are none of these.
+bool isWideBlank(std::string_view text, size_t from, size_t to, size_t before)
+{
+    const auto cell = text.substr(from, to - from);
+    return (cell == " " || cell == "\u00A0") && !(isLatin(text, before) && isLatin(text, to));
+}
+
 } // namespace
 
 Layout::Layout(std::string_view text, const TextRuns& runs, double wrapWidth, bool stars)
 {
-    for (const auto& run : runs) faces_.push_back(&Face::of(run.style.format));
+    for (const auto& run : runs) faces_.push_back(Face::of(run.style.format));
     addCells(text, runs, stars, wrapWidth < noWrap);
 
     for (size_t next = 0; next < cells_.size();) next = addLine(next, runs, wrapWidth);
@@ -43,10 +59,12 @@ void Layout::addCells(std::string_view text, const TextRuns& runs, bool stars, b
     size_t run = 0;
     int units = 0;
     size_t characters = 0;
+    size_t before = text.size(); // where the last cell begins
     for (size_t at = 0; at < text.size();) {
         while (run + 1 < runs.size() && runs[run + 1].from <= units) ++run;
         Cell cell{nullptr, units, static_cast<int>(run)};
         cell.wrapsBefore = wrap && limits[characters].is_line_break;
+        cell.beginsParagraph = cells_.empty() || cells_.back().lineBreak;
 
         const size_t from = at;
         do {
@@ -63,17 +81,21 @@ void Layout::addCells(std::string_view text, const TextRuns& runs, bool stars, b
         }
         cell.blank = first == ' ' || first == '\t';
         if (!cell.lineBreak) {
-            cell.glyph = &faces_[run]->glyph(stars ? "*" : text.substr(from, at - from));
-            cell.advance = cell.glyph->advance + runs[run].style.format.letterSpacing.value_or(0);
+            auto& face = *faces_[run];
+            cell.glyph = &face.glyph(stars ? "*" : text.substr(from, at - from));
+            const bool wide = face.wideBlanks() && !stars && isWideBlank(text, from, at, before);
+            cell.advance = wide ? face.size() / 2 : cell.glyph->advance;
+            cell.advance += runs[run].style.format.letterSpacing.value_or(0);
         }
         cells_.push_back(cell);
+        before = from;
     }
 }
 
 size_t Layout::addLine(size_t first, const TextRuns& runs, double wrapWidth)
 {
     Line line{first, first};
-    const bool paragraphBegins = first == 0 || cells_[first - 1].lineBreak;
+    const bool paragraphBegins = first == cells_.size() || cells_[first].beginsParagraph;
     const size_t run = first < cells_.size() ? static_cast<size_t>(cells_[first].run) : runs.size() - 1;
     const auto& format = runs[run].style.format;
     // A paragraph's later lines are aligned as its first one.
@@ -92,7 +114,8 @@ size_t Layout::addLine(size_t first, const TextRuns& runs, double wrapWidth)
         cell.x = x;
         x += cell.advance;
         ++line.end;
-        if (cell.lineBreak) break;
+        // Blanks hang over without end. A stretch so far out leaves the line, whatever follows.
+        if (cell.lineBreak || (cell.beginsStretch && cell.x > 2 * wrapWidth)) break;
     }
     // A word that is longer than a line is cut.
     if (wrapped && wrapAt > first) line.end = wrapAt;
@@ -123,6 +146,30 @@ void Layout::setHeight(Line& line, const TextRuns& runs) const
 
     line.height = line.ascent + descent;
     if (!lines_.empty()) line.y = lines_.back().y + lines_.back().height + lines_.back().leading;
+}
+
+std::vector<int> Layout::breaksFor(const std::vector<TextField::Stretch>& stretches, const TextRuns& runs,
+                                   double wrapWidth) const
+{
+    std::vector<int> breaks;
+    Layout trial = *this;
+    trial.lines_.clear();
+    for (const auto& stretch : stretches) trial.cells_[cellOf(stretch.from)].beginsStretch = true;
+    auto stretch = stretches.begin();
+    for (size_t next = 0; next < cells_.size();) {
+        next = trial.addLine(next, runs, wrapWidth);
+        while (stretch != stretches.end() && cellOf(stretch->from) < next) {
+            const auto& wanted = *stretch++;
+            const size_t first = cellOf(wanted.from);
+            auto& cell = trial.cells_[first];
+            if (cellOf(wanted.to - 1) < next && cell.x + wanted.room <= wrapWidth) continue;
+            // The lines behind it are laid as they will be.
+            breaks.push_back(cell.at);
+            cell.beginsParagraph = true;
+            next = first;
+        }
+    }
+    return breaks;
 }
 
 size_t Layout::cellOf(int position) const

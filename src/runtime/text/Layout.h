@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/base/Geometry.h"
+#include "runtime/text/TextField.h"
 #include "runtime/text/glyphs.h"
 #include "runtime/text/markup.h"
 
@@ -23,6 +24,8 @@ public:
         bool lineBreak = false;
         bool blank = false;
         bool wrapsBefore = false; // a line may end in front of it
+        bool beginsParagraph = false;
+        bool beginsStretch = false; // only while breaksFor() tries where
     };
     struct Line {
         size_t first; // cells, the end excluded
@@ -48,6 +51,10 @@ public:
     // The count of cells stands for the text's end.
     size_t lineOf(size_t cell) const;
 
+    // See TextField::breaksFor(). The stretches lie inside the text, in its order.
+    std::vector<int> breaksFor(const std::vector<TextField::Stretch>& stretches, const TextRuns& runs,
+                               double wrapWidth) const;
+
 private:
     void addCells(std::string_view text, const TextRuns& runs, bool stars, bool wrap);
     // Gives the cell at which the next line begins.
@@ -56,7 +63,7 @@ private:
 
     std::vector<Cell> cells_;
     std::vector<Line> lines_;
-    std::vector<Face*> faces_; // of the runs
+    std::vector<std::shared_ptr<Face>> faces_; // of the runs
     double width_ = 0;
 };
 

@@ -5,6 +5,7 @@
 #include "runtime/text/TextFieldState.h"
 
 #include <cmath>
+#include <map>
 
 namespace rt {
 
@@ -33,15 +34,6 @@ void tidy(TextRuns& runs, int length)
         if (!empty && (kept.empty() || kept.back().style != runs[i].style)) kept.push_back(std::move(runs[i]));
     }
     runs = std::move(kept);
-}
-
-// Gives the run that begins there, made if need be.
-size_t cut(TextRuns& runs, int at)
-{
-    const auto next = std::find_if(runs.begin(), runs.end(), [&](const TextRun& run) { return run.from >= at; });
-    const auto index = next - runs.begin();
-    if (next == runs.end() || next->from > at) runs.insert(next, {at, runs[static_cast<size_t>(index) - 1].style});
-    return static_cast<size_t>(index);
 }
 
 } // namespace
@@ -80,7 +72,7 @@ void TextField::State::replace(int from, int to, std::string_view with)
 
 const Layout& TextField::State::layout() const
 {
-    if (!laid) laid.emplace(text, shown(), wordWrap ? roomX() : Layout::noWrap, password);
+    if (!laid) laid.emplace(text, shown(), wrapWidth(), password);
     return *laid;
 }
 
@@ -96,9 +88,9 @@ int TextField::State::maxScrollV() const
     fit();
     const auto& lines = layout().lines();
     const double bottom = lines.back().y + lines.back().height;
-    size_t first = lines.size() - 1;
-    while (first > 0 && bottom - lines[first - 1].y <= roomY()) --first;
-    return static_cast<int>(first) + 1;
+    const auto first = std::partition_point(lines.begin(), std::prev(lines.end()),
+                                            [&](const auto& line) { return bottom - line.y > roomY(); });
+    return static_cast<int>(first - lines.begin()) + 1;
 }
 
 int TextField::State::maxScrollH() const
@@ -246,24 +238,43 @@ void TextField::setDefaultFormat(const TextFormat& format)
 
 bool TextField::applyFormat(const TextFormat& format, int from, int to)
 {
-    auto& s = *state_;
+    const auto& s = *state_;
     if (s.length == 0) return from == 0 && to < 0;
-    if (to < 0) to = s.length;
-    if (from < 0 || from >= to || to > s.length) return false;
+    if (!s.holds(from, to < 0 ? s.length : to)) return false;
+    applyFormats({{format, from, to}});
+    return true;
+}
 
-    // Half a character doesn't look otherwise than its other half.
-    const auto whole = [&](int position) {
-        return static_cast<int>(utf16Length(std::string_view(s.text).substr(0, byteAt(s.text, position))));
+void TextField::applyFormats(const std::vector<Span>& spans)
+{
+    auto& s = *state_;
+    const auto units = utf16(s.text);
+    std::map<int, TextStyle> styles;
+    for (const auto& run : s.runs) styles.emplace_hint(styles.end(), run.from, run.style);
+    // Gives the run that begins there, made if need be.
+    const auto cut = [&](int at) {
+        // Half a character doesn't look otherwise than its other half.
+        if (at < s.length && (units[static_cast<size_t>(at)] & 0xFC00) == 0xDC00) ++at;
+        const auto next = styles.lower_bound(at);
+        if (at == s.length || (next != styles.end() && next->first == at)) return next;
+        return styles.emplace_hint(next, at, std::prev(next)->second);
     };
-    TextRuns runs = s.runs;
-    const size_t first = cut(runs, whole(from));
-    const size_t last = to < s.length ? cut(runs, whole(to)) : runs.size();
-    for (size_t i = first; i < last; ++i) runs[i].style.format.take(format);
+    for (const auto& [format, from, end] : spans) {
+        const int to = end < 0 ? s.length : end;
+        if (!s.holds(from, to)) continue;
+        for (auto run = cut(from), last = cut(to); run != last;) {
+            run->second.format.take(format);
+            // Equal neighbours are joined at once, so that many spans over the whole text stay cheap.
+            const bool joined = run != styles.begin() && std::prev(run)->second == run->second;
+            run = joined ? styles.erase(run) : std::next(run);
+        }
+    }
+    TextRuns runs;
+    for (auto& [from, style] : styles) runs.push_back({from, std::move(style)});
     tidy(runs, s.length);
-    if (!changed(s.runs, runs)) return true;
+    if (!changed(s.runs, runs)) return;
     s.fresh = false;
     if (!s.sheet) layAnew();
-    return true;
 }
 
 TextFormat TextField::formatAt(int from, int to) const
@@ -360,6 +371,14 @@ int TextField::charAt(Point own) const
     for (size_t i = line.first; i < line.end; ++i)
         if (s.box(i).contains(own)) return s.layout().cells()[i].at;
     return -1;
+}
+
+std::vector<int> TextField::breaksFor(std::vector<Stretch> stretches) const
+{
+    const auto& s = *state_;
+    std::erase_if(stretches, [&](const Stretch& stretch) { return !s.holds(stretch.from, stretch.to); });
+    std::ranges::stable_sort(stretches, {}, &Stretch::from);
+    return s.layout().breaksFor(stretches, s.shown(), s.wrapWidth());
 }
 
 void TextField::setWidth(double width)

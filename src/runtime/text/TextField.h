@@ -35,6 +35,13 @@ public:
     void setDefaultFormat(const TextFormat& format);
     // Changes what is there now, in [from, to); false for a range outside the text.
     bool applyFormat(const TextFormat& format, int from = 0, int to = -1);
+    // The same for many, one after the other. Those outside the text are passed over.
+    struct Span {
+        TextFormat format;
+        int from = 0;
+        int to = -1;
+    };
+    void applyFormats(const std::vector<Span>& spans);
     // What holds at one place; members that are equal over the range when two are given.
     TextFormat formatAt(int from, int to = -1) const;
     uint32_t textColor() const;
@@ -57,6 +64,14 @@ public:
     Rect charBox(int position) const;
     // −1 where there is none.
     int charAt(Point own) const;
+    // What shall stand on one line, and have that much room there.
+    struct Stretch {
+        int from;
+        int to;
+        double room = 0;
+    };
+    // Where line breaks are wanted, in text order, so that each stretch gets its place.
+    std::vector<int> breaksFor(std::vector<Stretch> stretches) const;
 
     // The box, not the text.
     void setWidth(double width) override;

@@ -14,6 +14,7 @@ struct TextField::State {
 
     State();
 
+    bool holds(int from, int to) const { return from >= 0 && from < to && to <= length; }
     // The runs that show.
     const TextRuns& shown() const { return sheet ? sheetRuns : runs; }
     const TextRun& runAt(int position) const;
@@ -25,6 +26,7 @@ struct TextField::State {
     // Brings the box to the text's size where it follows the text.
     void fit() const;
     double roomX() const { return std::max(0.0, width - 2 * margin); }
+    double wrapWidth() const { return wordWrap ? roomX() : Layout::noWrap; }
     double roomY() const { return std::max(0.0, height - 2 * margin); }
     int maxScrollV() const;
     int maxScrollH() const;

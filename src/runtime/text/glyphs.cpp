@@ -84,7 +84,7 @@ public:
         return *library;
     }
 
-    Face& face(const TextFormat& format)
+    std::shared_ptr<Face> face(const TextFormat& format)
     {
         constexpr double largest = 1000;
         const double wanted = format.size.value_or(12);
@@ -92,8 +92,9 @@ public:
         const bool bold = format.bold.value_or(false);
         const bool italic = format.italic.value_or(false);
         const auto& [names, chinese] = families(format.font.value_or(std::vector<std::string>()));
-        const auto key = std::tuple(names, size, bold, italic, chinese);
-        return faces_.try_emplace(key, names, size, bold, italic, chinese).first->second;
+        auto& face = faces_[{names, size, bold, italic, chinese}];
+        if (!face || face->full()) face = std::make_shared<Face>(names, size, bold, italic, chinese);
+        return face;
     }
 
     // Takes the family in if only the device has it.
@@ -179,7 +180,7 @@ private:
     PangoContext* context_;
     bool useDevice_ = true;
     std::map<std::vector<std::string>, Choice> families_;
-    std::map<std::tuple<std::string, double, bool, bool, bool>, Face> faces_;
+    std::map<std::tuple<std::string, double, bool, bool, bool>, std::shared_ptr<Face>> faces_;
     std::vector<std::pair<Bytes, std::string>> added_;
 };
 
@@ -210,7 +211,12 @@ Face::Face(std::string families, double size, bool bold, bool italic, bool wideB
 {
 }
 
-Face& Face::of(const TextFormat& format)
+Face::~Face()
+{
+    for (const auto& [character, glyph] : glyphs_) cairo_scaled_font_destroy(glyph.font);
+}
+
+std::shared_ptr<Face> Face::of(const TextFormat& format)
 {
     return Library::get().face(format);
 }
@@ -221,6 +227,7 @@ const Glyph& Face::glyph(std::string_view character)
     if (it != glyphs_.end()) return it->second;
     std::string key(character);
     auto glyph = shape(key);
+    kept_ += key.size();
     return glyphs_.emplace(std::move(key), std::move(glyph)).first->second;
 }
 
@@ -261,11 +268,8 @@ Glyph Face::shape(const std::string& character) const
             glyph.parts.push_back({unknown ? 0 : id, glyph.advance + pixels(place.x_offset), pixels(place.y_offset)});
         glyph.advance += unknown ? size_ : pixels(place.width);
     }
-    // Texts leave room for pictures by counting blanks, and wide characters stand in columns.
-    if (isBundled(analysis->font)) {
-        if (wideBlanks_ && (first == ' ' || first == 0xA0)) glyph.advance = size_ / 2;
-        if (g_unichar_iswide(first)) glyph.advance = size_;
-    }
+    // Wide characters stand in columns.
+    if (g_unichar_iswide(first) && isBundled(analysis->font)) glyph.advance = size_;
     pango_glyph_string_free(shaped);
     g_list_free_full(items, [](void* item) { pango_item_free(static_cast<PangoItem*>(item)); });
     return glyph;

@@ -247,6 +247,32 @@ TEST(Container, RemovesAllThoughOneComesBack)
     EXPECT_EQ(panel->child(0), stubborn.get());
 }
 
+TEST(Container, MayGoWhileItsChildrenDo)
+{
+    const auto stage = create<Stage>(100, 100);
+    const auto field = create<Container>();
+    Ref<Container> panel;
+    field->on(ev::focusOut, [&] {
+        panel->removeFromParent();
+        panel = nullptr;
+    });
+    for (const bool all : {true, false}) {
+        panel = create<Container>();
+        panel->add(create<Container>());
+        panel->add(field);
+        stage->add(panel);
+        stage->setFocus(field.get());
+        all ? panel->removeAll() : panel->remove(field);
+        EXPECT_EQ(stage->count(), 0);
+    }
+
+    panel = create<Container>();
+    stage->add(field);
+    stage->setFocus(field.get());
+    panel->add(field);
+    EXPECT_FALSE(panel || field->stage());
+}
+
 TEST(Container, LosesAChildWhateverItsListenersThrow)
 {
     int errors = 0;

@@ -93,6 +93,11 @@ TEST_F(Gpu, LiesBeneathTheDisplayListWhileStartedAndVisible)
     EXPECT_EQ(stage.pixel(90, 90), 0xFF102030);
     layer.start();
     EXPECT_EQ(stage.pixel(90, 90), 0xFF00FF00);
+
+    // Cut as a clipping window is.
+    layer.viewport.height = 90.5;
+    screen->setWindow(layer.viewport);
+    for (const int x : {10, 90}) EXPECT_EQ(stage.pixel(x, 90), 0xFF102030);
 }
 
 TEST_F(Gpu, PlacesNodesInTheirParents)
@@ -161,4 +166,43 @@ TEST_F(Gpu, DrawsTexturesFromBitmapsAndFreesThem)
     EXPECT_EQ(stage.pixel(20, 50), 0xFF0000FF);
     texture->dispose();
     EXPECT_EQ(stage.pixel(20, 50), 0xFF102030);
+}
+
+// A picture that only adds light is black elsewhere.
+TEST_F(Gpu, ShowsThroughWhatOnlyAddsLight)
+{
+    start().root()->add(box(0, 0, 100, 50, 0xFF00FF00));
+    const auto flash = Bitmap::make(40, 40, {.fill = 0xFF000000});
+    flash->fill({20, 0, 20, 40}, 0xFFFF0000);
+    const auto view = create<BitmapView>(flash);
+    view->setBlendMode("add");
+    for (const double alpha : {1.0, 0.5}) {
+        view->setAlpha(alpha);
+        stage->add(view);
+        EXPECT_EQ(stage.pixel(10, 10), 0xFF00FF00);
+        EXPECT_NEAR(stage.pixel(30, 10) >> 16 & 0xFF, 255 * alpha, 1);
+        EXPECT_EQ(stage.pixel(30, 10) & 0xFFFF, 0xFF00);
+        const auto group = create<Container>();
+        group->setFilters({glow(0, 1, 2, 2, 4)});
+        group->add(view);
+        stage->add(group);
+        EXPECT_EQ(stage.pixel(10, 10), 0xFF00FF00) << "in a group";
+    }
+}
+
+TEST_F(Gpu, IsPresentedOnceForAllMovesOfATurn)
+{
+    start();
+    struct Counter : Screen {
+        void show(const Pixels&, const std::vector<Rect>&) override { ++shows; }
+        int shows = 0;
+    } counter;
+    stage->setScreen(&counter);
+    for (int move = 0; move < 50; ++move) stage->redrawNow();
+    stage.pass(1);
+    EXPECT_EQ(counter.shows, 1);
+    stage->redrawNow();
+    stage.pass(1);
+    EXPECT_EQ(counter.shows, 2);
+    stage->setScreen(nullptr);
 }

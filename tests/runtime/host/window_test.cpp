@@ -124,7 +124,7 @@ TEST_F(WindowTest, ReportsPointerAndFingers)
         {{.wheel = {.type = SDL_MOUSEWHEEL, .y = 1, .direction = SDL_MOUSEWHEEL_FLIPPED}}, "wheel 7,8 -3 "},
         {{.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 5, .x = 0.5F, .y = 0.25F}},
          "touchBegin 30,10 pointerDown 30,10 "},
-        {{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}}, "deactivate "},
+        {{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}}, "deactivate pointerUp 30,10 "},
         {{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_GAINED}}, "activate "},
         {{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_LEAVE}}, "leaveWindow "},
     };
@@ -183,6 +183,12 @@ TEST_F(WindowTest, TypesIntoTheFocus)
     stage().setFocus(&stage());
     loop::turn();
     EXPECT_FALSE(SDL_IsTextInputActive()) << "shortcuts stay out of reach of input methods";
+    // The system sends a key's text right behind the key, and only while text is wanted.
+    SDL_Event pressed{.key = {.type = SDL_KEYDOWN}};
+    SDL_PushEvent(&pressed);
+    EXPECT_TRUE(SDL_IsTextInputActive()) << "the key may give a field the focus";
+    loop::turn();
+    EXPECT_FALSE(SDL_IsTextInputActive());
     stage().setFocus(field.get());
     loop::turn();
     EXPECT_TRUE(SDL_IsTextInputActive());

@@ -60,6 +60,20 @@ TEST(Pointer, ClicksWhatWasPressedAndReleased)
     EXPECT_EQ(s.told(), "pointerUp:stage ") << "pressed elsewhere";
 }
 
+TEST(Pointer, IsReleasedWithoutAClickWhenTheWindowLosesTheFocus)
+{
+    Scene s;
+    s.stage.move(10, 10);
+    s.stage.press();
+    s.listen({ev::pointerOut, ev::pointerUp, ev::click});
+    s.stage->input().activate(false);
+    EXPECT_EQ(s.told(), "pointerOut:left pointerUp:stage ");
+    s.stage->input().activate(false);
+    EXPECT_EQ(s.told(), "");
+    s.stage.release(); // which may still come
+    EXPECT_EQ(s.told(), "pointerUp:left ");
+}
+
 TEST(Pointer, LeavesTheClickOfAVanishedTargetToTheStage)
 {
     for (const auto& moment : {ev::pointerDown, ev::pointerUp}) {

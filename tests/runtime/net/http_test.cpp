@@ -64,6 +64,14 @@ std::string answerAll(const HttpServer::Request& request, TcpServer::Peer& peer)
         peer.waitForEnd();
         return {};
     }
+    if (path == "/drips") {
+        peer.send("HTTP/1.1 200 -\r\n\r\n");
+        for (int i = 0; i < 100; ++i) {
+            peer.send("x");
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        return {};
+    }
     return HttpServer::reply("found " + path);
 }
 
@@ -87,6 +95,7 @@ TEST(HttpRequest, EndsExactlyOnce)
         {"/flood", "open status ioError", "", 0, 0},
         {"/noise", "ioError", "", 0, 0},
         {"/silent", "open status ioError", "", 0, 0},
+        {"/drips", "open status ioError", "", 0, 0},
         {"/loop", "open status ioError", "", 0, 0},
         {"/file", "open status securityError", "", 0, 0},
     };
@@ -94,6 +103,7 @@ TEST(HttpRequest, EndsExactlyOnce)
         const auto request = create<HttpRequest>();
         const auto log = create<Log>(*request);
         if (c.target == "/silent") request->patience = 1000; // the others may take what a busy machine needs
+        if (c.target == "/drips") request->longest = 300;
         request->largest = 1000;
         request->load(server.address(c.target) + "?secret=1");
         EXPECT_EQ(log->text, "");
@@ -255,6 +265,40 @@ TEST(HttpRequest, ChecksCertificatesAndStaysEncrypted)
     trusted = nullptr;
 }
 
+TEST(HttpRequest, TakesAPostedFormToNoOtherHost)
+{
+    const auto answer = [](const HttpServer::Request& request, auto&) {
+        // "/STATUS=ADDRESS" sends the client there.
+        return request.target == "/form"
+                   ? HttpServer::reply("found")
+                   : HttpServer::redirect(request.target.substr(5), std::stoi(request.target.substr(1)));
+    };
+    HttpServer server(answer);
+    HttpServer neighbour(answer);
+    const TlsFront encrypted(server.port());
+    trusted = encrypted.certificate();
+    const std::tuple<std::string, std::string, std::string> cases[] = {
+        {"/307=" + server.address("/form"), "open status complete", "POST name=secret"},
+        {"/308=" + encrypted.address("/form"), "open status complete", "POST name=secret"},
+        {"/302=" + neighbour.address("/form"), "open status complete", "GET "},
+        {"/307=" + neighbour.address("/form"), "open status securityError", ""},
+        {"/308=http://localhost:" + std::to_string(server.port()) + "/form", "open status securityError", ""},
+    };
+    for (const auto& [target, events, arrived] : cases) {
+        const auto request = create<HttpRequest>();
+        const auto log = create<Log>(*request);
+        request->method = HttpRequest::Method::post;
+        request->fields = {{"name", "secret"}};
+        const size_t before = neighbour.requests().size();
+        request->load(server.address(target));
+        ASSERT_TRUE(waitFor([&] { return !request->loading(); }));
+        EXPECT_EQ(log->text, events) << target << log->reason;
+        const auto last = (neighbour.requests().size() > before ? neighbour : server).requests().back();
+        EXPECT_EQ(last.target == "/form" ? last.method + ' ' + last.body : "", arrived) << target;
+    }
+    trusted = nullptr;
+}
+
 TEST(HttpRequest, ReadsShippedFiles)
 {
     const TemporaryFolder folder;
@@ -294,4 +338,15 @@ TEST(FakeWeb, AnswersInPlaceOfTheNetwork)
     }
     EXPECT_EQ(log->text, "ioError open status ioError open status complete");
     EXPECT_EQ(request->text(), "http://a.test/ 0");
+}
+
+TEST(HttpRequest, FindsNoVariablesInAPage)
+{
+    const FakeWeb web([](const auto&, const auto&) {
+        return FakeWeb::Reply{200, "<!DOCTYPE html>\n<a href='/?from=hotel&result=1&to=/'>Entrar</a>"};
+    });
+    const auto request = create<HttpRequest>();
+    request->load("http://a.test/");
+    ASSERT_TRUE(waitFor([&] { return !request->loading(); }));
+    EXPECT_EQ(request->variables(), TextPairs());
 }

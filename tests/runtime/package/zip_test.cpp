@@ -43,6 +43,34 @@ TEST(Zip, ReadsEntriesInTheirOrder)
     EXPECT_TRUE(Zip(archive({})).entries().empty());
 }
 
+TEST(Zip, IsEditedAndWritten)
+{
+    const std::string large(10'000, 'x');
+    Zip zip(archive({{"a", "one"}, {"b", large}}));
+    zip.addFileFromString("first", "1", 0);
+    zip.addFileFromBytes("中", deflate(Bytes("packed")));
+    EXPECT_THROW(zip.addFileFromString("b", "again"), Error);
+    EXPECT_EQ(zip.removeFileByName("a")->bytes().view(), "one");
+    EXPECT_FALSE(zip.removeFileByName("a"));
+    EXPECT_FALSE(zip.removeFileAt(3));
+    auto last = *zip.removeFileAt(1);
+    last.setDate(Date::local({.year = 2024, .month = 12, .day = 31, .hour = 23, .minute = 59, .second = 59}));
+    last.extra = Bytes("extra");
+    zip.addFile(last, 99);
+
+    const Bytes stored = zip.output(Zip::STORED);
+    const Bytes deflated = zip.output();
+    EXPECT_LT(deflated.size() + 9000, stored.size());
+    for (const auto& written : {Zip(stored), Zip(deflated), Zip::lenient(deflated)}) {
+        std::vector<std::pair<std::string, std::string>> files;
+        for (const auto& file : written) files.emplace_back(file.name, file.bytes().view());
+        EXPECT_EQ(files, (decltype(files){{"first", "1"}, {"中", "packed"}, {"b", large}}));
+        EXPECT_EQ(written.find("b")->date().text(), "2024-12-31 23:59:58");
+        EXPECT_EQ(written.find("b")->extra.view(), "extra");
+    }
+    EXPECT_TRUE(Zip().output().empty());
+}
+
 TEST(Zip, ReadsNamesInTheirCharacterSet)
 {
     const Bytes plain = changed(archive({{"\xD6\xD0.txt", "x"}}), directoryMark, 8, std::string_view("\0\0", 2));

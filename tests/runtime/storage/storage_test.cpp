@@ -167,10 +167,10 @@ TEST(SecretStoreDeathTest, KeepsTexts)
         setenv("SECRET_BACKEND", "file", 1);
         setenv("SECRET_FILE_TEST_PATH", (folder.path / "keys").c_str(), 1);
         setenv("SECRET_FILE_TEST_PASSWORD", "master", 1);
-        bool good = SecretStore::get("login").empty() && SecretStore::set("login", "pässword");
-        good = good && SecretStore::get("login") == "pässword" && SecretStore::get("other").empty();
+        bool good = SecretStore::get("login") == "" && SecretStore::set("login", "pässword");
+        good = good && SecretStore::get("login") == "pässword" && SecretStore::get("other") == "";
         SecretStore::remove("login");
-        return good && SecretStore::get("login").empty();
+        return good && SecretStore::get("login") == "";
     };
     EXPECT_EXIT(std::_Exit(check() ? 0 : 1), testing::ExitedWithCode(0), "");
 }

@@ -1,6 +1,8 @@
 #include "fields.h"
+#include "runtime/base/text.h"
 #include "runtime/display/Stage.h"
 
+#include <malloc.h>
 #include <random>
 
 using namespace rt;
@@ -248,11 +250,66 @@ TEST_F(LayoutTest, TakesAnyText)
 
 TEST_F(LayoutTest, HasWideBlanksOnlyInPlaceOfAChineseFamily)
 {
-    const auto blank = [](const std::vector<std::string>& font) {
-        return field("a b", {.font = font, .size = 20})->charBox(1).width;
+    const auto blank = [](std::string_view text, const std::vector<std::string>& font) {
+        return field(text, {.font = font, .size = 20})->charBox(1).width;
     };
-    EXPECT_EQ(blank({"宋體"}), 10);
-    EXPECT_EQ(blank({"Nowhere", "SimSun"}), 10);
-    EXPECT_LT(blank({"Times New Roman"}), 7);
-    EXPECT_LT(blank({}), 7);
+    const auto own = blank("a b", {});
+    EXPECT_LT(own, 7);
+    for (const auto* text : {"中 中", "a 中", "中 b", "a  b", "a ", "a \nb"}) {
+        EXPECT_EQ(blank(text, {"宋體"}), 10) << text;
+        EXPECT_EQ(blank(text, {"Nowhere", "SimSun"}), 10) << text;
+        EXPECT_EQ(blank(text, {"Times New Roman"}), own) << text;
+    }
+    // Words stand no further apart than the face has them.
+    for (const auto* text : {"a b", "é à", ". 5", "a\u00A0b"}) EXPECT_EQ(blank(text, {"宋體"}), own) << text;
+}
+
+// Anybody can write letters with accents upon accents, and no two lines need be alike.
+TEST_F(LayoutTest, ForgetsGlyphsButNotThoseThatShow)
+{
+    const auto stage = create<Stage>(200, 20);
+    const auto old = field("e\u0301\u0302\u0303 long ago");
+    stage->add(old);
+    stage->draw();
+    const auto pixels = [&] { return std::vector(stage->picture().row(0), stage->picture().row(15)); };
+    const auto before = pixels();
+
+    const auto heap = [] { return mallinfo2().uordblks; };
+    const auto atFirst = heap();
+    const auto line = create<TextField>();
+    std::mt19937 random(7);
+    for (int i = 0; i < 3000; ++i) {
+        std::string text;
+        for (int letter = 0; letter < 20; ++letter) {
+            text += static_cast<char>('a' + random() % 26);
+            for (int mark = 0; mark < 3; ++mark) text += utf8(static_cast<char32_t>(0x300 + random() % 64));
+        }
+        line->setText(text);
+        line->textWidth();
+    }
+    EXPECT_LT(heap() - atFirst, 6'000'000U);
+
+    old->setWidth(99); // draws it anew, as it was laid
+    stage->draw();
+    EXPECT_EQ(pixels(), before);
+}
+
+TEST_F(LayoutTest, TellsWhereABreakKeepsAStretchWhole)
+{
+    const auto shown = field("中中中中中中中中");
+    shown->setWordWrap(true);
+    shown->setWidth(40); // three on a line
+    const struct {
+        std::vector<TextField::Stretch> stretches;
+        std::vector<int> breaks;
+    } cases[] = {
+        {{{0, 3}, {3, 6}}, {}},
+        {{{2, 4}, {5, 7}}, {2}}, // behind the first break the second fits
+        {{{2, 4}, {4, 6}}, {2, 4}},
+        {{{4, 6}, {2, 4}}, {2, 4}},
+        {{{1, 2, 24}, {5, 6, 13}}, {5}}, // 24 px are free, then 12
+        {{{1, 6}}, {1}},                 // longer than any line
+        {{{-1, 4}, {2, 2}, {2, 9}}, {}},
+    };
+    for (const auto& [stretches, breaks] : cases) EXPECT_EQ(shown->breaksFor(stretches), breaks);
 }

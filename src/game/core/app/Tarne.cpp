@@ -18,6 +18,7 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/IPreLoader.h"
 #include "game/core/loader/files/WebserviceLoader.h"
+#include "game/core/loader/files/ZipArchive.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/core/net/ProtocolType.h"
 #include "game/core/net/SetSocketHandler.h"
@@ -239,7 +240,7 @@ void Tarne::commonArtLoaded()
 
 void Tarne::languageLoaded(ILoader* loader)
 {
-    LanguageManager::setup(loader->getData().view());
+    LanguageManager::setup(loader->getData().bytes().view());
 }
 
 void Tarne::tablesLoaded(ILoader* loader)
@@ -314,8 +315,7 @@ void Tarne::report(std::string_view caption, double done, double total) const
 
 void Tarne::resized()
 {
-    auto* stage = this->stage();
-    if (!stage) return;
+    if (!stage()) return;
     auto& settings = config();
     settings.setGameSize(settings.FORCE_GAME_WIDTH > 0 ? settings.FORCE_GAME_WIDTH : 1200,
                          settings.FORCE_GAME_HEIGHT > 0 ? settings.FORCE_GAME_HEIGHT : 675);
@@ -323,9 +323,6 @@ void Tarne::resized()
     if (auto* gpu = gpu::Stage::current()) {
         gpu->setVisible(true);
         gpu->start();
-        gpu->viewport = {0, 0, static_cast<double>(stage->stageWidth()), static_cast<double>(stage->stageHeight())};
-        gpu->width = settings.GAME_WIDTH;
-        gpu->height = settings.GAME_HEIGHT;
     }
 }
 

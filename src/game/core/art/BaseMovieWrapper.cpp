@@ -96,6 +96,7 @@ void BaseMovieWrapper::show()
 
 void BaseMovieWrapper::step()
 {
+    const Ref<BaseMovieWrapper> held(this); // a script may drop it
     show();
     if (currentFrame_ == stopAt_) {
         stopAt_ = -1;

@@ -21,13 +21,20 @@ bool isNumber(std::string_view text)
     return !text.empty() && text.find_first_not_of("0123456789") == std::string_view::npos;
 }
 
+// Digits, and one more character at their end, whatever it is: mostly another digit, or a blank.
+bool isField(std::string_view text)
+{
+    const auto digits = inner(text, 0, 1);
+    return !text.empty() && (digits.empty() || isNumber(digits));
+}
+
 // All "{a,b,c}", whether or not they stand in braces themselves.
 std::vector<Triple> triples(std::string_view text)
 {
     std::vector<Triple> found;
     for (const auto& run : braceRuns(text)) {
         const Texts fields = split(run.substr(run.rfind('{') + 1), ",");
-        if (fields.size() == 3 && isNumber(fields[0]) && isNumber(fields[1])
+        if (fields.size() == 3 && isField(fields[0]) && isField(fields[1])
             && (fields[2].empty() || isNumber(fields[2])))
             found.push_back({toInt(fields[0]), toInt(fields[1]), toInt(fields[2])});
     }

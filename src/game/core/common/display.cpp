@@ -2,7 +2,7 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "runtime/base/numbers.h"
-#include "runtime/display/Container.h"
+#include "runtime/display/Stage.h"
 
 void centreInGame(DisplayObject& object, Half half)
 {
@@ -20,6 +20,13 @@ void setBox(DisplayObject& object, const Rect& box)
     object.move(box.x, box.y);
     object.setWidth(box.width);
     object.setHeight(box.height);
+}
+
+Rect windowIn(const DisplayObject& space)
+{
+    const auto* stage = space.stage();
+    return space.stageMatrix().inverse().apply(
+        Rect{0, 0, static_cast<double>(stage->stageWidth()), static_cast<double>(stage->stageHeight())});
 }
 
 void ignorePointer(Container& container)
@@ -40,6 +47,13 @@ void paintRect(Graphics& graphics, const Rect& area, Bitmap& picture, const Matr
     graphics.fillBitmap(&picture, matrix);
     graphics.rect(area.x, area.y, area.width, area.height);
     graphics.endFill();
+}
+
+void paintVeil(Graphics& graphics, double alpha)
+{
+    constexpr double far = 10000;
+    graphics.clear();
+    paintRect(graphics, {-far, -far, 2 * far, 2 * far}, 0, alpha);
 }
 
 void hitArea(Graphics& graphics, const Rect& area)

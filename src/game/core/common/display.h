@@ -14,12 +14,17 @@ void centreInGame(DisplayObject& object, Point size);
 // Moves and sizes it: a text field gets that box, anything else is scaled.
 void setBox(DisplayObject& object, const Rect& box);
 
+// The window, in the coordinates of something on the stage: the game may be scaled and shifted.
+Rect windowIn(const DisplayObject& space);
+
 // The pointer passes through it, and through all that it holds.
 void ignorePointer(Container& container);
 
 // Both add a rectangle to the drawing. The picture is repeated from where the matrix puts it.
 void paintRect(Graphics& graphics, const Rect& area, uint32_t color, double alpha = 1);
 void paintRect(Graphics& graphics, const Rect& area, Bitmap& picture, const Matrix& matrix = {});
+// Makes the drawing a black veil over the whole window, wherever the object lies and however the game is scaled.
+void paintVeil(Graphics& graphics, double alpha);
 // Makes the drawing an unseen area that takes the pointer.
 void hitArea(Graphics& graphics, const Rect& area);
 

@@ -20,22 +20,14 @@ Bytes ends(const Bytes& file)
     return Bytes(ends);
 }
 
-// The store of a file holds it under its key, its length under the key and "s", its ends under the key and "c".
-void write(const std::string& key, const Bytes& file)
-{
-    const auto store = Store::open(key);
-    store->set(key, file);
-    store->set(key + "s", file.size());
-    store->set(key + "c", ends(file));
-    store->flush();
-}
+constexpr auto indexName = "qorv/qorvCache";
 
-Bytes read(const std::string& key)
+// All sites once had one cache: nobody can tell whose files these are.
+void dropSharedCache()
 {
-    const auto store = Store::open(key);
-    const Bytes file = store->get(key).bytes();
-    const bool isWhole = store->get(key + "s").toInt64() == static_cast<int64_t>(file.size());
-    return isWhole && store->get(key + "c").bytes() == ends(file) ? file : Bytes();
+    if (const auto files = Store::open(indexName)->get("fileList").record())
+        for (const auto& [key, version] : *files) Store::erase(key);
+    Store::erase(indexName);
 }
 
 void collect(const Xml& element, std::string_view name, std::vector<Xml>& found)
@@ -78,7 +70,8 @@ void CacheManager::init()
 
 void CacheManager::openIndex()
 {
-    index_ = Store::open("qorv/qorvCache");
+    dropSharedCache();
+    index_ = storeOf(indexName);
     if (const auto versions = index_->get("versionDic").record()) versions_ = versions;
     index_->set("versionDic", versions_);
     if (const auto files = index_->get("fileList").record()) {
@@ -103,15 +96,35 @@ Bytes CacheManager::getFile(const std::string& path)
     return file.size() > 2 * checkedBytes ? file : Bytes();
 }
 
+// The store of a file holds it under its key, its length under the key and "s", its ends under the key and "c", and its
+// version under the key and "v".
+void CacheManager::write(const Waiting& file) const
+{
+    const auto store = storeOf(file.key);
+    store->set(file.key, file.data);
+    store->set(file.key + "s", file.data.size());
+    store->set(file.key + "c", ends(file.data));
+    store->set(file.key + "v", file.version);
+    store->flush();
+}
+
+Bytes CacheManager::read(const std::string& key, int version) const
+{
+    const auto store = storeOf(key);
+    const Bytes file = store->get(key).bytes();
+    const bool isWhole = store->get(key + "s").toInt64() == static_cast<int64_t>(file.size());
+    const bool isCurrent = store->get(key + "v").toInt() == version;
+    return isWhole && isCurrent && store->get(key + "c").bytes() == ends(file) ? file : Bytes();
+}
+
 Bytes CacheManager::find(const std::string& key) const
 {
     const int version = versionOf(key);
     for (const auto& file : waiting_)
         if (file.key == key && file.version == version) return file.data;
-    const Value written = files_->get(key);
-    if (written.isMissing() || written.toInt() != version) return {};
+    if (!files_->has(key)) return {};
     try {
-        return read(key);
+        return read(key, version);
     } catch (const Error& error) {
         trace(error);
         return {};
@@ -134,12 +147,12 @@ void CacheManager::writeNext()
     waiting_.pop_front();
     waitingBytes_ -= file.data.size();
     try {
-        write(file.key, file.data);
+        write(file);
     } catch (const Error& error) {
         trace(error);
         return;
     }
-    files_->set(file.key, file.version);
+    files_->set(file.key, true);
     file.written();
 }
 

@@ -6,8 +6,8 @@
 
 #include <deque>
 
-// Keeps one store for each file, under the file's path within the resource site, and an index of them all. The first
-// time that the program runs, it begins with setCanCache(true) and saveCacheList().
+// Keeps one store for each file, under its address on the resource site, and an index for each site. The first time
+// that the program runs, it begins with setCanCache(true) and saveCacheList().
 class CacheManager : public ICacheApi {
 public:
     // The prefixes are cut off the paths.
@@ -33,6 +33,9 @@ private:
     };
 
     void openIndex();
+    Ref<Store> storeOf(const std::string& key) const { return Store::open(sitePath_ + key); }
+    void write(const Waiting& file) const;
+    Bytes read(const std::string& key, int version) const;
     std::string keyOf(const std::string& path) const;
     int versionOf(const std::string& key) const;
     Bytes find(const std::string& key) const;
@@ -42,8 +45,8 @@ private:
     std::string sitePath_;
     std::string clientPath_;
     Ref<Store> index_; // none when it can't be opened
-    // Both by key, and live in the index: the version that a file had when it was written, and the one it has now.
-    Ref<Record> files_ = record();
+    // Both by key, and live in the index.
+    Ref<Record> files_ = record(); // those that are kept
     Ref<Record> versions_ = record();
     std::deque<Waiting> waiting_;
     size_t waitingBytes_ = 0;

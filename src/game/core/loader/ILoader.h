@@ -3,11 +3,14 @@
 #include "game/core/common/game.h"
 #include "runtime/base/Callback.h"
 
+class ZipArchive;
+
 namespace rt {
 class Domain;
 class PackageLoader;
-class Zip;
 } // namespace rt
+
+enum class DataFormat { bytes, text, variables };
 
 // How early a package is loaded; a higher level first.
 namespace EnumSourcePriority {
@@ -48,12 +51,16 @@ public:
     virtual bool isFinish() const = 0;
     // Full address without the code that a download carries.
     virtual const std::string& path() const = 0;
+    // Only until it is asked to load. A queue has neither a path nor a format.
+    virtual void setPath(const std::string&) {}
+    // What getData() gives: bytes, unless this says otherwise.
+    virtual void setDataFormat(DataFormat) {}
     virtual void addCallBack(Complete complete) = 0;
     // What was loaded, for loaders of files.
-    virtual Bytes getData() const { return {}; }
+    virtual Value getData() const { return {}; }
     // For packages: what holds the package, none where another request has loaded it; and where its names are defined.
     virtual PackageLoader* getLoader() const { return nullptr; }
     virtual Domain* getDomain() const { return nullptr; }
     // For archives: every entry is in it when the callbacks run.
-    virtual const Zip* getZip() const { return nullptr; }
+    virtual ZipArchive* getZip() const { return nullptr; }
 };

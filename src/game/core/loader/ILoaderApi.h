@@ -74,7 +74,9 @@ public:
     virtual void getPngPackageFile(const std::string& path, int id, std::string_view layerType, int sex,
                                    DataDone done) = 0;
     virtual void removePngPackageFile(const std::string& path, const DataDone& done) = 0;
-    virtual void getDataSourceFile(const std::string& path, DataDone done) = 0;
+    // `recognise` tells the file from whatever else a server may answer with: that is neither taken nor kept.
+    virtual void getDataSourceFile(const std::string& path, DataDone done,
+                                   bool (*recognise)(const Bytes& file) = nullptr) = 0;
     virtual void removeDataFile(const std::string& path, const DataDone& done) = 0;
 
     // What waits and what loads, and who tells of changes ("eventLoadUpdate").

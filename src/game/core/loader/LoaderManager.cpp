@@ -144,9 +144,9 @@ void LoaderManager::removePngPackageFile(const std::string& path, const DataDone
     pngPackages_.removeQuote(path, done);
 }
 
-void LoaderManager::getDataSourceFile(const std::string& path, DataDone done)
+void LoaderManager::getDataSourceFile(const std::string& path, DataDone done, bool (*recognise)(const Bytes& file))
 {
-    dataFiles_.get(path, done, [&] { return create<DataFileList>(path); });
+    dataFiles_.get(path, done, [&] { return create<DataFileList>(path, recognise); });
 }
 
 void LoaderManager::removeDataFile(const std::string& path, const DataDone& done)

@@ -34,7 +34,7 @@ public:
     void getPngPackageFile(const std::string& path, int id, std::string_view layerType, int sex,
                            DataDone done) override;
     void removePngPackageFile(const std::string& path, const DataDone& done) override;
-    void getDataSourceFile(const std::string& path, DataDone done) override;
+    void getDataSourceFile(const std::string& path, DataDone done, bool (*recognise)(const Bytes& file)) override;
     void removeDataFile(const std::string& path, const DataDone& done) override;
 
     std::vector<Ref<ILoader>> getWaitingPic() const override { return pictures_->waiting(); }

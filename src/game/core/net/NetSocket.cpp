@@ -1,8 +1,11 @@
 #include "game/core/net/NetSocket.h"
 
+#include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/module/IModuleManager.h"
+#include "game/core/module/ModuleType.h"
 #include "game/core/net/DebugMessageList.h"
 #include "game/core/net/PackageIn.h"
 #include "game/core/net/PackageOut.h"
@@ -20,6 +23,7 @@ namespace {
 
 constexpr int reconnectPeriod = 1000;
 constexpr int patience = 5000;
+constexpr int loginPatience = 60'000;
 
 bool waitsForBattle(PackageIn& in)
 {
@@ -39,7 +43,8 @@ NetSocket::NetSocket(SocketManager& manager)
     : manager_(&manager),
       reconnectTicker_(create<InfoTicker>(reconnectPeriod, Callback<int>(this, &NetSocket::connectAgain))),
       giveUpTicker_(create<InfoTicker>(patience, Callback<int>(this, &NetSocket::giveUp))),
-      recoveryTicker_(create<InfoTicker>(patience, Callback<int>(this, &NetSocket::dropLine)))
+      recoveryTicker_(create<InfoTicker>(patience, Callback<int>(this, &NetSocket::dropLine))),
+      loginTicker_(create<OnceTicker>(loginPatience, Callback<>(this, &NetSocket::loginIsDue)))
 {
 }
 
@@ -56,6 +61,7 @@ void NetSocket::setSocket(Ref<Socket> socket)
     socket_->on(ev::data, this, &NetSocket::handleData);
     bus::common().on(CommonModuleEvent::TEST_RECONNECT, this, &NetSocket::dropLine);
     bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &NetSocket::recovered);
+    loginTicker_->start();
     // It has dropped while the game was loading, before anybody here listened.
     if (!socket_->connected()) lineDropped();
 }
@@ -63,6 +69,7 @@ void NetSocket::setSocket(Ref<Socket> socket)
 void NetSocket::dispose()
 {
     endReconnection();
+    loginTicker_->stop();
     buffer_.clear();
     read_ = 0;
     const auto socket = std::exchange(socket_, nullptr);
@@ -168,6 +175,7 @@ void NetSocket::lineDropped()
     buffer_.clear();
     read_ = 0;
     recoveryTicker_->stop();
+    if (selfPlayer().userId == 0) return giveUp(); // before the login there is no game to go on with
     if (!config().beKick) {
         reconnectTicker_->reset();
         reconnectTicker_->start();
@@ -201,6 +209,12 @@ void NetSocket::recovered()
 {
     endReconnection();
     giveUpTicker_->reset();
+}
+
+void NetSocket::loginIsDue()
+{
+    // The server may have the player make a role first.
+    if (selfPlayer().userId == 0 && !api().moduleManager->getModule(ModuleType::CREATE_ROLE)) giveUp();
 }
 
 void NetSocket::giveUp()

@@ -9,7 +9,7 @@ class SocketManager;
 
 // The player's line to the game server. Cuts what arrives into packets. When the line drops it connects again every
 // second, proves who it is, and gives up after five seconds without a line; these add up until the server has
-// recognised the player.
+// recognised the player. Before the login it gives up at once, or after a minute without an answer.
 class NetSocket : public Object, public virtual IDispose {
 public:
     explicit NetSocket(SocketManager& manager);
@@ -33,6 +33,7 @@ private:
     void lineDropped();
     void connectAgain();
     void recovered();
+    void loginIsDue();
     void giveUp();
     void endReconnection();
 
@@ -43,4 +44,5 @@ private:
     Ref<InfoTicker> reconnectTicker_;
     Ref<InfoTicker> giveUpTicker_;
     Ref<InfoTicker> recoveryTicker_; // the server doesn't answer
+    Ref<OnceTicker> loginTicker_;
 };

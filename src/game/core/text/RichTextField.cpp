@@ -133,22 +133,39 @@ RichTextFormatInfo spanOf(const DeployItemInfo& record, int position)
     return {position, lengthOf(record), linkFormat(record)};
 }
 
-// One that doesn't lie inside the text is left out.
-void applySpan(TextField& field, const RichTextFormatInfo& span)
+// The text begins a new line with what wouldn't fit. The rest of a picture may hang over the edge.
+TextField::Stretch stretchOf(const DeployItemInfo& record, int position)
 {
-    if (span.length == RichTextFormatInfo::toTheEnd)
-        field.applyFormat(span.textFormat, span.index);
-    else if (span.index >= 0 && span.length > 0 && span.length <= field.length() - span.index)
-        field.applyFormat(span.textFormat, span.index, span.index + span.length);
+    if (isPicture(record)) return {position, position + 1, record.type == FACE ? 18.0 : 13.0};
+    return {position, position + lengthOf(record)};
 }
 
-void makeRoomAt(int position, std::vector<RichTextFormatInfo>& spans)
+// Puts a line break in front of each of these positions.
+std::string broken(std::string_view text, const std::vector<int>& breaks)
 {
-    for (auto& span : spans)
-        if (span.index >= position)
-            ++span.index;
-        else if (span.index >= 0 && span.length > position - span.index)
-            ++span.length;
+    const std::u16string units = utf16(text);
+    std::u16string result;
+    size_t from = 0;
+    for (const int at : breaks) {
+        const auto to = static_cast<size_t>(at);
+        result.append(units, from, to - from) += u'\n';
+        from = to;
+    }
+    return utf8(result.append(units, from));
+}
+
+// Where a position is then.
+int64_t moved(int64_t position, const std::vector<int>& breaks)
+{
+    return position + (std::ranges::upper_bound(breaks, position) - breaks.begin());
+}
+
+void shift(RichTextFormatInfo& span, const std::vector<int>& breaks)
+{
+    const int64_t from = moved(span.index, breaks);
+    const int64_t last = moved(int64_t{span.index} + span.length - 1, breaks);
+    span.index = static_cast<int>(from);
+    if (span.length > 0) span.length = static_cast<int>(last - from + 1);
 }
 
 } // namespace
@@ -228,21 +245,33 @@ void RichTextField::appendMessage(std::string_view text, const DeployList& deplo
     field_->setText(text);
 
     std::vector<std::pair<Ref<DeployItemInfo>, int>> placed;
-    int breaks = 0;
+    std::vector<TextField::Stretch> stretches;
     for (const auto& record : deployList) {
-        if (!record || record->param4 < 0 || record->param4 + breaks >= field_->length()) continue;
-        int position = toInt32(record->param4) + breaks;
-        if (needsOwnLine(*record, position)) {
-            field_->setText(utf8(utf16(field_->text()).insert(position, 1, u'\n')));
-            makeRoomAt(position, formatList);
-            ++position;
-            ++breaks;
-        }
+        if (!record || record->param4 < 0 || record->param4 >= field_->length()) continue;
+        const int position = toInt32(record->param4);
         placed.emplace_back(record, position);
+        stretches.push_back(stretchOf(*record, position));
     }
+    const auto breaks = field_->breaksFor(std::move(stretches));
+    field_->setText(broken(field_->text(), breaks));
 
-    for (const auto& span : formatList) applySpan(*field_, span);
-    for (const auto& [record, position] : placed) applySpan(*field_, spanOf(*record, position));
+    std::vector<TextField::Span> spans;
+    // One that doesn't lie inside the text is left out.
+    const auto format = [&](const RichTextFormatInfo& span) {
+        if (span.length == RichTextFormatInfo::toTheEnd)
+            spans.push_back({span.textFormat, span.index});
+        else if (span.index >= 0 && span.length > 0 && span.length <= field_->length() - span.index)
+            spans.push_back({span.textFormat, span.index, span.index + span.length});
+    };
+    for (auto& span : formatList) {
+        shift(span, breaks);
+        format(span);
+    }
+    for (auto& [record, position] : placed) {
+        position = static_cast<int>(moved(position, breaks));
+        format(spanOf(*record, position));
+    }
+    field_->applyFormats(spans);
     field_->setHeight(field_->textHeight() + roomBelow);
 
     const size_t earlierLinks = links_.size();
@@ -253,15 +282,6 @@ void RichTextField::appendMessage(std::string_view text, const DeployList& deplo
     }
     for (const auto& link : std::span(links_).subspan(earlierLinks))
         if (highLines.contains(link->line)) link->setY(link->y() + 10);
-}
-
-bool RichTextField::needsOwnLine(const DeployItemInfo& record, int position) const
-{
-    constexpr double pictureWidth = 30;
-    const Rect first = field_->charBox(position);
-    if (isPicture(record)) return first.x + pictureWidth > width_ + (record.type == FACE ? 10 : 15);
-    const int last = position + lengthOf(record) - 1;
-    return last > position && field_->lineOf(last) > field_->lineOf(position);
 }
 
 void RichTextField::place(const Ref<DeployItemInfo>& record, int position)

@@ -57,7 +57,6 @@ public:
     void dispose() override;
 
 private:
-    bool needsOwnLine(const DeployItemInfo& record, int position) const;
     void place(const Ref<DeployItemInfo>& record, int position);
     LinkTextField& addLink(const Ref<DeployItemInfo>& record, int position, double width);
     void dropMarks();

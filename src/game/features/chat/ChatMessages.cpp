@@ -15,6 +15,19 @@ namespace {
 
 constexpr int teamArenaLevel = 25;
 
+// One line, and no book: the server hands on whatever a player's client sends.
+std::string playersWords(std::string text)
+{
+    constexpr size_t longest = 2000;
+    text = replaceAll(text, "\r\n", " ");
+    for (char& c : text)
+        if (c == '\r' || c == '\n') c = ' ';
+    if (text.size() <= longest) return text;
+    size_t end = longest;
+    while ((text[end] & 0xC0) == 0x80) --end; // not inside a character
+    return text.substr(0, end);
+}
+
 Ref<ChatItemInfo> readLine(PackageIn& in)
 {
     auto line = create<ChatItemInfo>();
@@ -30,6 +43,7 @@ Ref<ChatItemInfo> readLine(PackageIn& in)
     line->toNick = in.readString();
     line->toId = in.readNumber();
     line->message = in.readString();
+    if (line->fromId != 0) line->message = playersWords(std::move(line->message));
     const int post = in.readByte();
     if (line->type == MessageType::CLUB) line->clubType = post;
     return line;

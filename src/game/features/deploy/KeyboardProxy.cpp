@@ -16,7 +16,7 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/world/scene/objects/DoubleSitChecker.h"
 #include "runtime/base/lists.h"
-#include "runtime/display/Stage.h"
+#include "runtime/input/events.h"
 #include "runtime/text/TextField.h"
 
 #include <set>
@@ -91,7 +91,6 @@ public:
         auto* keys = api().keyboardApi->getKeyListener();
         keys->on(ev::keyDown, this, &Shortcuts::pressed, {.priority = 1});
         keys->on(ev::keyUp, this, &Shortcuts::released, {.priority = 1});
-        api().layerManager->getPopLayer().stage()->on(ev::click, this, &Shortcuts::clicked);
     }
 
     bool locked = false;
@@ -114,12 +113,6 @@ private:
             bus::scene().emit(SceneModuleEvent::BATTLE_CONSOLE);
         for (const int slot : {event.code - KeyType::N1, event.code - KeyType::PAD1})
             if (slot >= 0 && slot < slots) bus::scene().emit(SceneModuleEvent::APPLY_SKILLBAR, slot);
-    }
-
-    // The next keys are shortcuts again.
-    void clicked(Event& event)
-    {
-        if (!isForInputField(event)) cast<Stage>(event.currentTarget())->setFocus(nullptr);
     }
 
     std::set<int> consoleKeys_; // those that are held

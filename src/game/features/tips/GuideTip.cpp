@@ -3,11 +3,13 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/AssetUtil.h"
 #include "game/core/art/IMovieManager.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/display.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/PathManager.h"
-#include "runtime/input/events.h"
+#include "runtime/display/Stage.h"
 #include "runtime/package/Clip.h"
 #include "runtime/text/TextField.h"
 
@@ -45,6 +47,8 @@ GuideTip::~GuideTip() = default;
 void GuideTip::init()
 {
     setTakesPointer(false);
+    // When the views have moved.
+    bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &GuideTip::follow, {.priority = -1});
     loader_ = api().loaderAPI->loadSwf(api().pathManager->getUiPath("guide.swf"), {this, &GuideTip::artArrived});
 }
 
@@ -75,6 +79,25 @@ void GuideTip::show(std::string_view mes, int dir, const Rect& rect, const std::
     move(rect.x, rect.y);
     arrange();
     if (callBack) callBack(*this);
+    findTarget();
+}
+
+// What the middle of the rectangle lies on.
+void GuideTip::findTarget()
+{
+    target_ = nullptr;
+    if (!shown_ || !stage()) return;
+    const auto beneath = stage()->objectsAt(toStage(partOf(shown_->size, {0.5, 0.5})));
+    const auto found = std::ranges::find_if(beneath, [this](const auto& object) { return !contains(object.get()); });
+    if (found == beneath.end() || *found == stage()) return;
+    target_ = *found;
+    fromTarget_ = position() - parent()->fromStage(target_->toStage({}));
+}
+
+void GuideTip::follow()
+{
+    if (const auto target = target_.lock(); target && target->stage() && stage())
+        move(parent()->fromStage(target->toStage({})) + fromTarget_);
 }
 
 void GuideTip::hide()

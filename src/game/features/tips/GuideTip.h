@@ -34,6 +34,8 @@ private:
         Callback<> clickCallBack;
     };
 
+    void findTarget();
+    void follow();
     void artArrived();
     void arrange();
     void addArrow(Point size);
@@ -41,6 +43,8 @@ private:
     void clicked();
 
     std::optional<Shown> shown_;
+    Weak<DisplayObject> target_;
+    Point fromTarget_;
     size_t side_ = 0;
     Ref<ILoader> loader_;
     // None before the art is in.

@@ -139,6 +139,7 @@ void NewTipsUtil::hide()
 {
     if (const auto delay = std::exchange(delay_, nullptr)) delay->stop();
     request_ = {};
+    hoveredNow_ = nullptr;
     if (const auto line = std::exchange(showLine_, nullptr)) line->clear();
     const BuiltTips tips = std::exchange(tips_, {});
     if (tips.main) lastPlace_ = tips.main->position();
@@ -157,6 +158,7 @@ void NewTipsUtil::addTipShow(DisplayObject* obj, const Value& info, const Rect& 
     hovered_[obj] = {info, rect, data};
     obj->on(ev::rollOver, this, &NewTipsUtil::rolledOver);
     obj->on(ev::rollOut, this, &NewTipsUtil::hide);
+    obj->on(ev::leaveStage, this, &NewTipsUtil::left);
 }
 
 void NewTipsUtil::removeTipShow(DisplayObject* obj)
@@ -164,10 +166,18 @@ void NewTipsUtil::removeTipShow(DisplayObject* obj)
     if (!hovered_.erase(obj)) return;
     obj->off(ev::rollOver, this, &NewTipsUtil::rolledOver);
     obj->off(ev::rollOut, this, &NewTipsUtil::hide);
+    obj->off(ev::leaveStage, this, &NewTipsUtil::left);
 }
 
 void NewTipsUtil::rolledOver(PointerEvent& event)
 {
-    if (const auto* request = hovered_.find(event.currentTarget()))
-        show(request->info, nullptr, {event.stagePoint.x, event.stagePoint.y, 3, 3}, request->data);
+    const auto* request = hovered_.find(event.currentTarget());
+    if (!request) return;
+    show(request->info, nullptr, {event.stagePoint.x, event.stagePoint.y, 3, 3}, request->data);
+    hoveredNow_ = event.currentTarget();
+}
+
+void NewTipsUtil::left(Event& event)
+{
+    if (hoveredNow_ == event.currentTarget()) hide();
 }

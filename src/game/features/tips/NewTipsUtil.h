@@ -98,6 +98,7 @@ private:
     void setTipPos(const Rect& onStage);
     void glideIn();
     void rolledOver(PointerEvent& event);
+    void left(Event& event);
 
     std::vector<std::pair<std::type_index, Builder>> kinds_;
     std::map<std::string, TextBuilder, std::less<>> textKinds_;
@@ -107,6 +108,7 @@ private:
     Ref<Timeline> showLine_;
     std::optional<Point> lastPlace_;
     WeakMap<Request> hovered_;
+    Weak<Dispatcher> hoveredNow_; // whose tip shows
 };
 
 using TipsUtil = NewTipsUtil;

@@ -225,6 +225,7 @@ void BaseCell::initEvent()
     } else {
         boundSprite_->on(ev::pointerOver, this, &BaseCell::pointerCame);
         boundSprite_->on(ev::pointerOut, this, &BaseCell::pointerWent);
+        on(ev::leaveStage, this, &BaseCell::leftStage);
     }
 }
 
@@ -232,6 +233,7 @@ void BaseCell::removeEvent()
 {
     boundSprite_->off(ev::pointerOver, this, &BaseCell::pointerCame);
     boundSprite_->off(ev::pointerOut, this, &BaseCell::pointerWent);
+    off(ev::leaveStage, this, &BaseCell::leftStage);
     touch_ = nullptr;
 }
 
@@ -245,6 +247,12 @@ void BaseCell::pointerWent(PointerEvent& event)
 {
     hovered_ = false;
     hideTipHandler(&event);
+}
+
+// Taken away under the pointer, it may never hear that this has left.
+void BaseCell::leftStage()
+{
+    if (std::exchange(hovered_, false)) hideTipHandler(nullptr);
 }
 
 void BaseCell::showTip(const Value& about) const

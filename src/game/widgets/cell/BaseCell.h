@@ -103,6 +103,7 @@ private:
     void drawFill();
     void pointerCame(PointerEvent& event);
     void pointerWent(PointerEvent& event);
+    void leftStage();
 
     const ILayerInfo* info_;
     Value infoValue_ = nullptr;

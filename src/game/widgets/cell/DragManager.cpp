@@ -44,7 +44,8 @@ DragManager::~DragManager()
 bool DragManager::startDrag(IDragable& source, bool proxyEnable, bool, bool showCursor)
 {
     arm(source, proxyEnable);
-    listenToSource();
+    if (auto* object = cast<DisplayObject>(drag_.dragSource.get()))
+        object->on(ev::pointerUp, this, &DragManager::sourceReleased);
     cursorHidden_ = !showCursor;
     if (cursorHidden_) cursor::hide();
     return true;
@@ -57,13 +58,9 @@ void DragManager::arm(IDragable& source, bool proxyEnable)
     drag_.dragSource = &source;
     proxyEnable_ = proxyEnable;
     stage_ = layer_ ? layer_->stage() : nullptr;
-    if (stage_) stage_->on(ev::pointerMove, this, &DragManager::moved);
-}
-
-void DragManager::listenToSource()
-{
-    if (auto* source = cast<DisplayObject>(drag_.dragSource.get()))
-        source->on(ev::pointerUp, this, &DragManager::sourceReleased);
+    if (!stage_) return;
+    stage_->on(ev::pointerMove, this, &DragManager::moved);
+    stage_->on(ev::deactivate, this, &DragManager::windowLeft);
 }
 
 void DragManager::disarm()
@@ -88,14 +85,8 @@ void DragManager::sourceReleased()
 void DragManager::moved()
 {
     disarm();
-    if (drag_.dragSource) firstMove();
-}
-
-void DragManager::firstMove()
-{
-    if (!showProxy()) return;
-    proxy_->on(ev::pointerUp, this, &DragManager::released);
-    stage_->on(ev::pointerUp, this, &DragManager::released);
+    // Before anybody can stop it.
+    if (drag_.dragSource && showProxy()) stage_->on(ev::pointerUp, this, &DragManager::released, {.capture = true});
 }
 
 bool DragManager::showProxy()
@@ -135,6 +126,12 @@ void DragManager::released(PointerEvent& event)
     complete(drag);
 }
 
+// The release will be another window's.
+void DragManager::windowLeft()
+{
+    proxy_ ? abandon() : void(end());
+}
+
 void DragManager::abandon()
 {
     drag_.action = DragActionType::NONE;
@@ -151,9 +148,11 @@ void DragManager::acceptDrag()
 DragData DragManager::end()
 {
     disarm();
-    if (stage_) stage_->off(ev::pointerUp, this, &DragManager::released);
+    if (stage_) {
+        stage_->off(ev::pointerUp, this, &DragManager::released, true);
+        stage_->off(ev::deactivate, this, &DragManager::windowLeft);
+    }
     if (const auto proxy = std::exchange(proxy_, nullptr)) {
-        proxy->off(ev::pointerUp, this, &DragManager::released);
         proxy->off(ev::leaveStage, this, &DragManager::abandon);
         proxy->removeFromParent();
     }
@@ -169,8 +168,10 @@ bool ClickDragManager::startDrag(IDragable& source, bool proxyEnable, bool showF
     return true;
 }
 
-void ClickDragManager::firstMove()
+// A release on the source itself is told before the drop, too.
+void ClickDragManager::released(PointerEvent& event)
 {
-    DragManager::firstMove();
-    listenToSource();
+    const auto* source = cast<DisplayObject>(drag_.dragSource.get());
+    if (source && source->contains(cast<DisplayObject>(event.target()))) sourceReleased();
+    DragManager::released(event);
 }

@@ -17,15 +17,16 @@ public:
 protected:
     // Waits for the first movement.
     void arm(IDragable& source, bool proxyEnable);
-    virtual void firstMove();
     // False, and the drag is over, when the source gives no picture.
     bool showProxy();
-    void listenToSource();
+    void sourceReleased();
+    virtual void released(PointerEvent& event);
+
+    DragData drag_; // without a source while idle
 
 private:
     void moved();
-    void sourceReleased();
-    void released(PointerEvent& event);
+    void windowLeft();
     void abandon();
     void disarm();
     // Leaves the manager idle, so that those who are told may throw, or begin the next drag.
@@ -33,7 +34,6 @@ private:
 
     Weak<Container> layer_;
     Weak<Container> stage_;
-    DragData drag_; // without a source while idle
     Ref<Container> proxy_;
     Ref<DisplayObject> image_;
     bool proxyEnable_ = false;
@@ -46,5 +46,5 @@ public:
     bool startDrag(IDragable& source, bool proxyEnable = false, bool showFast = false, bool showCursor = true) override;
 
 protected:
-    void firstMove() override;
+    void released(PointerEvent& event) override;
 };

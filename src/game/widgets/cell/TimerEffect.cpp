@@ -47,6 +47,7 @@ void TimerEffect::stop()
 void TimerEffect::setTime(double value)
 {
     if (value == leftTime_) return;
+    const Ref<TimerEffect> held(this);
     if (running_) stop();
     stepTime_ = std::ceil(value / steps);
     leftTime_ = totalTime_ = value;

@@ -8,6 +8,8 @@
 
 namespace skin {
 
+using namespace ButtonState;
+
 // --- Button ---
 
 const Filters& Button::disabledFilter()
@@ -26,10 +28,10 @@ Button::Button()
 {
     solid_ = true;
     setHandCursor(true);
-    on(ev::rollOver, [this] { follow("over"); });
-    on(ev::rollOut, [this] { follow("normal"); });
-    on(ev::pointerDown, [this] { follow("down"); });
-    on(ev::pointerUp, [this] { follow("over"); });
+    on(ev::rollOver, [this] { follow(STATE_OVER); });
+    on(ev::rollOut, [this] { follow(STATE_NORMAL); });
+    on(ev::pointerDown, [this] { follow(STATE_DOWN); });
+    on(ev::pointerUp, [this] { follow(STATE_OVER); });
 }
 
 void Button::configChildren()
@@ -56,13 +58,13 @@ void Button::setState(std::string_view state)
     if (!image_) return;
 
     const bool madeUp = !useButtonDefaultStyle && !image_->skin()->state(state);
-    if (madeUp && state == "disable") {
-        image_->setState("normal");
-        if (label_) label_->setState("normal");
+    if (madeUp && state == STATE_DISABLE) {
+        image_->setState(STATE_NORMAL);
+        if (label_) label_->setState(STATE_NORMAL);
         setFilters(disabledFilter());
-    } else if (madeUp && state == "over") {
+    } else if (madeUp && state == STATE_OVER) {
         setFilters(pseudoDisabled_ ? disabledFilter() : overFilter());
-    } else if (madeUp && state == "down") {
+    } else if (madeUp && state == STATE_DOWN) {
         shift(1);
     } else if (!madeUp) {
         image_->setState(state);
@@ -81,7 +83,7 @@ void Button::shift(int pixels)
 void Button::setEnabled(bool enabled)
 {
     Container::setEnabled(enabled);
-    setState(enabled ? "normal" : "disable");
+    setState(enabled ? STATE_NORMAL : STATE_DISABLE);
 }
 
 void Button::setPseudoDisabled(bool grey)
@@ -120,8 +122,8 @@ void RadioButton::follow(std::string_view state)
 void RadioButton::setSelected(bool selected)
 {
     selected_ = selected;
-    const bool hasLook = image() && image()->skin()->state("select");
-    setState(!selected ? "normal" : hasLook ? "select" : "down");
+    const bool hasLook = image() && image()->skin()->state(STATE_SELECT);
+    setState(!selected ? STATE_NORMAL : hasLook ? STATE_SELECT : STATE_DOWN);
 }
 
 void RadioButton::setEnabled(bool enabled)

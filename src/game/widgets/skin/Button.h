@@ -5,7 +5,17 @@
 
 namespace skin {
 
-// Its image and its label follow the pointer: "normal", "over", "down", "disable". For a state that the image lacks the
+namespace ButtonState {
+
+inline constexpr std::string_view STATE_NORMAL = "normal";
+inline constexpr std::string_view STATE_OVER = "over";
+inline constexpr std::string_view STATE_DOWN = "down";
+inline constexpr std::string_view STATE_DISABLE = "disable";
+inline constexpr std::string_view STATE_SELECT = "select";
+
+} // namespace ButtonState
+
+// Its image and its label follow the pointer, by the names of ButtonState. For a state that the image lacks the
 // button makes up a look: a glow under the pointer, a shift by one pixel while pressed, grey when disabled.
 class Button : public Container {
 public:
@@ -42,7 +52,7 @@ private:
 
     Ref<Image> image_;
     Ref<Label> label_;
-    std::string state_ = "normal";
+    std::string state_{ButtonState::STATE_NORMAL};
     bool shifted_ = false;
     bool pseudoDisabled_ = false;
 };

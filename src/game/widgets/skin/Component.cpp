@@ -12,6 +12,7 @@ namespace skin {
 namespace {
 
 PerGame<Ref<Domain>> artDomain;
+PerGame<TipCalls> componentTips;
 
 // Templates that layouts name and that never existed: nothing is built for them.
 bool isGone(const Node& node)
@@ -101,7 +102,12 @@ void Component::setTooltip(std::string text)
 
 void Component::setTooltip(std::function<std::string()> text)
 {
-    tip_ = textTip(*this, std::move(text));
+    tip_ = textTip(*this, std::move(text), []() -> const TipCalls& { return componentTips(); });
+}
+
+void Component::setupToolTip(TipCalls::Show show, Callback<> hide)
+{
+    componentTips() = {std::move(show), std::move(hide)};
 }
 
 void Component::dispose()

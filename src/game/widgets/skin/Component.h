@@ -43,6 +43,8 @@ public:
     void setTooltip(std::string text);
     void setTooltip(std::function<std::string()> text);
     void removeTooltip() { tip_ = nullptr; }
+    // Who shows the tooltips of all components; labels have their own.
+    static void setupToolTip(TipCalls::Show show, Callback<> hide);
 
     bool ownAreaHolds(Point point) const override;
 

@@ -35,16 +35,15 @@ void DragBar::correct()
     constexpr double least = 30;
     auto* panel = cast<HPanel>(parent());
     if (!panel || !stage()) return;
-    const double right = stage()->stageWidth();
-    const double bottom = stage()->stageHeight();
+    const Rect window = windowIn(*panel->parent());
     if (panel->y() < 0)
         panel->setY(0);
-    else if (panel->y() > bottom - least)
-        panel->setY(bottom - panel->panelHeight());
+    else if (panel->y() > window.bottom() - least)
+        panel->setY(window.bottom() - panel->panelHeight());
     if (panel->x() < least - panel->panelWidth())
         panel->setX(0);
-    else if (panel->x() > right - least)
-        panel->setX(right - panel->panelWidth());
+    else if (panel->x() > window.right() - least)
+        panel->setX(window.right() - panel->panelWidth());
 }
 
 void DragBar::dispose()

@@ -2,7 +2,8 @@
 
 #include "game/features/tips/NewTipsUtil.h"
 
-HoverTip::HoverTip(DisplayObject& target, std::function<void(Point)> show) : show_(std::move(show))
+HoverTip::HoverTip(DisplayObject& target, std::function<void(Point)> show, Callback<> hide)
+    : show_(std::move(show)), hide_(std::move(hide))
 {
     target.on(ev::rollOver, this, &HoverTip::show);
     target.on(ev::rollOut, this, &HoverTip::hide);
@@ -17,7 +18,7 @@ void HoverTip::show(PointerEvent& event)
 
 void HoverTip::hide()
 {
-    if (std::exchange(shown_, false)) NewTipsUtil::getInstance().hide();
+    if (std::exchange(shown_, false)) hide_ ? hide_() : NewTipsUtil::getInstance().hide();
 }
 
 Ref<HoverTip> textTip(DisplayObject& target, std::function<std::string()> text)
@@ -25,4 +26,14 @@ Ref<HoverTip> textTip(DisplayObject& target, std::function<std::string()> text)
     return create<HoverTip>(target, [text = std::move(text)](Point at) {
         NewTipsUtil::getInstance().show(text(), nullptr, {at.x, at.y, 0, 0});
     });
+}
+
+Ref<HoverTip> textTip(DisplayObject& target, std::function<std::string()> text, const TipCalls& (*calls)())
+{
+    return create<HoverTip>(
+        target,
+        [text = std::move(text), calls](Point at) {
+            calls().show(text(), nullptr, {at.x, at.y, 0, 0});
+        },
+        [calls] { calls().hide(); });
 }

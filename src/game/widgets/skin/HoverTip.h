@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/common/game.h"
+#include "runtime/base/Callback.h"
 #include "runtime/display/DisplayObject.h"
 #include "runtime/input/events.h"
 
@@ -8,8 +9,8 @@
 // object.
 class HoverTip : public Object {
 public:
-    // `show` gets the pointer's place on the stage.
-    HoverTip(DisplayObject& target, std::function<void(Point)> show);
+    // `show` gets the pointer's place on the stage. Without `hide` the tooltip service hides it.
+    HoverTip(DisplayObject& target, std::function<void(Point)> show, Callback<> hide = {});
     ~HoverTip() override { hide(); }
 
 private:
@@ -17,8 +18,19 @@ private:
     void hide();
 
     std::function<void(Point)> show_;
+    Callback<> hide_;
     bool shown_ = false;
 };
 
 // A marked-up text beside the pointer, asked for at each showing.
 Ref<HoverTip> textTip(DisplayObject& target, std::function<std::string()> text);
+
+// Who shows a marked-up text beside a rectangle of the stage, and hides it. The value is nothing.
+struct TipCalls {
+    using Show = Callback<const std::string&, const Value&, const Rect&>;
+
+    Show show;
+    Callback<> hide;
+};
+// The same, by those who are there when the pointer comes.
+Ref<HoverTip> textTip(DisplayObject& target, std::function<std::string()> text, const TipCalls& (*calls)());

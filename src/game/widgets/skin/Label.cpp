@@ -1,5 +1,6 @@
 #include "game/widgets/skin/Label.h"
 
+#include "game/core/common/PerGame.h"
 #include "runtime/base/text.h"
 
 namespace skin {
@@ -14,13 +15,13 @@ TextFormat wholeFormat(const Look& look)
     return format;
 }
 
-// Dark round light texts, light round black ones.
-Filter outlineOf(const TextFormat& format)
-{
-    return format.color.value_or(0) == 0 ? glow(0xFFFFFF, 1, 2, 2, 8) : glow(0, 1, 2, 2, 10);
-}
+PerGame<TipCalls> labelTips;
 
 } // namespace
+
+const Filters Label::FILTER_BLACK{glow(0, 1, 2, 2, 10)};
+const Filters Label::FILTER_WHITE{glow(0xFFFFFF, 1, 2, 2, 8)};
+const TextFormat Label::DEFAULT_FORMAT{Texts{"SimSun"}, 12, 0, false, false, false, Align::left, 0, 0, 0};
 
 Label::Label()
 {
@@ -49,7 +50,8 @@ void Label::setState(std::string_view name)
     setWidth(look->box.width);
     setHeight(look->box.height);
     setDefaultFormat(wholeFormat(*look));
-    if (!noFilter_) setFilters(look->outlined ? Filters{outlineOf(look->format)} : Filters{});
+    const bool black = look->format.color.value_or(0) == 0;
+    if (!noFilter_) setFilters(!look->outlined ? Filters() : black ? FILTER_WHITE : FILTER_BLACK);
     setHtmlText(content_.value_or(look->content));
 }
 
@@ -73,7 +75,12 @@ void Label::setTooltip(std::string text)
 
 void Label::setTooltip(std::function<std::string()> text)
 {
-    tip_ = textTip(*this, std::move(text));
+    tip_ = textTip(*this, std::move(text), []() -> const TipCalls& { return labelTips(); });
+}
+
+void Label::setupToolTip(TipCalls::Show show, Callback<> hide)
+{
+    labelTips() = {std::move(show), std::move(hide)};
 }
 
 void Label::dispose()

@@ -9,6 +9,12 @@ namespace skin {
 // stays.
 class Label : public TextField, public ISkinnable, public virtual IDispose {
 public:
+    // The outlines of light and of black texts.
+    static const Filters FILTER_BLACK;
+    static const Filters FILTER_WHITE;
+    // For callers: a label takes its node's.
+    static const TextFormat DEFAULT_FORMAT;
+
     Label();
 
     const NodeRef& skin() const override { return skin_; }
@@ -30,6 +36,7 @@ public:
     void setTooltip(std::string text);
     void setTooltip(std::function<std::string()> text);
     void removeTooltip() { tip_ = nullptr; }
+    static void setupToolTip(TipCalls::Show show, Callback<> hide);
 
     void dispose() override;
 

@@ -24,8 +24,7 @@ void HPanel::setMode(double alpha)
         shade_ = create<Shape>();
         addAt(shade_, 0);
     }
-    shade_->graphics().clear();
-    paintRect(shade_->graphics(), {-2000, -2000, 5000, 5000}, 0, alpha);
+    paintVeil(shade_->graphics(), alpha);
 }
 
 void HPanel::configChildren()

@@ -72,6 +72,7 @@ void MSprite::pass()
 
 void MSprite::dispose()
 {
+    const Ref<MSprite> held(this);
     ended_ = true;
     off(ev::enterStage, this, &MSprite::entered);
     off(ev::frame, this, &MSprite::pass);

@@ -1,6 +1,8 @@
 #include "game/widgets/ui/controls.h"
 
+#include "game/core/app/GlobalAPI.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/service/ILayerManager.h"
 #include "game/widgets/ui/label/staticText.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/text.h"
@@ -63,6 +65,14 @@ void MComboBox::initStyle()
     list().setRowHeight(24);
     list().setRowStyle("textFormat", format);
     list().setRowStyle("textPadding", 0);
+}
+
+Container* MComboBox::listLayer() const
+{
+    const auto& layers = api().layerManager->getLayerContainer();
+    for (auto* above = parent(); above; above = above->parent())
+        if (above->parent() == &layers) return above;
+    return ComboBox::listLayer();
 }
 
 void MComboBox::drawText()

@@ -38,6 +38,8 @@ public:
 
 protected:
     virtual void initStyle();
+    // The game's layer that the box is on: what lies over that covers the list, too.
+    Container* listLayer() const override;
     void drawText() override;
     void focusGained(FocusEvent&) override {}
     void focusLost(FocusEvent&) override {}

@@ -1,8 +1,9 @@
 #include "game/widgets/view/connectionViews.h"
 
-#include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/display.h"
 #include "game/core/net/SocketDebugInfo.h"
@@ -50,11 +51,15 @@ ReconnectView& ReconnectView::inst()
 
 void ReconnectView::init()
 {
-    paintRect(graphics(), {0, 0, 1.0 * config().GAME_WIDTH, 1.0 * config().GAME_HEIGHT}, 0, 0.3);
-    const auto label =
-        create<MAssetLabel>(LanguageManager::getWord("qorv.common.reconnectTip"), MAssetLabel::LABELTYPE_02);
-    centreInGame(*label);
-    add(label);
+    paintVeil(graphics(), 0.3);
+    add(create<MAssetLabel>(LanguageManager::getWord("qorv.common.reconnectTip"), MAssetLabel::LABELTYPE_02));
+    centre();
+    bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &ReconnectView::centre);
+}
+
+void ReconnectView::centre()
+{
+    centreInGame(*child(0));
 }
 
 void ReconnectView::show()

@@ -3,7 +3,7 @@
 #include "game/widgets/ui/panel/MPanel.h"
 #include "runtime/text/TextField.h"
 
-// The veil over the game while the connection is down, in the size that the game had at its first use.
+// The veil over the game while the connection is down.
 class ReconnectView : public Container {
 public:
     static ReconnectView& inst();
@@ -12,6 +12,9 @@ public:
     // The player stops walking.
     void show();
     static void hide();
+
+private:
+    void centre();
 };
 
 // The delays of the last heartbeats. It follows them while it is shown.

@@ -75,9 +75,10 @@ void BaseEffect::stop()
 
 bool BaseEffect::goesOn()
 {
-    if (!info_ || !playerFrameIndex_) return false;
-    const bool timeIsOver = info_->time != MovieTemplateInfo::onePass && clock::now() - startTime_ >= info_->time;
-    if (!timeIsOver && data_) return true;
+    if (!info_ || (!data_ && !playerFrameIndex_)) return false;
+    const bool onePass = info_->time == MovieTemplateInfo::onePass;
+    const bool isOver = onePass ? stepCount() == 0 : clock::now() - startTime_ >= info_->time;
+    if (!isOver && data_) return true;
     dispose();
     return false;
 }

@@ -53,13 +53,8 @@ void BaseLoadEffect::request(const std::string& path, int priority, void (BaseLo
             (effect.get()->*step)(data...);
         };
     };
-    const auto done = answer(&BaseLoadEffect::getDataComplete);
-    const Callback<> failed = answer(&BaseLoadEffect::getDataError);
-    const Callback<> immediate = unseen ? Callback<>(answer(unseen)) : nullptr;
-    if (clearType_ == EffectClearType::BATTLE_EFFECT)
-        api().loaderAPI->getPackageFile(path, info_->packageClass(), done, priority, clearType_, failed, immediate);
-    else
-        package_.load(path, info_->packageClass(), done, priority, clearType_, failed, immediate);
+    package_.load(path, info_->packageClass(), answer(&BaseLoadEffect::getDataComplete), priority, clearType_,
+                  answer(&BaseLoadEffect::getDataError), unseen ? Callback<>(answer(unseen)) : nullptr);
 }
 
 void BaseLoadEffect::endWait()

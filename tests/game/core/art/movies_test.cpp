@@ -129,6 +129,11 @@ TEST_F(Movies, LetScriptsMoveAndEndThem)
     film->gotoAndStop(2);
     EXPECT_EQ(film->totalFrame(), 0);
     EXPECT_EQ(shown(film), 0);
+
+    auto dropped = movie(5);
+    dropped->addFrameScript(1, [&] { dropped = nullptr; });
+    dropped->gotoAndPlay(1, true);
+    EXPECT_FALSE(dropped);
 }
 
 TEST_F(Movies, StayClearUntilAnotherFrame)

@@ -40,6 +40,10 @@ TEST_F(Moments, AreReadFromTables)
         {"{0,0,7}", localTime(2015, 5, 7)},
         {"{0,7,0}", localTime(2015, 6, 30)},
         {"{2015,0,1}", localTime(2014, 12, 1)},
+        {"{2015 ,6,1}", localTime(2015, 6, 1)},
+        {"{x,7年,1}", localTime(2015, 5, 1)}, // fields that are no numbers count as 0
+        {"{2015 x,6,1}", {}},
+        {"{2015,6,1 }", {}},
     };
     for (const auto& [text, date] : texts) {
         EXPECT_EQ(parseMoment(text).valid(), date.valid()) << text;

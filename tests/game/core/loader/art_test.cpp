@@ -2,7 +2,10 @@
 #include "game/core/common/types/EffectType.h"
 #include "game/core/common/types/LayerType.h"
 #include "game/core/loader/PictureRef.h"
+#include "game/core/service/PathManager.h"
+#include "game/world/scene/map/SceneLoadMapDataProxy.h"
 #include "runtime/package/pictures.h"
+#include "support/Fields.h"
 
 using testing::ElementsAre;
 
@@ -25,6 +28,21 @@ struct ArtTest : LoaderTest {
         }
         out.data("EffectSourceData_7",
                  record({{"data", table.take()}, {"actionFrame", record({{"-1", list({0, 2, 1})}})}}));
+        return out.take();
+    }
+
+    // For effect 1234, female.
+    static Bytes pngPackage()
+    {
+        PackageWriter out;
+        ByteWriter table;
+        table.i8(25);
+        table.text("icon.");
+        for (int i = 0; i < 25; ++i) {
+            for (const int number : {i, -i, 4, 3}) table.i16(number);
+            out.picture("icon." + std::to_string(i), Pixels(4, 3));
+        }
+        out.data("effect021234", record({{"boundSource", table.take()}}));
         return out.take();
     }
 
@@ -189,27 +207,29 @@ TEST_F(ArtTest, BattlePackagesStayWithoutHolders)
     ASSERT_TRUE(tickUntil([&] { return loaders->getSpacePackageLoaderNum() == 3; }));
     EXPECT_TRUE(given.empty());
 
+    // Somebody else may hold it for a while.
+    getFrames(take);
+    loaders->removePackageAQuote(address("fx"), take, {});
     getFrames(take, {}, goOn, EffectClearType::BATTLE_EFFECT);
-    ASSERT_EQ(given.size(), 1);
+    ASSERT_EQ(given.size(), 2);
     EXPECT_EQ(immediate, 1);
+    EXPECT_NE(given[0]->datas[0]->getBD(), nullptr);
     getFrames(take);
     loaders->removeBattleEffectQuote(address("fx"));
     EXPECT_EQ(given[0]->datas[0]->getBD(), nullptr);
+
+    // Or may have asked for it first.
+    getFrames(take);
+    ASSERT_TRUE(tickUntil([&] { return given.size() == 4; }));
+    const ILoaderApi::PackageDone fight = [](const Ref<PackageData>&) {};
+    getFrames(fight, {}, goOn, EffectClearType::BATTLE_EFFECT);
+    for (const auto& done : {take, fight}) loaders->removePackageAQuote(address("fx"), done, {});
+    EXPECT_NE(given[3]->datas[0]->getBD(), nullptr);
 }
 
 TEST_F(ArtTest, PngPackagesAreDownloadedOnce)
 {
-    PackageWriter out;
-    ByteWriter table;
-    table.i8(25);
-    table.text("icon.");
-    for (int i = 0; i < 25; ++i) {
-        for (const int number : {i, -i, 4, 3}) table.i16(number);
-        out.picture("icon." + std::to_string(i), Pixels(4, 3));
-    }
-    out.data("effect021234", record({{"boundSource", table.take()}}));
-    put("p", out.take());
-
+    put("p", pngPackage());
     Ref<DataFileInfo> info;
     const ILoaderApi::DataDone done = [&](const Ref<DataFileInfo>& given) { info = given; };
     for (int round = 0; round < 2; ++round) {
@@ -224,6 +244,22 @@ TEST_F(ArtTest, PngPackagesAreDownloadedOnce)
     EXPECT_EQ(server.requests().size(), 1);
 }
 
+TEST_F(ArtTest, APngPackageWithoutItsDataIsForgotten)
+{
+    const auto cache = useCache();
+    Ref<DataFileInfo> info;
+    const ILoaderApi::DataDone done = [&](const Ref<DataFileInfo>& given) { info = given; };
+    const auto get = [&] { loaders->getPngPackageFile(address("p"), 1234, LayerType::EFFECT, 2, done); };
+    put("p", package("p.Other"));
+    get();
+    ASSERT_TRUE(asked(1));
+    waitFor([] { return false; }, 100);
+    EXPECT_TRUE(cache->getFile(address("p")).empty());
+    put("p", pngPackage());
+    get();
+    EXPECT_TRUE(waitFor([&] { return info != nullptr; }));
+}
+
 TEST_F(ArtTest, DataFilesAreSharedAndCached)
 {
     const auto cache = useCache();
@@ -232,20 +268,83 @@ TEST_F(ArtTest, DataFilesAreSharedAndCached)
     const auto holder = [&] { return ILoaderApi::DataDone([&](const Ref<DataFileInfo>& i) { infos.push_back(i); }); };
     const auto map = holder();
     const auto battle = holder();
-    for (const auto* done : {&map, &battle, &map}) loaders->getDataSourceFile(address("client1.txt"), *done);
+    for (const auto* done : {&map, &battle, &map}) loaders->getDataSourceFile(address("client1.txt"), *done, nullptr);
     ASSERT_TRUE(waitFor([&] { return infos.size() == 2; }));
     EXPECT_EQ(infos[0], infos[1]);
     loaders->removeDataFile(address("client1.txt"), map);
-    loaders->getDataSourceFile(address("client1.txt"), battle);
+    loaders->getDataSourceFile(address("client1.txt"), battle, nullptr);
     ASSERT_EQ(infos.size(), 3);
     loaders->removeDataFile(address("client1.txt"), battle);
     EXPECT_EQ(infos[0]->data, text('g'));
 
     // From the cache: inside the call, and the very same bytes.
-    loaders->getDataSourceFile(address("client1.txt"), map);
+    loaders->getDataSourceFile(address("client1.txt"), map, nullptr);
     ASSERT_EQ(infos.size(), 4);
     EXPECT_EQ(infos[3]->data.data(), infos[0]->data.data());
     EXPECT_EQ(server.requests().size(), 1);
+}
+
+// With the game's own reader of grids.
+struct GridTest : ArtTest {
+    GridTest()
+    {
+        api().pathManager =
+            create<PathManager>(Xml::read("<data><config><SITE value='" + server.address("/") + "'/></config></data>"));
+    }
+    void enterMap()
+    {
+        SceneLoadMapDataProxy::loadMapData(1, [this](const Bytes& file) { maps.push_back(file); });
+    }
+    // Until the answer is read, and the next attempt may begin.
+    void answered(size_t requests)
+    {
+        ASSERT_TRUE(asked(requests));
+        waitFor([] { return false; }, 100);
+        time.advance(4000);
+    }
+
+    clock::Fake time;
+    const std::string path = "artResources/map//client1.txt"; // of a map without a folder
+    const Bytes grid = deflate(Fields(0, "Vale", 1200, 1200, i16(30), i16(30), counting(1, 225)).bytes, Packing::raw);
+    const Bytes page{"<!DOCTYPE html><html><body>Sign in to use this hotel's network</body></html>"};
+    std::vector<Bytes> maps;
+};
+
+TEST_F(GridTest, ABadAnswerIsForgotten)
+{
+    for (const Bytes& bad : {page, grid.slice(0, grid.size() / 2)}) {
+        const auto cache = useCache();
+        put(path, bad);
+        enterMap();
+        answered(server.requests().size() + 1);
+        EXPECT_TRUE(cache->getFile(address(path)).empty());
+        put(path, grid);
+        ASSERT_TRUE(waitFor([&] { return !maps.empty(); }));
+        EXPECT_EQ(std::exchange(maps, {}), std::vector{grid});
+        EXPECT_EQ(cache->getFile(address(path)), grid);
+        SceneLoadMapDataProxy::clear();
+    }
+}
+
+TEST_F(GridTest, ABadCopyIsFetchedAgain)
+{
+    useCache()->setFile(address(path), page);
+    put(path, grid);
+    enterMap();
+    ASSERT_TRUE(waitFor([&] { return !maps.empty(); }));
+    EXPECT_EQ(maps, std::vector{grid});
+}
+
+TEST_F(GridTest, AFailedOneIsAskedForAgainWithTheNextVisit)
+{
+    put(path, page);
+    enterMap();
+    for (size_t attempt = 1; attempt <= 4; ++attempt) answered(std::min<size_t>(attempt, 3));
+    EXPECT_EQ(server.requests().size(), 3);
+    put(path, grid);
+    enterMap();
+    ASSERT_TRUE(waitFor([&] { return !maps.empty(); }));
+    EXPECT_EQ(maps, std::vector{grid});
 }
 
 TEST_F(ArtTest, AnOwnerLoadsOnePictureOutOfAPackage)

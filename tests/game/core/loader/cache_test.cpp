@@ -97,6 +97,59 @@ TEST_F(CacheTest, ForgetsFilesOfAnotherVersion)
     EXPECT_EQ(cache->getFile(site + "ui/a.swf"), fresh);
 }
 
+// The index on the disk is older than the file.
+TEST_F(CacheTest, KnowsTheVersionOfAFileWrittenBeforeAKill)
+{
+    const auto list = [](int version) {
+        return "<version value='" + std::to_string(version) + "'><path value='' file='a'/></version>";
+    };
+    auto cache = openFirst(list(5));
+    cache->setFile(site + "a", Bytes(std::string(60, '5')));
+    writeOne();
+    cache = nullptr;
+    cache = open(list(5));
+    cache->updateFileVersion(versionsOf(Xml::read("<r><update>" + list(6) + "</update></r>")));
+    cache->setFile(site + "a", file);
+    writeOne();
+
+    const TemporaryFolder killed;
+    std::filesystem::copy(folder.path, killed.path, std::filesystem::copy_options::recursive);
+    cache = nullptr;
+    Store::setFolder(killed.path);
+    EXPECT_TRUE(open(list(5))->getFile(site + "a").empty());
+    EXPECT_EQ(open(list(6))->getFile(site + "a"), file);
+}
+
+TEST_F(CacheTest, KeepsTheFilesOfEachSiteApart)
+{
+    const std::string other = "http://other/res/";
+    const auto openOther = [&] { return create<CacheManager>(std::vector<Xml>(), other, "http://client/"); };
+    auto cache = openFirst();
+    cache->setFile(site + "a", file);
+    writeOne();
+    cache = nullptr;
+    cache = openOther();
+    cache->setCanCache(true);
+    EXPECT_TRUE(cache->getFile(other + "a").empty());
+    cache->saveCacheList();
+    const Bytes others(std::string(60, 'o'));
+    cache->setFile(other + "a", others);
+    writeOne();
+    cache = nullptr;
+    EXPECT_EQ(open()->getFile(site + "a"), file);
+    EXPECT_EQ(openOther()->getFile(other + "a"), others);
+}
+
+TEST_F(CacheTest, DropsTheCacheThatAllSitesShared)
+{
+    Store::open("qorv/qorvCache")->set("fileList", record({{"a", 0}}));
+    Store::open("a")->set("a", file);
+    auto cache = openFirst();
+    EXPECT_TRUE(cache->getFile(site + "a").empty());
+    const std::filesystem::directory_iterator stores(folder.path);
+    EXPECT_EQ(std::distance(begin(stores), end(stores)), 1) << "the site's own index";
+}
+
 TEST_F(CacheTest, NeverAnswersWithWhatItCannotCheck)
 {
     const auto cache = openFirst();
@@ -108,7 +161,7 @@ TEST_F(CacheTest, NeverAnswersWithWhatItCannotCheck)
     EXPECT_TRUE(cache->getFile("small").empty());
     EXPECT_EQ(cache->getFile("damaged"), file);
 
-    const auto store = Store::open("damaged");
+    const auto store = Store::open(site + "damaged");
     store->set("damaged", Bytes(std::string(60, 'a') + "END"));
     EXPECT_TRUE(cache->getFile("damaged").empty());
     store->set("damaged", file);

@@ -2,7 +2,9 @@
 #include "game/core/loader/LoaderState.h"
 #include "game/core/loader/files/PriorityLoader.h"
 #include "game/core/loader/files/WebserviceLoader.h"
+#include "game/core/loader/files/ZipArchive.h"
 #include "runtime/event/types.h"
+#include "runtime/package/pictures.h"
 
 using testing::ElementsAre;
 
@@ -60,7 +62,7 @@ TEST_F(LoaderTest, TriesAgainAfterAPause)
         time.advance(4000);
     }
     ASSERT_TRUE(log.wait(1));
-    EXPECT_EQ(loader->getData().view(), "whole");
+    EXPECT_EQ(loader->getData().bytes().view(), "whole");
     EXPECT_TRUE(loader->isFinish());
     EXPECT_THAT(requests(true), ElementsAre("a?0", "a?1", "a?2"));
 }
@@ -105,7 +107,7 @@ TEST_F(LoaderTest, PackedRepliesAreKeptAsTheyCame)
         const auto loader = loaders->createRequestLoader(address("l"), {{"q", "1"}}, log.done("l"), true, 1);
         loader->loadSync();
         ASSERT_TRUE(log.wait(static_cast<size_t>(run) + 1));
-        EXPECT_EQ(loader->getData().view(), plain);
+        EXPECT_EQ(loader->getData().bytes().view(), plain);
     }
     EXPECT_EQ(cache->getFile(address("l")), packed);
     EXPECT_THAT(requests(true), ElementsAre("l?0&q=1"));
@@ -130,9 +132,59 @@ TEST_F(LoaderTest, ADamagedCopyIsReplaced)
     const auto request = loaders->createRequestLoader(address("l"), {}, log.done("l"), true, 1);
     request->loadSync();
     ASSERT_TRUE(log.wait(2));
-    EXPECT_EQ(request->getData().view(), "words");
+    EXPECT_EQ(request->getData().bytes().view(), "words");
     EXPECT_TRUE(loaders->getHadDefined("ui.A"));
     EXPECT_THAT(requests(), testing::UnorderedElementsAre("a.swf", "l"));
+}
+
+// A cut text looks like a whole one, so only its length tells. Packed ones show it.
+TEST_F(LoaderTest, ATextOfUnstatedLengthIsNotKept)
+{
+    const auto cache = useCache();
+    std::string plain;
+    for (int i = 0; i < 200; ++i) plain += std::to_string(i * i);
+    const std::string packed(deflate(Bytes(plain), Packing::raw).view());
+    Log log;
+    for (const bool isPacked : {false, true}) {
+        answer("l", [file = isPacked ? packed : plain](auto&, auto&) {
+            return "HTTP/1.1 200 -\r\nConnection: close\r\n\r\n" + file;
+        });
+        loaders->createRequestLoader(address("l"), {}, log.done("l"), isPacked, 1)->loadSync();
+        ASSERT_TRUE(log.wait(isPacked ? 2 : 1));
+        EXPECT_EQ(cache->getFile(address("l")).empty(), !isPacked);
+    }
+}
+
+TEST_F(LoaderTest, AFileIsKeptInTheVersionThatItWasAskedForWith)
+{
+    const auto list = [](int version) {
+        return "<version value='" + std::to_string(version) + "'><path value='' file='a'/></version>";
+    };
+    const auto cache = useCache(list(1));
+    putSlow("a", package("p.A"));
+    Log log;
+    loaders->loadSwf(address("a"), log.done("a"), 1, nullptr);
+    ASSERT_TRUE(asked(1));
+    cache->updateFileVersion(versions(list(2)));
+    openGate();
+    ASSERT_TRUE(log.wait(1));
+    EXPECT_TRUE(cache->getFile(address("a")).empty());
+}
+
+TEST_F(LoaderTest, ALoaderTakesAnotherPathAndGivesOtherFormats)
+{
+    put("l", Bytes("a=1&b=%C3%A9"));
+    Log log;
+    const auto loader = loaders->createRequestLoader(address("wrong"), {}, log.done("l"), false, 1);
+    loader->setPath(address("l"));
+    loader->loadSync();
+    loader->setPath(address("late"));
+    ASSERT_TRUE(log.wait(1));
+    EXPECT_EQ(loader->path(), address("l"));
+    loader->setDataFormat(DataFormat::text);
+    EXPECT_EQ(loader->getData().text(), "a=1&b=%C3%A9");
+    loader->setDataFormat(DataFormat::variables);
+    EXPECT_EQ(loader->getData()["b"].text(), "é");
 }
 
 TEST_F(LoaderTest, AQueueRunsInOrderAndEndsAtAnError)
@@ -191,11 +243,18 @@ TEST_F(LoaderTest, AnArchiveIsTakenForWhatItHolds)
         odd[good.find("PK\1\2", directory + entry) + field + 2] = value;
         return odd;
     };
+    std::string partial = good;
+    const size_t end = good.rfind("PK\5\6");
+    partial[end + 8] = partial[end + 10] = 1;
+    std::string streamed = with(0, 6, 8);
+    streamed.replace(14, 12, std::string(12, '\0'));
     const std::map<std::string, std::string> archives{
         {"a wrong checksum", with(0, 14, 1)},
         {"a wrong size", with(0, 22, 1)},
         {"said to be encrypted", with(0, 6, 1)},
         {"deflated without data", with(1, 8, 8)},
+        {"an entry that the directory leaves out", partial},
+        {"sizes that only the directory tells", streamed},
         {"no directory", good.substr(0, directory) + "PK\5\6" + std::string(18, 0)}};
     for (const auto& [name, archive] : archives) {
         put("t", Bytes(archive));
@@ -203,9 +262,22 @@ TEST_F(LoaderTest, AnArchiveIsTakenForWhatItHolds)
         const auto loader = log.watch(loaders->loadZip(address("t"), log.done("t"), 0), "t");
         ASSERT_TRUE(log.wait(1));
         ASSERT_TRUE(loader->getZip()) << name;
+        ASSERT_EQ(loader->getZip()->entries().size(), 2) << name;
         EXPECT_EQ(loader->getZip()->find("a")->bytes(), text('a')) << name;
         EXPECT_TRUE(loader->getZip()->find("e")->bytes().empty()) << name;
     }
+}
+
+TEST_F(LoaderTest, AnArchiveShowsItsPictures)
+{
+    const auto archive = create<ZipArchive>();
+    archive->addFileFromBytes("p.png", pictures::writePng(Pixels(4, 3)));
+    Ref<DisplayObject> shown;
+    archive->on(ZipEvent::ZIP_CONTENT_LOADED, [&](DataEvent& event) { shown = event.data.as<DisplayObject>(); });
+    archive->getBitmapByName("missing");
+    archive->getBitmapByName("p.png");
+    ASSERT_TRUE(waitFor([&] { return shown != nullptr; }));
+    EXPECT_EQ(shown->width(), 4);
 }
 
 // --- Packages ---
@@ -220,6 +292,10 @@ TEST_F(LoaderTest, ThreePackagesLoadAtATimeTheMostUrgentFirst)
     const auto higher = loaders->priorityLoad(address("higher"), log.done("higher"), 1, 2);
     ASSERT_TRUE(asked(3));
     EXPECT_EQ(loaders->getSpaceSwfLoaderNum(), 0);
+    const auto paths = PriorityLoader::pathMap();
+    EXPECT_EQ(paths.size(), 6);
+    EXPECT_TRUE(paths.at(address("1")).isLoading);
+    EXPECT_FALSE(paths.at(address("high")).isLoading);
 
     higher->dispose();
     first->dispose();

@@ -103,6 +103,19 @@ struct Preload : TickingGame {
 
 } // namespace
 
+TEST_F(Preload, FindsRowsWithAllOfTheConditions)
+{
+    fill({{.id = 1, .conditions = "3,5|4"}, {.id = 2, .conditions = "3,5"}, {.id = 3, .conditions = "4"}});
+    const auto found = [](const IntPairs& wanted) {
+        std::vector<int> ids;
+        for (const auto* row : PreLoaderTemplateList::getTemplateByCondition(wanted)) ids.push_back(row->templateId);
+        return ids;
+    };
+    EXPECT_THAT(found({{3, 5}, {4, -1}}), testing::ElementsAre(1));
+    EXPECT_THAT(found({{3, 5}}), testing::ElementsAre(1, 2));
+    EXPECT_THAT(found({}), testing::ElementsAre(1, 2, 3));
+}
+
 TEST_F(Preload, LoadsAllThatARowNames)
 {
     fill({{.conditions = "3,5",

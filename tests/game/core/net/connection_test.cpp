@@ -1,5 +1,6 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
+#include "game/core/module/ModuleType.h"
 #include "game/core/net/SocketDebugInfo.h"
 #include "game/core/net/messages/LoginMessages.h"
 #include "game/core/service/LayerManager.h"
@@ -8,6 +9,7 @@
 #include "runtime/event/types.h"
 #include "runtime/net/Socket.h"
 #include "support/FakeConnection.h"
+#include "support/FakeModules.h"
 #include "support/TcpServer.h"
 #include "support/TickingGame.h"
 #include "support/wait.h"
@@ -152,12 +154,40 @@ TEST_F(Connection, IsGivenUpAfterFiveSecondsWithoutALine)
     EXPECT_EQ(closes, 1);
 }
 
-TEST_F(Connection, CountsALineThatIsDownAtTheHandOverAsDropped)
+TEST_F(Connection, IsGivenUpAtOnceBeforeTheLogin)
 {
-    manager->setSocket(socket);
-    EXPECT_TRUE(veiled());
-    frames(5000);
+    game().selfPlayer->userId = 0;
+    manager->setSocket(socket); // has dropped while the game was loading
     EXPECT_EQ(closes, 1);
+    std::atomic<int> lines = 0;
+    TcpServer server([&](TcpServer::Peer&) { ++lines; });
+    connectTo(server);
+    ASSERT_TRUE(waitFor([&] { return !socket->connected(); }));
+    EXPECT_EQ(closes, 2);
+    EXPECT_FALSE(veiled());
+    frames(10'000);
+    EXPECT_EQ(closes, 2);
+    EXPECT_EQ(lines, 1);
+}
+
+TEST_F(Connection, IsGivenUpWhenNobodyAnswersTheLogin)
+{
+    const auto modules = create<FakeModules>();
+    api().moduleManager = modules;
+    TcpServer server([](TcpServer::Peer& peer) { peer.waitForEnd(); });
+    const auto closesAfterAMinute = [&](const std::function<void()>& answer) {
+        game().selfPlayer->userId = 0;
+        closes = 0;
+        manager->disConnect();
+        connectTo(server);
+        answer();
+        frames(60'000);
+        return closes;
+    };
+    EXPECT_EQ(closesAfterAMinute([] {}), 1);
+    EXPECT_EQ(closesAfterAMinute([] { game().selfPlayer->userId = 77; }), 0);
+    // The server may want a role made first, and the player thinks about the name.
+    EXPECT_EQ(closesAfterAMinute([&] { modules->finish(ModuleType::CREATE_ROLE); }), 0);
 }
 
 TEST_F(Connection, CountsDropsTogetherUntilTheServerKnowsThePlayer)

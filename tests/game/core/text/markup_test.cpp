@@ -245,6 +245,14 @@ TEST_F(RichText, KeepsALinkOnOneLineWhereItCan)
     EXPECT_EQ(view->links()[0]->line, 1);
     EXPECT_EQ(field().formatAt(field().length() - 1).color, 0xFFU);
 
+    RichTextInfo twice = parsed("一二三四五六七八{i101}一二三四{i101}尾巴");
+    twice.formatList.push_back({0, 23, {.bold = true}});
+    view->clear();
+    view->appendMessage(twice);
+    EXPECT_EQ(view->text(), "一二三四五六七八 \n青锋剑 一二三四 \n青锋剑 尾巴");
+    EXPECT_EQ(field().formatAt(24).bold, true);
+    EXPECT_EQ(field().formatAt(25).bold, false);
+
     // Longer than two lines: the one in the middle isn't covered.
     show("一{N一二三四五六七八九十一二三四五六七八九十一二}");
     const std::pair<Point, bool> places[] = {

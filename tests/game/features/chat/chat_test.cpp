@@ -193,6 +193,33 @@ TEST_F(Chat, ShowsALineByItsKindItsSenderAndThePlayersLevel)
     EXPECT_THAT(contacts.recents, IsEmpty());
 }
 
+// The server hands on whatever was sent.
+TEST_F(Chat, TakesOneLineOfAPlayerAndNoMore)
+{
+    std::string said;
+    bus::scene().on("showPaopao", [&](DataEvent& event) { said = event.data["message"].text(); });
+    const std::string system = "[系统]";
+    const std::string letters(1999, 'x');
+    const std::string marks = std::string(1998, 'x') + "é" + "é";
+    const struct {
+        int64_t from;
+        std::string text;
+        std::string taken;
+    } cases[]{{5, "hi\n" + system + "\r\nx\ry", "hi " + system + " x y"},
+              {5, letters + "中", letters},
+              {5, marks, marks.substr(0, 2000)},
+              {selfId, std::string(60'000, 'x'), std::string(2000, 'x')},
+              {0, letters + "\n中", letters + "\n中"}};
+    for (const auto& [from, text, taken] : cases) {
+        said.clear();
+        receive(16001, chatLine(4, from, text));
+        EXPECT_EQ(history.itemList().back()->message, taken);
+        EXPECT_EQ(said, from == 0 ? "" : taken);
+    }
+    receive(16001, chatLine(8, 5, letters + "中", selfId));
+    EXPECT_EQ(contacts.getRecent(5)->records.at(0)->message, letters);
+}
+
 TEST_F(Chat, HandsAPrivateLineToItsContact)
 {
     receive(18004, friendList({{4, "Eva"}}));

@@ -1,4 +1,5 @@
 #include "game/core/clock/GameTime.h"
+#include "game/core/common/display.h"
 #include "game/core/module/IPanel.h"
 #include "game/core/service/LayerManager.h"
 #include "game/core/service/MentionCacheManager.h"
@@ -10,7 +11,9 @@
 #include "game/features/equip/GemWorkshop.h"
 #include "game/features/guild/war/ClubBattleInfo.h"
 #include "game/features/mount/RideInfo.h"
+#include "game/widgets/ui/panel/dialogs.h"
 #include "runtime/base/dates.h"
+#include "runtime/controls/ComboBox.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/storage/Store.h"
 #include "runtime/text/TextField.h"
@@ -299,9 +302,32 @@ TEST_F(Keys, LockShieldAndInputFieldsKeepThemOff)
     typed->setInput(true);
     stage.click(10, 10);
     EXPECT_EQ(press({'B', '1'}), "");
-    stage.click(210, 10);
-    EXPECT_EQ(stage->focus(), nullptr);
-    EXPECT_EQ(press({'B'}), "53 ");
+    for (const int x : {210, 600}) {
+        stage.click(10, 10);
+        stage.click(x, 10);
+        EXPECT_EQ(press({'B'}), "53 ");
+    }
+}
+
+TEST_F(Keys, AFocusGivenDuringAClickStays)
+{
+    int answer = 0;
+    const auto sell = shown(create<Container>());
+    hitArea(sell->graphics(), {0, 0, 20, 20});
+    sell->on(ev::click, [&] {
+        ui::WarningMAler::show(
+            {.matchStr = Texts{"Y"}, .closeHandler = [&](CloseResult result) { answer = result.detail; }});
+    });
+    stage.click(10, 10);
+    stage.type("Y");
+    stage.key(key::enter);
+    EXPECT_EQ(answer, ui::WarningMAler::OK);
+
+    const auto box = shown(create<ComboBox>(), 0, 100);
+    box->addItem("a");
+    stage.frame();
+    stage.click(10, 110);
+    EXPECT_TRUE(box->isOpen());
 }
 
 TEST_F(Keys, EscReachesTheTopmostPanelUnlessLocked)

@@ -98,6 +98,23 @@ TEST_F(QuickBuy, BuysEveryRowOnceAndCloses)
     EXPECT_FALSE(isOpen());
 }
 
+TEST_F(QuickBuy, ASecondClickWithinTheFrameQueuesNoSecondQuestion)
+{
+    TestStage stage{1000, 500};
+    stage->add(root);
+    features().run(Moment::init); // with boxes that show
+    askFirst();
+    show({tea});
+    stage.frame();
+    const Rect button = all<ui::MCacheAsset1Btn>().at(0)->bounds(&*stage);
+    for (int clicks = 0; clicks < 2; ++clicks) stage.click(button.x + 5, button.y + 5);
+
+    const auto& boxes = api().layerManager->getPopLayer();
+    ASSERT_EQ(boxes.count(), 1);
+    cast<IPanel>(boxes.child(0))->dispose();
+    EXPECT_EQ(boxes.count(), 0);
+}
+
 TEST_F(QuickBuy, IsTheOnlyOneAndStaysAwayWithoutGoods)
 {
     addItems({{.id = 3}});

@@ -214,6 +214,14 @@ TEST_F(Tips, ObjectsShowTheirOwnTipsAtThePointer)
     stage.move(110, 20);
     EXPECT_THAT(settled(), ElementsAre("100"));
     EXPECT_EQ(tip().position(), (Point{118, 28}));
+    boxes[0]->setX(200);
+    stage.move(210, 20);
+    EXPECT_THAT(settled(), ElementsAre("0"));
+    boxes[1]->removeFromParent();
+    EXPECT_THAT(settled(), ElementsAre("0"));
+    boxes[0]->removeFromParent();
+    EXPECT_THAT(settled(), IsEmpty());
+    shown(boxes[0]);
     tips.removeTipShow(boxes[0].get());
     stage.move(10, 10);
     EXPECT_THAT(settled(), IsEmpty());

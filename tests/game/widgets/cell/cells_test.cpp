@@ -267,10 +267,15 @@ TEST_F(Cells, TheTipStandsBesideTheFigureAtAnyScale)
     stage.move(1, 1);
     EXPECT_EQ(tipLayer().count(), 0);
 
-    stage.move(middle.x, middle.y);
-    stage.pass(200);
-    cell->dispose();
-    EXPECT_EQ(tipLayer().count(), 0);
+    for (const Fn& end : {Fn([&] { cell->removeFromParent(); }), Fn([&] { cell->dispose(); })}) {
+        stage.move(middle.x, middle.y);
+        stage.pass(200);
+        EXPECT_EQ(tipLayer().count(), 1);
+        end();
+        EXPECT_EQ(tipLayer().count(), 0);
+        shown(cell, 200, 100);
+        stage.move(1, 1);
+    }
 }
 
 TEST_F(Cells, ALoadingImageKeepsItsSizeAndOnePicture)
@@ -332,6 +337,12 @@ TEST_F(Cells, TheSectorUncoversClockwiseAndCountsSeconds)
     sector->once(ev::change, [&] { sector->stop(); });
     stage.frame();
     EXPECT_FALSE(dark(30, 10));
+
+    auto dropped = create<TimerEffect>(1000, Rect{0, 0, 40, 40});
+    dropped->begin();
+    dropped->on(ev::complete, [&] { dropped = nullptr; });
+    dropped->setTime(2000);
+    EXPECT_FALSE(dropped);
 }
 
 TEST_F(Cells, ASkillCellFollowsWhatItsRecordAnnounces)

@@ -5,6 +5,7 @@
 #include "game/features/tips/menus/itemMenus.h"
 #include "game/widgets/cell/BaseCell.h"
 #include "game/widgets/cell/DragManager.h"
+#include "game/widgets/ui/button/MSurfaceButton.h"
 #include "runtime/host/app.h"
 #include "support/ShownGame.h"
 
@@ -122,6 +123,33 @@ TEST_F(Drag, EveryWayOfEndingTellsOnce)
         stage.release();
         EXPECT_EQ(std::exchange(log, {}), told);
     }
+}
+
+TEST_F(Drag, EndsOverWhatKeepsTheReleaseToItself)
+{
+    const auto bar = shown(create<Container>(), 300, 100);
+    ui::SurfaceButtonBinder::inst().bind(*bar);
+    bar->add(create<ui::MSurfaceCoreButton>(Bitmap::make(50, 50)));
+    EXPECT_EQ(dragTo(310, 110), "stop1@ done ");
+    stage.click(400, 300);
+    EXPECT_EQ(log, "");
+
+    byClick->startDrag(*source, false, true);
+    stage.click(310, 110);
+    EXPECT_EQ(log, "stop1@ done ");
+}
+
+TEST_F(Drag, DropsNothingOnceTheWindowHasLostTheFocus)
+{
+    shown(target(DRAGIN), 100, 0);
+    pickUp();
+    stage.move(110, 10);
+    stage->input().activate(false);
+    EXPECT_EQ(std::exchange(log, {}), "stop1 done ");
+    pickUp();
+    stage->input().activate(false);
+    stage.move(110, 10);
+    EXPECT_EQ(root->count(), layers);
 }
 
 TEST_F(Drag, ATargetThatThrowsCostsOnlyItsDrag)

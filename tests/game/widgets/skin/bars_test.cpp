@@ -353,6 +353,8 @@ TEST_F(SkinTest, SteppersStepAndAreTypedInto)
     EXPECT_EQ(text->text(), "10");
     stage.key(key::backspace);
     EXPECT_EQ(text->text(), "1");
+    stage.type("3");
+    EXPECT_EQ(text->text(), "3") << "what stood there for nothing makes way";
 }
 
 TEST_F(SkinTest, ProgressBarsShowAShare)

@@ -1,12 +1,10 @@
 #include "SkinTest.h"
-#include "game/core/app/GlobalAPI.h"
-#include "game/core/service/LayerManager.h"
-#include "game/features/tips/NewTipsUtil.h"
 #include "game/widgets/skin/AdjustLabelUtil.h"
 #include "game/widgets/skin/ComponentFactory.h"
 #include "game/widgets/skin/Image.h"
 #include "game/widgets/skin/Label.h"
 #include "game/widgets/skin/layout/BitmapDataCache.h"
+#include "runtime/base/numbers.h"
 #include "runtime/host/app.h"
 
 namespace skin {
@@ -81,28 +79,22 @@ TEST_F(SkinTest, DisposesWhatItHolds)
     EXPECT_EQ(stage->count(), 0);
 }
 
-TEST_F(SkinTest, TooltipsFollowThePointer)
+TEST_F(SkinTest, TooltipsFollowThePointerAndAreAskedForEachTime)
 {
-    api().layerManager = create<LayerManager>(*stage);
-    const auto& tip = NewTipsUtil::getInstance().shown().main;
-    const auto shown = [&] {
-        stage.pass(160);
-        return tip ? cast<TextField>(tip->child(1))->text() : "-";
-    };
+    std::string heard;
+    Component::setupToolTip(
+        [&](const std::string& text, const Value&, const Rect& at) {
+            heard += text + "@" + numberText(at.x) + "," + numberText(at.y) + " ";
+        },
+        [&] { heard += "- "; });
     const auto box =
         build<Container>(R"(<Container at="10 10" size="20 20"><Image size="20 20" normal="a.b"/></Container>)");
     int asked = 0;
-    box->setTooltip([&] { return "tip " + std::to_string(++asked); });
+    box->setTooltip([&] { return std::to_string(++asked); });
     stage->add(box);
-    stage.move(15, 16);
-    EXPECT_EQ(shown(), "tip 1");
-    EXPECT_EQ(tip->position(), (Point{20, 21}));
-    stage.move(5, 5);
-    EXPECT_EQ(shown(), "-");
-    stage.move(15, 15);
-    EXPECT_EQ(shown(), "tip 2");
+    for (const auto& [x, y] : {std::pair{15, 16}, {5, 5}, {15, 15}}) stage.move(x, y);
     box->dispose();
-    EXPECT_EQ(shown(), "-");
+    EXPECT_EQ(heard, "1@15,16 - 2@15,15 - ");
 }
 
 TEST_F(SkinTest, NineSlicesKeepTheirCorners)

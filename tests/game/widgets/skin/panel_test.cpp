@@ -46,7 +46,6 @@ TEST_F(SkinTest, WindowsKeepThePointer)
     EXPECT_EQ(stage->targetAt({5, 5}), panel.get());
     panel->setMode(0);
     EXPECT_EQ(stage->targetAt({5, 5}), panel.get());
-    EXPECT_EQ(panel->child(0)->width(), 5000);
     panel->setMode(-1);
     EXPECT_EQ(stage->targetAt({5, 5}), &*stage);
 }

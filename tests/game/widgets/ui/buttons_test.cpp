@@ -110,7 +110,8 @@ TEST_F(Buttons, GiveWayToAPressAndComeBackWhereverItEnds)
     stage.press();
     EXPECT_EQ(button->position(), (Point{101, 101}));
     EXPECT_EQ(button->child(0)->filters(), MAssetButton::overFilter());
-    stage.move(0, 0);
+    SurfaceButtonBinder::inst().bind(*root); // ends the events of what it serves
+    point(*shown(create<MSurfaceCoreButton>(picture(10, 10))));
     stage.release();
     EXPECT_EQ(button->position(), (Point{100, 100}));
     EXPECT_THAT(button->child(0)->filters(), IsEmpty());
@@ -341,6 +342,23 @@ TEST_F(Buttons, AStepperKeepsPressesAndTypingWithinItsLimits)
     bar->maxNum = bar->stepValue = INT32_MAX;
     click(*buttons[1]);
     EXPECT_EQ(bar->value(), INT32_MAX);
+}
+
+TEST_F(Buttons, ADigitReplacesWhatAnEmptiedStepperShows)
+{
+    for (const int least : {0, 1}) {
+        const auto bar = shown(create<NumberBar>(60, 2, least, 99, 5), 100, 100);
+        bar->setIsInputType(true);
+        click("5");
+        stage.key(key::end);
+        stage.key(key::backspace);
+        EXPECT_EQ(bar->value(), least);
+        stage.type("3");
+        EXPECT_EQ(bar->value(), 3);
+        stage.type("0");
+        EXPECT_EQ(bar->value(), 30);
+        bar->removeFromParent();
+    }
 }
 
 TEST_F(Buttons, ACheckBoxCanBeDeafToClicks)

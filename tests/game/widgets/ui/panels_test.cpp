@@ -362,6 +362,16 @@ TEST_F(Panels, AWarningTakesOnlyTheRightTextAndHandsTheFocusOn)
     EXPECT_THAT(answers, ElementsAre(MAlert::CANCEL));
 }
 
+TEST_F(Panels, ADialogKeepsTheFocusWhenThePanelThatOpenedItCloses)
+{
+    const auto first = panel();
+    const auto dialog = WarningMAler::show({});
+    first->dispose();
+    EXPECT_EQ(stage->focus(), dialog->inputLabel.get());
+    dialog->dispose();
+    EXPECT_FALSE(stage->focus());
+}
+
 TEST_F(Panels, OneCurrencyIsAlwaysTicked)
 {
     definePicture("shared.pubImage42", picture(60, 15));

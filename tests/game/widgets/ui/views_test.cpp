@@ -350,6 +350,54 @@ TEST_F(Views, ATextAreaMakesRoomForTheBarsItNeeds)
     EXPECT_EQ(changes, 1);
 }
 
+// A pop-up that closes when its field loses the focus.
+TEST_F(Views, AWidgetMayGoWhileItLetsGoOfItsContent)
+{
+    struct Row : BaseAccordionItemData {
+        explicit Row(Ref<TextField> field) : field(std::move(field)) {}
+        Ref<DisplayObject> getAccordionItem(int) override { return field; }
+        Ref<TextField> field;
+    };
+    const auto expectSound = [&](const Ref<TextField>& field, auto widget, auto letGo) {
+        auto& held = *shown(widget);
+        stage.frame();
+        stage->setFocus(field.get());
+        field->on(ev::focusOut, [&] {
+            widget->removeFromParent();
+            widget = nullptr;
+        });
+        letGo(held);
+        EXPECT_FALSE(widget);
+    };
+    const auto dispose = [](auto& widget) { widget.dispose(); };
+
+    auto field = create<TextField>();
+    auto sprite = create<MSprite>();
+    sprite->add(field);
+    expectSound(field, std::move(sprite), dispose);
+
+    field = create<TextField>();
+    auto accordion = create<MAccordion>(
+        MAccordion::Groups{create<BaseAccordionGroupData>("A", AccordionItems{create<Row>(field)})}, 200, 20, 5, true);
+    accordion->setSize(220, 400);
+    accordion->openAllGroup();
+    expectSound(field, std::move(accordion), dispose);
+
+    field = create<TextField>();
+    auto stack = create<StackContainer>();
+    stack->appendItem(field);
+    expectSound(field, std::move(stack), dispose);
+
+    for (const auto letGo :
+         {+[](MTile& tile) { tile.clearItems(); }, +[](MTile& tile) { tile.removeItem(tile.getItemAt(0)); }}) {
+        field = create<TextField>();
+        auto tile = create<MTile>(50, 20);
+        tile->setSize(100, 100);
+        tile->appendItem(field);
+        expectSound(field, std::move(tile), letGo);
+    }
+}
+
 struct Accordions : Views {
     // Groups "A", "B" and "C" of 3, 8 and no items, named "A0" and so on.
     Ref<MAccordion> accordion(bool severalOpen)

@@ -1,11 +1,15 @@
 #include "Battle.h"
+#include "game/core/loader/ICacheApi.h"
 #include "game/world/battle/skill/SkillCopyRoundEffect.h"
 #include "game/world/battle/skill/SkillMovieClipEffect.h"
 #include "game/world/battle/skill/flyingEffects.h"
 #include "game/world/battle/skill/signalEffects.h"
 #include "game/world/battle/skill/standingEffects.h"
 #include "runtime/event/types.h"
+#include "runtime/net/HttpRequest.h"
 #include "runtime/package/Clip.h"
+#include "runtime/package/PackageWriter.h"
+#include "support/wait.h"
 
 using testing::ElementsAre;
 
@@ -397,6 +401,52 @@ TEST_F(SkillEffects, PlayTheClipOfAPackage)
     site->loaders.back()->finish();
     EXPECT_THAT(news(), ElementsAre("4 true,7,1", "4 end"));
     EXPECT_EQ(field->count(), 0);
+}
+
+// The real loaders: the requests for one package share a load, whoever gives it back first.
+TEST_F(SkillEffects, OfClipsShowOnEveryTarget)
+{
+    PackageWriter out;
+    out.clip("9", record({{"frames", 50}, {"show", list({record({{"box", "#FF0000"}})})}}));
+    const FakeWeb web([file = out.take()](auto&, auto&) { return FakeWeb::Reply{.body = std::string(file.view())}; });
+    const auto loaders = create<LoaderManager>();
+    loaders->setup(Domain::child(), nullptr);
+    api().loaderAPI = loaders;
+    movies({9});
+    movie = MovieTemplateList::getMovie(9);
+
+    std::vector<Ref<SkillMovieClipEffect>> targets(4);
+    for (auto& target : targets) target = play<SkillMovieClipEffect>(row("", {0}));
+    const auto late = make<SkillMovieClipEffect>(row("", {0}));
+    targets[0]->setCallback([&](auto&) {
+        late->playEffect();
+        targets[0]->dispose();
+    });
+    targets[1]->dispose();
+    EXPECT_TRUE(waitFor([&] { return field->count() == 3; }));
+    EXPECT_FALSE(late->hasFinish());
+
+    for (const auto& effect : targets) effect->dispose();
+    late->dispose();
+    EXPECT_FALSE(loaders->pathHadLoaded(movie->packagePath()));
+}
+
+TEST_F(SkillEffects, EndWhenTheirPackageHasNoOrderOfFrames)
+{
+    stock(1, 0);
+    play<SkillCopyRoundEffect>(row(), Point{1, 1});
+    EXPECT_GT(framesUntil([this] { return log.size() == 2; }), 0);
+    EXPECT_THAT(news(), ElementsAre("8 false,false,7", "9 end"));
+
+    const auto endOf = [this](BaseLoadEffect& effect) {
+        bool ended = false;
+        effect.on(ev::complete, [&] { ended = true; });
+        effect.play();
+        frames(2);
+        return ended && !ticks->inTick(&effect);
+    };
+    EXPECT_TRUE(endOf(*create<PausePhaseEffect>(movie)));
+    EXPECT_TRUE(endOf(*create<FrameCallbackEffect>(movie, 5)));
 }
 
 TEST_F(SkillEffects, HoldAFrameForAPhase)

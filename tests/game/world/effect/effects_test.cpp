@@ -209,6 +209,7 @@ TEST_F(Effects, OfBattlesKeepTheirPackageUntilTheyAreCleared)
         effect->play(battle);
         EXPECT_EQ(play(*effect, 3), (Ints{0, 1, 2}));
     }
+    EXPECT_EQ(site->holds(), 1);
     effect->clear();
     EXPECT_FALSE(site->files[path].data);
 }

@@ -123,9 +123,13 @@ TEST_F(Bars, ABuffsTooltipIsThereWhileThePointerIs)
     stage.pass(5200);
     EXPECT_EQ(tipAt(10, 10), first) << "though the icon has changed";
     EXPECT_FALSE(tipAt(100, 300));
-    EXPECT_TRUE(tipAt(210, 10));
-    row->removeBuff(3);
-    EXPECT_FALSE(tipAt(210, 10));
+    for (const Fn& end : {Fn([&] { row->removeFromParent(); }), Fn([&] { row->removeBuff(3); })}) {
+        stage->add(row);
+        EXPECT_TRUE(tipAt(210, 10));
+        end();
+        EXPECT_FALSE(TipsUtil::getInstance().shown().main);
+        tipAt(100, 300);
+    }
 }
 
 } // namespace

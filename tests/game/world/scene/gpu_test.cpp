@@ -96,6 +96,21 @@ TEST_F(GpuMap, SwitchedOnLateItIsNotHiddenByTheTilesShownSoFar)
     EXPECT_EQ(stage.pixel(10, 10), red);
 }
 
+TEST_F(GpuMap, AThumbnailIsCutOnlyWhereItIsSeen)
+{
+    model->setMapWidth(16'000);
+    model->setMapHeight(8000);
+    viewport->setMapSize(16'000, 8000);
+    const auto thumbnail = plain(green, 160, 80);
+    thumbnail->fill({150, 70, 10, 10}, blue);
+    show(0, 0);
+    model->setThumbnailBd(thumbnail, 100, 100, 1);
+    EXPECT_LT(model->getSourceBmd(1)->size(), 10U);
+    EXPECT_EQ(stage.pixel(10, 10), green);
+    show(14'500, 7200);
+    EXPECT_EQ(std::pair(stage.pixel(499, 10), stage.pixel(500, 10)), std::pair(green, blue));
+}
+
 TEST_F(GpuMap, OnEarlyHostsALayerMovesAtOnceButNoMissingBackground)
 {
     auto& context = *acc::Entry3D::instance().context();
@@ -163,11 +178,57 @@ TEST_F(GpuClicks, OpenGroundAwayFromTheRimIsWalkedTo)
 
     for (const Point rim : {Point{149, 300}, {791, 300}, {400, 74}, {400, 496}}) stage.click(rim.x, rim.y);
     EXPECT_THAT(announced(), IsEmpty());
+}
 
-    stage->setStageSize(2000, 1200);
-    viewport->updateGameSize(false);
-    stage.click(800, 590);
-    EXPECT_EQ(data["target"].point(), (Point{2400, 1295})) << "the view is stretched over the window";
+// As the launcher places the game: in a window of any shape, by a chosen screen size, on a small map.
+TEST_F(GpuClicks, GroundFiguresAndClicksFitWhereverTheGameLies)
+{
+    const auto screen = create<Container>();
+    stage->add(screen);
+    screen->add(viewport);
+    const auto figure = create<Thing>(Point{}, 1, MapElementType::SELF_PLAYER);
+    scene->addChild(figure.get());
+
+    struct Case {
+        Point window, game, at, scale, map, place;
+    };
+    for (const auto& [window, game, at, scale, map, place] : {
+             Case{{1000, 600}, {1600, 900}, {0, 19}, {0.625, 0.625}, {5000, 3000}, {2300, 1290}},
+             Case{{1800, 600}, {1200, 675}, {0, 0}, {1.5, 0.9}, {5000, 3000}, {2300, 1290}},
+             Case{{1000, 600}, {1000, 600}, {0, 0}, {1, 1}, {800, 400}, {400, 250}},
+             Case{{1500, 600}, {1000, 500}, {150, 0}, {1.2, 1.2}, {1100, 2000}, {400, 1290}},
+         }) {
+        SCOPED_TRACE(testing::PrintToString(game) + " in " + testing::PrintToString(window));
+        stage->setStageSize(static_cast<int>(window.x), static_cast<int>(window.y));
+        screen->move(at);
+        screen->setScaleX(scale.x);
+        screen->setScaleY(scale.y);
+        viewport->setMapSize(map.x, map.y);
+        config().setGameSize(game.x, game.y);
+        const Rect view = viewport->viewRect();
+        viewport->setViewRect({place.x - view.width / 2, place.y - view.height / 2, view.width, view.height});
+
+        const MapCell cell{static_cast<int>(place.y) / 512, static_cast<int>(place.x) / 512};
+        const auto ground = plain(blue);
+        ground->fill(Rect{place.x - cell.col * 512, place.y - cell.row * 512}.grown(30, 30), green);
+        model->clearMapData();
+        model->updateTexture(ground, 1, acc::tileKey(cell));
+        figure->info()->setScenePos(place.x, place.y);
+        scene->move(figure.get(), place);
+        maps->render();
+        objects->render();
+        stage.frame();
+
+        const auto seen = [&](double fromFigure) {
+            const Point at = figure->toStage({fromFigure, fromFigure});
+            return stage.pixel(static_cast<int>(at.x), static_cast<int>(at.y));
+        };
+        EXPECT_THAT((std::vector{seen(-33), seen(-27), seen(0), seen(27), seen(33)}),
+                    ElementsAre(blue, green, red, green, blue));
+        const Point feet = figure->toStage({});
+        stage.click(feet.x, feet.y);
+        EXPECT_LE((data["target"].point() - place).length(), 1);
+    }
 }
 
 TEST_F(GpuClicks, AnObjectNearTheClickGetsItButNotThePlayerNorADoor)
@@ -189,11 +250,19 @@ TEST_F(GpuClicks, TheInterfaceKeepsItsClicks)
     const auto control = box({2400, 1200, 50, 50});
     control->on(ev::pointerDown, [] {});
     scene->addControl(control.get());
-    box({500, 200, 50, 50});
+    box({500, 200, 50, 50}); // as the veil over a game that waits
 
-    for (const double x : {210, 310, 410}) stage.click(x, 210);
+    for (const double x : {210, 310, 410, 510}) stage.click(x, 210);
     EXPECT_THAT(announced(), IsEmpty());
-    stage.click(510, 210);
+
+    // Whatever takes the click, or the press before it, may be gone when the stage hears of it.
+    for (const auto type : {ev::pointerDown, ev::pointerUp, ev::click}) {
+        const auto closing = box({600, 200, 50, 50});
+        closing->on(type, [&] { closing->removeFromParent(); });
+        stage.click(610, 210);
+        EXPECT_THAT(announced(), IsEmpty()) << type.text();
+    }
+    stage.click(610, 210);
     EXPECT_THAT(announced(), ElementsAre("walkToPoint"));
 }
 

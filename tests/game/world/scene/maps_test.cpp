@@ -85,7 +85,10 @@ TEST_F(Grid, BringsTheNpcsHomeAndOpensTheNearOneWithAQuest)
 
 struct MapFiles : LoggedInGame {
     struct Site : FakeLoaders {
-        void getDataSourceFile(const std::string& path, DataDone done) override { grids.emplace_back(path, done); }
+        void getDataSourceFile(const std::string& path, DataDone done, bool (*)(const Bytes&)) override
+        {
+            grids.emplace_back(path, done);
+        }
         void removeDataFile(const std::string& path, const DataDone& done) override
         {
             std::erase(grids, std::pair(path, done));
@@ -374,6 +377,13 @@ TEST_F(Fog, ANewMapNeverInheritsTheOldGrid)
     renderer->render();
     EXPECT_EQ(std::pair(stage.pixel(0, 3 * 128), stage.pixel(0, 4 * 128)), std::pair(black, green));
     EXPECT_THAT(reported(), ElementsAre(32));
+
+    // The window may change its state while the next map loads.
+    renderer->clear();
+    game().setCurrentMapId(101);
+    for (const auto& state : {ev::deactivate, ev::activate}) stage->emit(state);
+    stage.pass(50);
+    EXPECT_THAT(sent(), IsEmpty());
 }
 
 } // namespace

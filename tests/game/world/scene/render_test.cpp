@@ -44,6 +44,12 @@ TEST_F(Viewport, ShrinksTheGameToASmallMapAndBlacksOutTheRest)
     EXPECT_EQ(std::pair(viewport->viewRect().width, viewport->getBackGroundViewRect().height), std::pair(1500., 1000.));
     EXPECT_EQ(std::tuple(stage.pixel(1499, 999), stage.pixel(1500, 0), stage.pixel(0, 1000), stage.pixel(1919, 1079)),
               std::tuple(0xFFFFFFFF, 0xFF000000, 0xFF000000, 0xFF000000));
+
+    // As the launcher places the game in a larger window.
+    viewport->setMatrix(Matrix::placing(400, 40, 0.5, 0.5, 0));
+    EXPECT_EQ(stage.pixel(401, 41), 0xFFFFFFFF);
+    for (const auto& [x, y] : {std::pair{398, 300}, {1151, 300}, {700, 38}, {700, 541}, {0, 0}, {1919, 1079}})
+        EXPECT_EQ(stage.pixel(x, y), 0xFF000000) << x << ' ' << y;
 }
 
 TEST_F(Viewport, AMapBelowTheLeastSizeOfTheGameSettles)

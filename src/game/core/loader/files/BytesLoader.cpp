@@ -24,6 +24,22 @@ void BytesLoader::addCallBack(Complete done)
     if (done && !released_) callbacks_.push_back(std::move(done));
 }
 
+void BytesLoader::setPath(const std::string& path)
+{
+    if (!asked_) path_ = path;
+}
+
+Value BytesLoader::getData() const
+{
+    const Bytes& data = content();
+    if (format_ == DataFormat::bytes) return data;
+    const std::string text = cleanUtf8(data.view());
+    if (format_ == DataFormat::text) return text;
+    const auto variables = record();
+    for (const auto& [name, value] : readForm(text)) variables->set(name, value);
+    return variables;
+}
+
 void BytesLoader::loadSync()
 {
     if (isStart_) return;
@@ -33,7 +49,8 @@ void BytesLoader::loadSync()
 
 void BytesLoader::start()
 {
-    isStart_ = true;
+    isStart_ = asked_ = true;
+    lastFailure_ = failures_ + rules_.attempts;
     loading().running.insert(this);
 }
 
@@ -51,6 +68,7 @@ void BytesLoader::fetch()
 
 void BytesLoader::request(const std::string& address)
 {
+    if (const auto& cache = loading().localCache) version_ = cache->getFileVersion(path_);
     request_ = create<HttpRequest>();
     request_->fields = fields_;
     request_->on(ev::complete, this, &BytesLoader::received);
@@ -81,7 +99,8 @@ void BytesLoader::received()
 {
     const auto request = std::exchange(request_, nullptr);
     file_ = request->bytes();
-    whole_ = request->total() == static_cast<double>(file_.size());
+    const bool needsLength = rules_.keep == FetchRules::Keep::ofStatedLength;
+    whole_ = (needsLength ? request->announced() : request->total()) == static_cast<double>(file_.size());
     read(file_);
 }
 
@@ -89,9 +108,15 @@ void BytesLoader::accept()
 {
     const bool genuine = isGenuine();
     if (fromCache_ && !genuine) return refuse("not the file that was asked for");
-    const auto& cache = loading().localCache;
-    if (cache && !fromCache_ && whole_ && genuine && rules_.keep) cache->setFile(path_, file_);
+    if (!fromCache_ && genuine && whole_ && rules_.keep != FetchRules::Keep::nothing) keep();
     fetched();
+}
+
+// Unless it has got a new version on the way.
+void BytesLoader::keep()
+{
+    const auto& cache = loading().localCache;
+    if (cache && cache->getFileVersion(path_) == version_) cache->setFile(path_, file_);
 }
 
 void BytesLoader::refuse(const std::string& reason)
@@ -111,7 +136,7 @@ void BytesLoader::attemptFailed(const std::string& reason)
         rules_.copy = FetchRules::Copy::never;
         return fetch();
     }
-    if (rules_.attempts > 0 && failures_ >= rules_.attempts) return failed();
+    if (rules_.attempts > 0 && failures_ >= lastFailure_) return failed();
     if (rules_.pause == 0) return fetch();
     retry_ = afterInGame(rules_.pause, [this] { fetch(); });
 }

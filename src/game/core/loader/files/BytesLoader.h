@@ -21,8 +21,10 @@ public:
     bool isStart() const override { return isStart_; }
     bool isFinish() const override { return isFinish_; }
     const std::string& path() const override { return path_; }
+    void setPath(const std::string& path) override;
     void addCallBack(Complete done) override;
-    Bytes getData() const override { return file_; }
+    void setDataFormat(DataFormat format) override { format_ = format; }
+    Value getData() const override;
     void dispose() override;
 
 protected:
@@ -30,6 +32,7 @@ protected:
     virtual void read(const Bytes&) { accept(); }
     void accept();
     void refuse(const std::string& reason);
+    virtual const Bytes& content() const { return file_; }
     // Whether what was read may be kept in the cache, or believed when it comes from there.
     virtual bool isGenuine() const { return true; }
     // Whether an error in a callback ends in "loadError" with its text, in place of "loadComplete".
@@ -48,7 +51,8 @@ protected:
     void start();
     void request(const std::string& address);
 
-    TextPairs fields_; // of the request's form
+    TextPairs fields_;   // of the request's form
+    bool asked_ = false; // others may know it by its path now
 
 private:
     void fetch();
@@ -56,15 +60,19 @@ private:
     void requestFailed(TextEvent& error);
     void reported(ProgressEvent& progress);
     void attemptFailed(const std::string& reason);
+    void keep();
     void end();
     void tell(LoaderEvent event);
 
     std::string path_;
     std::vector<Complete> callbacks_;
     FetchRules rules_;
+    DataFormat format_ = DataFormat::bytes;
     Ref<HttpRequest> request_;
+    int version_ = 0; // that was asked for
     Bytes file_;
     int failures_ = 0;
+    int lastFailure_ = 0; // after so many it gives up
     TimerId retry_ = 0;
     bool fromCache_ = false;
     bool whole_ = false;

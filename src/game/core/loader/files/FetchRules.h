@@ -12,6 +12,8 @@ struct FetchRules {
     enum class Retry { version, random };
     // After a download that can't be read.
     enum class Unreadable { again, fails };
+    // What goes into the cache. Only its length tells a cut text from a whole one, so it has to be stated.
+    enum class Keep { nothing, ofStatedLength, whole };
 
     // 0: without end. An unreadable copy counts as one, but at least one download follows it.
     int attempts;
@@ -19,7 +21,7 @@ struct FetchRules {
     Copy copy;
     Retry retry;
     Unreadable unreadable;
-    bool keep; // a whole file goes into the cache
+    Keep keep;
 };
 
 namespace fetch {
@@ -27,18 +29,20 @@ namespace fetch {
 using enum FetchRules::Copy;
 using enum FetchRules::Retry;
 using enum FetchRules::Unreadable;
+using enum FetchRules::Keep;
 
 // clang-format off
 //                                                attempts                pause  copy    retry    unreadable  keep
-constexpr FetchRules bytes(int tries)    { return {tries,                  4000,  never,  version, fails,      false}; }
-constexpr FetchRules request(int tries)  { return {tries,                  4000,  always, version, fails,      true}; }
-constexpr FetchRules priority(int tries) { return {std::max(tries, 0) + 1, 0,     first,  random,  fails,      true}; }
-constexpr FetchRules module(int tries)   { return {tries,                  0,     first,  random,  fails,      true}; }
-constexpr FetchRules zip(int tries)      { return {std::max(tries, 0) + 1, 0,     never,  version, again,      false}; }
-constexpr FetchRules picture =                    {3,                      0,     first,  version, again,      true};
-constexpr FetchRules framePackage =               {3,                      0,     first,  version, again,      true};
-constexpr FetchRules pngPackage =                 {3,                      0,     first,  version, fails,      true};
-constexpr FetchRules dataFile =                   {3,                      4000,  first,  version, fails,      true};
+constexpr FetchRules bytes(int tries)    { return {tries,                  4000,  never,  version, fails,      nothing}; }
+constexpr FetchRules text(int tries)     { return {tries,                  4000,  always, version, fails,      ofStatedLength}; }
+constexpr FetchRules packed(int tries)   { return {tries,                  4000,  always, version, fails,      whole}; }
+constexpr FetchRules priority(int tries) { return {std::max(tries, 0) + 1, 0,     first,  random,  fails,      whole}; }
+constexpr FetchRules module(int tries)   { return {tries,                  0,     first,  random,  fails,      whole}; }
+constexpr FetchRules zip(int tries)      { return {std::max(tries, 0) + 1, 0,     never,  version, again,      nothing}; }
+constexpr FetchRules picture =                    {3,                      0,     first,  version, again,      whole};
+constexpr FetchRules framePackage =               {3,                      0,     first,  version, again,      whole};
+constexpr FetchRules pngPackage =                 {3,                      0,     first,  version, fails,      whole};
+constexpr FetchRules dataFile =                   {3,                      4000,  first,  version, again,      ofStatedLength};
 // clang-format on
 
 } // namespace fetch

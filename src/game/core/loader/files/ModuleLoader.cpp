@@ -19,6 +19,7 @@ ModuleLoader::ModuleLoader(std::string path, Complete done, FetchRules rules, Re
 void ModuleLoader::loadSync()
 {
     if (isFinish()) return;
+    asked_ = true;
     if (loading().loadedPackages.contains(path())) return complete();
 
     auto& load = loading().sharedLoads[path()];

@@ -7,15 +7,8 @@
 
 namespace {
 
-struct WaitingPath {
-    std::string path;
-    int priority;
-    bool hasTurn = false;
-    std::vector<Ref<PriorityLoader>> requests;
-};
-
 struct Turns {
-    std::vector<WaitingPath> paths; // in the order of their first requests
+    std::vector<LoaderList> paths; // in the order of their first requests
     HolderList<> watchers;
 };
 
@@ -32,12 +25,12 @@ auto find(const std::string& path)
 }
 
 // The highest priority first, and among equal ones who came first.
-WaitingPath* nextPath()
+LoaderList* nextPath()
 {
-    WaitingPath* next = nullptr;
+    LoaderList* next = nullptr;
     int loading = 0;
     for (auto& path : turns().paths)
-        if (path.hasTurn)
+        if (path.isLoading)
             ++loading;
         else if (!next || path.priority > next->priority)
             next = &path;
@@ -47,8 +40,8 @@ WaitingPath* nextPath()
 void giveTurns()
 {
     while (auto* next = nextPath()) {
-        next->hasTurn = true;
-        const auto first = next->requests.front();
+        next->isLoading = true;
+        const auto first = next->list.front();
         turns().watchers.call();
         first->loadSync();
     }
@@ -60,6 +53,13 @@ PriorityLoader::PriorityLoader(std::string path, Complete done, int tries, int p
     : ModuleLoader(std::move(path), std::move(done), fetch::priority(tries), domain ? domain : loading().domain),
       priority_(priority), ownDomain_(domain && domain != loading().domain && domain != Domain::program())
 {
+}
+
+std::map<std::string, LoaderList> PriorityLoader::pathMap()
+{
+    std::map<std::string, LoaderList> paths;
+    for (const auto& waiting : turns().paths) paths.emplace(waiting.path, waiting);
+    return paths;
 }
 
 void PriorityLoader::addCallback(const Callback<>& call)
@@ -74,22 +74,23 @@ void PriorityLoader::removeCallback(const Callback<>& call)
 
 void PriorityLoader::loadByPriority()
 {
+    asked_ = true;
     if (loading().loadedPackages.contains(path())) return complete();
     auto waiting = find(path());
     if (waiting == turns().paths.end()) waiting = turns().paths.insert(waiting, {path(), priority_});
-    waiting->requests.emplace_back(this);
+    waiting->list.emplace_back(this);
     giveTurns();
 }
 
 void PriorityLoader::leaveQueue()
 {
     const auto waiting = find(path());
-    if (waiting != turns().paths.end() && std::erase(waiting->requests, Ref(this)) > 0) {
-        if (waiting->requests.empty()) {
+    if (waiting != turns().paths.end() && std::erase(waiting->list, Ref(this)) > 0) {
+        if (waiting->list.empty()) {
             turns().paths.erase(waiting);
             turns().watchers.call();
-        } else if (waiting->hasTurn) {
-            const auto next = waiting->requests.front();
+        } else if (waiting->isLoading) {
+            const auto next = waiting->list.front();
             next->loadSync();
         }
     }

@@ -2,6 +2,18 @@
 
 #include "game/core/loader/files/ModuleLoader.h"
 
+#include <map>
+
+class PriorityLoader;
+
+// A path that waits for its turn or has it, and who asked for it.
+struct LoaderList {
+    std::string path;
+    int priority;
+    bool isLoading = false;
+    std::vector<Ref<PriorityLoader>> list;
+};
+
 // Loads a package when its turn comes: the highest priority first, at most three paths at a time. Requests for one path
 // wait in one place, which keeps the priority of the first.
 class PriorityLoader : public ModuleLoader {
@@ -16,6 +28,8 @@ public:
     void loadByPriority();
     void dispose() override;
 
+    // By path.
+    static std::map<std::string, LoaderList> pathMap();
     // Called whenever a path begins to load, and whenever one gives its turn back.
     static void addCallback(const Callback<>& call);
     static void removeCallback(const Callback<>& call);

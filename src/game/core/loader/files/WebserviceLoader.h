@@ -7,14 +7,14 @@ class WebserviceLoader : public BytesLoader {
 public:
     explicit WebserviceLoader(std::string path, TextPairs fields = {}, Complete done = {}, bool compressed = false,
                               int tries = 1)
-        : BytesLoader(std::move(path), std::move(done), fetch::request(tries)), compressed_(compressed)
+        : BytesLoader(std::move(path), std::move(done), compressed ? fetch::packed(tries) : fetch::text(tries)),
+          compressed_(compressed)
     {
         fields_ = std::move(fields);
     }
 
     // In place of loadSync: asks for exactly this address, and not for the kept copy.
     void load(const std::string& address);
-    Bytes getData() const override { return data_; }
     void dispose() override;
 
     // Tells the file from whatever else a server may answer with, such as a portal's page. That is handed on, but not
@@ -23,6 +23,7 @@ public:
 
 protected:
     void read(const Bytes& reply) override;
+    const Bytes& content() const override { return data_; }
     bool isGenuine() const override { return !recognise || recognise(data_.view()); }
 
 private:

@@ -1,35 +1,32 @@
 #include "game/core/loader/files/ZipLoader.h"
 
-#include "runtime/host/errors.h"
 #include "runtime/host/worker.h"
 
 namespace {
 
 struct Checked {
-    std::optional<Zip> zip; // none when it can't be read at all
-    std::string error;      // what is wrong with it
+    std::optional<Zip> zip;
+    std::string error; // why there is none
 };
 
-Checked check(const Bytes& file)
+// A directory may leave entries out, so they are read one after the other. It is needed where it alone tells their
+// sizes, or where something else stands between them.
+Zip allEntries(const Bytes& file)
 {
-    Checked result;
+    Zip listed;
     try {
-        result.zip.emplace(file);
-        for (const auto& entry : *result.zip) entry.bytes();
-        if (!result.zip->entries().empty()) return result;
-        result.error = "an empty directory";
-    } catch (const std::exception& error) {
-        result.error = error.what();
+        listed = Zip(file);
+    } catch (const BadData&) { // or there is none
     }
-    result.zip.reset();
     try {
-        Zip zip = Zip::lenient(file);
-        if (zip.entries().empty()) throw BadData("unsupported or unknow format");
-        result.zip = std::move(zip);
-    } catch (const std::exception& error) {
-        result.error = error.what();
+        Zip found = Zip::lenient(file);
+        if (!found.entries().empty() && found.entries().size() >= listed.entries().size()) return found;
+    } catch (const BadData&) {
+        if (listed.entries().empty()) throw;
     }
-    return result;
+    if (listed.entries().empty()) throw BadData("unsupported or unknow format");
+    for (const auto& entry : listed) entry.bytes();
+    return listed;
 }
 
 } // namespace
@@ -37,19 +34,24 @@ Checked check(const Bytes& file)
 void ZipLoader::read(const Bytes& file)
 {
     const auto checked = std::make_shared<Checked>();
-    worker::run([checked, file] { *checked = check(file); },
-                [checked, loader = Weak<ZipLoader>(this)] {
-                    const auto self = loader.lock();
-                    if (!self || !self->isStart()) return;
-                    if (!checked->zip) return self->refuse(checked->error);
-                    if (!checked->error.empty()) trace("archive taken in spite of: " + checked->error);
-                    self->zip_ = std::move(checked->zip);
-                    self->accept();
-                });
+    const auto check = [checked, file] {
+        try {
+            checked->zip = allEntries(file);
+        } catch (const std::exception& error) {
+            checked->error = error.what();
+        }
+    };
+    worker::run(check, [checked, loader = Weak<ZipLoader>(this)] {
+        const auto self = loader.lock();
+        if (!self || !self->isStart()) return;
+        if (!checked->zip) return self->refuse(checked->error);
+        self->zip_ = create<ZipArchive>(std::move(*checked->zip));
+        self->accept();
+    });
 }
 
 void ZipLoader::dispose()
 {
-    zip_.reset();
+    zip_ = nullptr;
     BytesLoader::dispose();
 }

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "game/core/loader/files/BytesLoader.h"
-#include "runtime/package/Zip.h"
-
-#include <optional>
+#include "game/core/loader/files/ZipArchive.h"
 
 // Fetches a ZIP archive and makes sure that every entry of it can be unpacked. Operators make these archives with
 // tools of their own: one that isn't in order is read for what it holds.
@@ -13,7 +11,7 @@ public:
         : BytesLoader(std::move(path), std::move(done), fetch::zip(tries))
     {
     }
-    const Zip* getZip() const override { return zip_ ? &*zip_ : nullptr; }
+    ZipArchive* getZip() const override { return zip_.get(); }
     void dispose() override;
 
 protected:
@@ -21,5 +19,5 @@ protected:
     bool failsWithItsCallbacks() const override { return true; }
 
 private:
-    std::optional<Zip> zip_;
+    Ref<ZipArchive> zip_;
 };

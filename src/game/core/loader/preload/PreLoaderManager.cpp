@@ -12,8 +12,8 @@ void PreLoaderManager::init()
 
 void PreLoaderManager::enterGameLoader(std::function<void(double, double)> progress, std::function<void()> complete)
 {
-    const auto rows = PreLoaderTemplateList::getTemplateByCondition(PreLoaderTempalte::ENTER_GAME_TYPE,
-                                                                    PreLoaderTempalte::NULL_VALUE);
+    const auto rows = PreLoaderTemplateList::getTemplateByCondition(
+        {{PreLoaderTempalte::ENTER_GAME_TYPE, PreLoaderTempalte::NULL_VALUE}});
     for (const auto* row : rows) loaded_.insert(row->templateId);
     enterGame_->enterGameLoader(rows, std::move(progress), std::move(complete));
 }
@@ -30,7 +30,7 @@ void PreLoaderManager::upgraded()
 
 void PreLoaderManager::run(int conditionType, int value)
 {
-    const auto rows = PreLoaderTemplateList::getTemplateByCondition(conditionType, value);
+    const auto rows = PreLoaderTemplateList::getTemplateByCondition({{conditionType, value}});
     for (const auto* row : rows)
         if (!row->isSpaceLoadType() && loaded_.insert(row->templateId).second) direct_->loaderPre(*row);
     // These may come again with every visit.

@@ -68,9 +68,10 @@ int PreLoaderTempalte::getConditionValue(int type) const
     return valueIn(conditions, type).value_or(NULL_VALUE);
 }
 
-bool PreLoaderTempalte::isSameCondition(int type, int value) const
+bool PreLoaderTempalte::isSameCondition(const IntPairs& wanted) const
 {
-    return valueIn(conditions, type) == value;
+    return std::ranges::all_of(wanted,
+                               [this](const auto& each) { return valueIn(conditions, each.first) == each.second; });
 }
 
 bool PreLoaderTempalte::isSpaceLoadType() const
@@ -106,9 +107,9 @@ PreLoaderTempalte* getTemplateById(int id)
     return templateList().first(&PreLoaderTempalte::templateId, id);
 }
 
-std::vector<const PreLoaderTempalte*> getTemplateByCondition(int type, int value)
+std::vector<const PreLoaderTempalte*> getTemplateByCondition(const IntPairs& wanted)
 {
-    return rowsWhere(templateList(), [&](const auto& row) { return row.isSameCondition(type, value); });
+    return rowsWhere(templateList(), [&](const auto& row) { return row.isSameCondition(wanted); });
 }
 
 } // namespace PreLoaderTemplateList

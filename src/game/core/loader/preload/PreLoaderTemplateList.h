@@ -24,8 +24,8 @@ struct PreLoaderTempalte {
 
     // The value of the first condition of that type; NULL_VALUE when there is none.
     int getConditionValue(int type) const;
-    // Only the first condition of a type counts.
-    bool isSameCondition(int type, int value) const;
+    // Has all of these types and values. Only the first condition of a type counts.
+    bool isSameCondition(const IntPairs& wanted) const;
     // To be loaded while nothing else is.
     bool isSpaceLoadType() const;
     // Of the player's career, or of all where the row isn't limited to one.
@@ -58,6 +58,6 @@ namespace PreLoaderTemplateList {
 void setData(ByteReader& in);
 RowList<PreLoaderTempalte>& templateList();
 PreLoaderTempalte* getTemplateById(int id);
-std::vector<const PreLoaderTempalte*> getTemplateByCondition(int type, int value);
+std::vector<const PreLoaderTempalte*> getTemplateByCondition(const IntPairs& wanted);
 
 } // namespace PreLoaderTemplateList

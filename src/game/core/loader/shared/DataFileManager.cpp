@@ -4,6 +4,7 @@
 #include "game/core/loader/files/ModuleLoader.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
+#include "runtime/package/Package.h"
 
 namespace {
 
@@ -13,11 +14,65 @@ std::string sexCode(int sex)
     return sex == 1 ? "01" : "02";
 }
 
+class DataLoader : public BytesLoader {
+public:
+    DataLoader(std::string path, bool (*recognise)(const Bytes& file))
+        : BytesLoader(std::move(path), {}, fetch::dataFile), recognise_(recognise)
+    {
+    }
+
+protected:
+    void read(const Bytes& file) override
+    {
+        if (recognise_ && !recognise_(file)) return refuse("not the file that was asked for");
+        accept();
+    }
+
+private:
+    bool (*recognise_)(const Bytes& file);
+};
+
+// The pictures that the data of this name lists. Throws when they aren't in the game's domain.
+PictureTable picturesOf(const std::string& className)
+{
+    const auto& domain = loading().domain;
+    const auto head = domain->make(className);
+    if (!head) throw BadData("no data " + className);
+    ByteReader table(head->property("boundSource").bytes());
+    const int count = table.u8();
+    const std::string prefix = table.text();
+    return {table, prefix, count, [&](const std::string& name) { return domain->find(name); }};
+}
+
+class PngPackageLoader : public ArtLoader {
+public:
+    PngPackageLoader(std::string path, std::string className)
+        : ArtLoader(std::move(path), {}, fetch::pngPackage, loading().domain), className_(std::move(className))
+    {
+    }
+
+protected:
+    void opened() override
+    {
+        try {
+            picturesOf(className_);
+        } catch (const Error& error) {
+            loader_->unload();
+            return refuse(error.what());
+        }
+        accept();
+    }
+
+private:
+    std::string className_;
+};
+
 } // namespace
 
 void BaseDataFileList::init()
 {
     loader_->addCallBack({this, &BaseDataFileList::loadComplete});
+    loader_->on(LoaderEvent::LOAD_ERROR, this, &BaseDataFileList::failed);
 }
 
 void BaseDataFileList::addCallback(const ILoaderApi::DataDone& done)
@@ -34,7 +89,7 @@ bool BaseDataFileList::removeCallback(const ILoaderApi::DataDone& done)
 
 void BaseDataFileList::loadComplete()
 {
-    const Bytes data = loader_->getData();
+    const Bytes data = loader_->getData().bytes();
     if (!data.empty()) deliver(create<DataFileInfo>(loader_->path(), data));
 }
 
@@ -53,14 +108,19 @@ void BaseDataFileList::dispose()
         if (picture.bitmap) picture.bitmap->dispose();
 }
 
-DataFileList::DataFileList(const std::string& path)
-    : BaseDataFileList(create<BytesLoader>(path, ILoader::Complete(), fetch::dataFile))
+DataFileList::DataFileList(const std::string& path, bool (*recognise)(const Bytes& file))
+    : BaseDataFileList(create<DataLoader>(path, recognise))
 {
 }
 
 PngPackageFileList::PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id)
-    : BaseDataFileList(create<ArtLoader>(path, ILoader::Complete(), fetch::pngPackage, loading().domain)),
-      className_(std::string(layerType) + sexCode(sex) + std::to_string(id)), taken_(create<DataFileInfo>(path))
+    : PngPackageFileList(path, std::string(layerType) + sexCode(sex) + std::to_string(id))
+{
+}
+
+PngPackageFileList::PngPackageFileList(const std::string& path, const std::string& className)
+    : BaseDataFileList(create<PngPackageLoader>(path, className)), className_(className),
+      taken_(create<DataFileInfo>(path))
 {
 }
 
@@ -74,14 +134,8 @@ void PngPackageFileList::load()
 
 void PngPackageFileList::loadComplete()
 {
-    const auto& domain = loading().domain;
     try {
-        const auto head = domain->make(className_);
-        if (!head) throw BadData("no data " + className_);
-        ByteReader table(head->property("boundSource").bytes());
-        const int count = table.u8();
-        const std::string prefix = table.text();
-        table_ = PictureTable(table, prefix, count, [&](const std::string& name) { return domain->find(name); });
+        table_ = picturesOf(className_);
     } catch (const Error& error) {
         trace(loader_->path() + ": " + error.what());
         return;
@@ -122,11 +176,10 @@ void DisplayFileList::loadComplete()
 void DataFileManager::get(const std::string& path, const ILoaderApi::DataDone& done,
                           const std::function<Ref<BaseDataFileList>()>& make)
 {
-    const bool isNew = !files_.contains(path);
-    if (isNew) files_[path] = make();
+    if (!files_.contains(path)) files_[path] = make();
     const auto file = files_[path];
     file->addCallback(done);
-    if (isNew) file->load();
+    file->loadOnce();
 }
 
 void DataFileManager::removeQuote(const std::string& path, const ILoaderApi::DataDone& done)

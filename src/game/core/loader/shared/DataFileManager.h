@@ -14,6 +14,11 @@ public:
     void init() override;
 
     virtual void load() { loader_->loadSync(); }
+    // Unless it is in or on its way.
+    void loadOnce()
+    {
+        if (std::exchange(due_, false)) load();
+    }
     // A holder counts once. Called at once when the file is in.
     void addCallback(const ILoaderApi::DataDone& done);
     // True when nobody is left.
@@ -28,14 +33,18 @@ protected:
     Ref<ILoader> loader_;
 
 private:
+    void failed() { due_ = true; } // with the next request
+
     HolderList<Ref<DataFileInfo>> holders_;
+    bool due_ = true;
     Ref<DataFileInfo> info_; // once it is in
 };
 
 // A file's bytes.
 class DataFileList : public BaseDataFileList {
 public:
-    explicit DataFileList(const std::string& path);
+    // Without a reader any answer is taken for the file.
+    DataFileList(const std::string& path, bool (*recognise)(const Bytes& file));
 };
 
 // A package of pictures with their rectangles. Its names stay defined in the game's domain, so that it is downloaded
@@ -51,6 +60,7 @@ protected:
     void loadComplete() override;
 
 private:
+    PngPackageFileList(const std::string& path, const std::string& className);
     void takeSome();
 
     std::string className_;

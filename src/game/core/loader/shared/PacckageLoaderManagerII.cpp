@@ -61,14 +61,17 @@ void PacckageLoaderManagerII::getFile(const std::string& path, const std::string
         done = {};
         failed = {};
     }
+    const bool isForBattles = clearType == EffectClearType::BATTLE_EFFECT;
     if (const auto file = finished(path)) {
+        file->isForBattles |= isForBattles;
         if (done) ++file->quoteCount;
         file->waiting.add(done);
         return done(file->data);
     }
     auto file = pending(path);
     const bool isNew = !file;
-    if (isNew) file = create<PkgLoader>(path, className, priority, clearType);
+    if (isNew) file = create<PkgLoader>(path, className, priority);
+    file->isForBattles |= isForBattles;
     if (file->waiting.addOnce(done)) ++file->quoteCount;
     file->waitingForFailure.addOnce(failed);
     if (!isNew) return;
@@ -80,7 +83,7 @@ void PacckageLoaderManagerII::getFile(const std::string& path, const std::string
 void PacckageLoaderManagerII::loaded(ILoader* loader)
 {
     const Ref<PkgLoader> file(static_cast<PkgLoader*>(loader));
-    const bool isHeld = file->quoteCount > 0 || file->clearType == EffectClearType::BATTLE_EFFECT;
+    const bool isHeld = file->quoteCount > 0 || file->isForBattles;
     finish(file, isHeld);
     if (!isHeld) file->freeFrames();
     file->waiting.call(file->data);
@@ -105,7 +108,7 @@ void PacckageLoaderManagerII::removeAQuote(const std::string& path, const ILoade
     } else if (const auto file = finished(path)) {
         const bool isHolder = file->waiting.remove(done);
         if (done && !isHolder && file->quoteCount > 0) return;
-        if (--file->quoteCount <= 0) free(file);
+        if (--file->quoteCount <= 0 && !file->isForBattles) free(file);
     }
 }
 

@@ -8,13 +8,12 @@
 // One frame package and its holders. Names are looked up in it alone: packages share them.
 class PkgLoader : public QueuedLoader, public ITick {
 public:
-    PkgLoader(std::string path, std::string className, int priority, int clearType)
-        : QueuedLoader(std::move(path), fetch::framePackage, priority), clearType(clearType),
-          className_(std::move(className))
+    PkgLoader(std::string path, std::string className, int priority)
+        : QueuedLoader(std::move(path), fetch::framePackage, priority), className_(std::move(className))
     {
     }
 
-    const int clearType;
+    bool isForBattles = false;            // somebody has asked for it as such
     HolderList<Ref<PackageData>> waiting; // and, once it is in, holding
     HolderList<> waitingForFailure;
     // Before the package is in, a callback counts once; after that every request does.

@@ -86,7 +86,8 @@ void CacheVersionUpdateSocketHandler::handlePackage(PackageIn& in)
     const std::string path = api().pathManager->getHotUpdatePath();
     const auto list = api().loaderAPI->createRequestLoader(path, {}, [](ILoader* loader) {
         // A game may be started without a cache.
-        if (api().cacheManager) api().cacheManager->updateFileVersion(versionsOf(Xml::read(loader->getData().view())));
+        if (api().cacheManager)
+            api().cacheManager->updateFileVersion(versionsOf(Xml::read(loader->getData().bytes().view())));
         loader->dispose();
     });
     // Each version has an address of its own, so that nobody on the way answers with an old one.

@@ -60,7 +60,7 @@ IconGuide::~IconGuide()
 
 void IconGuide::init()
 {
-    paintRect(cover_->graphics(), {-1000, -1000, 4000, 4000}, 0x000000, 0.5);
+    paintVeil(cover_->graphics(), 0.5);
     paintRect(hole_->graphics(), {0, 0, holeSize.x, holeSize.y}, 0x000000, 0.5);
     hole_->setBlendMode("erase");
     hole_->setHandCursor(true);

@@ -1,8 +1,10 @@
 // Names in chat lines and messages: a click shows the thing's tip, or a player's menu. What the tables don't know has
 // no tip.
 
+#include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/clock/timers.h"
+#include "game/core/service/ILayerManager.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/text/markupText.h"
 #include "game/features/deploy/handlers/handlers.h"
@@ -121,8 +123,9 @@ struct MountBeadTipDeployHandler : BaseDeployHandler<DeployEventType::MOUNT_BEAD
 struct PlayerMenuDeployHandler : BaseDeployHandler<DeployEventType::PLAYER_MENU> {
     void handler(DeployItemInfo& info) override
     {
-        ChatPlayerTip::getInstance().show(toInt32(info.param2), wideId(info.param1), info.descript, clickOf(info),
-                                          info.fromLv, info.fromSex, info.fromCareer, info.param);
+        const Point at = api().layerManager->getLayerContainer().fromStage(clickOf(info));
+        ChatPlayerTip::getInstance().show(toInt32(info.param2), wideId(info.param1), info.descript, at, info.fromLv,
+                                          info.fromSex, info.fromCareer, info.param);
     }
 };
 

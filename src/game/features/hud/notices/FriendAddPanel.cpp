@@ -69,7 +69,7 @@ void FriendAddItem::linkClicked(TextEvent& event)
 {
     if (event.text != "clickName" || !info) return;
     PlayerTip::getInstance().showCommonTip(info->userID, info->friendName, info->career, info->sex == CareerType::MALE,
-                                           info->level, toStage(pointer()));
+                                           info->level, api().layerManager->getTipLayer().pointer());
 }
 
 // --- FriendAddPanel ---

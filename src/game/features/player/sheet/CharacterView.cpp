@@ -80,7 +80,6 @@ void CharacterView::createStrengthenEffect()
     if (!allStrengEffect_) return;
     addAt(allStrengEffect_, aboveFigure);
     allStrengEffect_->play();
-    allStrengEffect_->setBlendMode("normal");
 }
 
 void CharacterView::createGodcastEffect()
@@ -90,8 +89,8 @@ void CharacterView::createGodcastEffect()
     if (!allGodcastEffectAdd_) return;
     ui::disposePart(allStrengEffect_);
     addAt(allGodcastEffectAdd_, aboveFigure);
-    allGodcastEffectAdd_->play();
     allGodcastEffectAdd_->setBlendMode("add");
+    allGodcastEffectAdd_->play();
 }
 
 void CharacterView::relocate()

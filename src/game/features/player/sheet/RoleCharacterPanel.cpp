@@ -279,7 +279,6 @@ void RoleCharacterPanel::showAllStrengEffet(int lv)
     placeByFigure(*allStrengEffect_, sheetAuras::strengthOffset);
     add(allStrengEffect_);
     allStrengEffect_->play();
-    allStrengEffect_->setBlendMode("normal");
 }
 
 void RoleCharacterPanel::showAllGodcastEffet(int lv, const DetailPlayerInfo* info)
@@ -290,8 +289,8 @@ void RoleCharacterPanel::showAllGodcastEffet(int lv, const DetailPlayerInfo* inf
     if (const auto offset = info ? sheetAuras::godcastOffset(*info, {158, 88}) : Point{170, 88})
         placeByFigure(*allGodcastEffectAdd_, *offset);
     add(allGodcastEffectAdd_);
-    allGodcastEffectAdd_->play();
     allGodcastEffectAdd_->setBlendMode("add");
+    allGodcastEffectAdd_->play();
 }
 
 void RoleCharacterPanel::hideAllEffect()

@@ -46,8 +46,8 @@ private:
     bool selected_ = false;
 };
 
-// A column of rows that opens at a point, and closes with the next click anywhere: after the action, if that was on a
-// row. Each kind of menu has one instance, which is filled anew each time.
+// A column of rows that opens at a point of its layer, and closes with the next click anywhere: after the action, if
+// that was on a row. Each kind of menu has one instance, which is filled anew each time.
 class BaseMenuTip : public Container, public virtual IDispose {
 public:
     BaseMenuTip();
@@ -67,8 +67,8 @@ protected:
     };
     using Rows = std::vector<Row>;
 
-    // 50 ms later, when the click that asks has passed, at that point of its layer. Until `prepare` has taken over the
-    // new target and named the rows, those that are there act on the old one.
+    // 50 ms later, when the click that asks has passed. Until `prepare` has taken over the new target and named the
+    // rows, those that are there act on the old one.
     void openAt(Point pos, std::function<Rows()> prepare);
     virtual Container& layer() const;
 

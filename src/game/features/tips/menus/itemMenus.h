@@ -11,7 +11,6 @@ class BaseCellMenu : public BaseMenuTip {
 public:
     ~BaseCellMenu() override;
 
-    // At that point of the tip layer.
     void show(IDragable& cell, Point pos);
     void dispose() override;
 

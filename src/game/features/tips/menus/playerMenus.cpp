@@ -27,7 +27,7 @@ using LanguageManager::getWord;
 
 void BasePlayerMenu::openFor(MenuTarget target, Point pos, std::function<Rows()> rows)
 {
-    openAt(layer().fromStage(pos), [this, target = std::move(target), rows = std::move(rows)] {
+    openAt(pos, [this, target = std::move(target), rows = std::move(rows)] {
         target_ = target;
         return rows();
     });

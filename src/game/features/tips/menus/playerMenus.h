@@ -14,7 +14,7 @@ struct MenuTarget {
     int64_t gid = 0;                     // the group of a friend
 };
 
-// What can be done with another player. These menus open at a point of the stage.
+// What can be done with another player.
 class BasePlayerMenu : public BaseMenuTip {
 protected:
     void openFor(MenuTarget target, Point pos, std::function<Rows()> rows);

@@ -153,9 +153,11 @@ void Stepper::focused()
 void Stepper::edited(Event& event)
 {
     event.stop();
+    const bool emptied = txt_->text().empty();
     const double typed = toNumber(txt_->text());
     value_ = std::max(std::min(std::isnan(typed) ? minimum_ : typed, maximum_), minimum_);
     txt_->setText(numberText(value_));
+    if (emptied) txt_->selectAll(); // the next digit takes its place
     enableButtons();
 }
 

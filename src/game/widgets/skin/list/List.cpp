@@ -62,6 +62,7 @@ void List::removeAllItem()
 
 void List::dispose()
 {
+    const Ref<List> held(this);
     removeAllItem();
     Container::dispose();
 }

@@ -91,9 +91,11 @@ void NumberBar::pressed(Event& event)
 
 void NumberBar::typed()
 {
+    const bool emptied = field_->text().empty();
     const int typed = value();
     if (typed > maxNum || typed < minNum) tell(typed > maxNum, true);
     setValue(std::min(std::max(typed, minNum), maxNum));
+    if (emptied) field_->selectAll(); // the next digit takes its place
     emit(DataEvent(NumberBarEvent::VALUE_CHANGED));
 }
 

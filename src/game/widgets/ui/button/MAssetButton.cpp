@@ -170,7 +170,8 @@ void MAssetButton::downHandler()
     if (pseudoDisabled_ || !changed(released_, false)) return;
     move(x() + 1, y() + 1);
     pressedOn_ = stage();
-    if (pressedOn_) pressedOn_->on(ev::pointerUp, this, &MAssetButton::upHandler);
+    // Before anybody can stop it.
+    if (pressedOn_) pressedOn_->on(ev::pointerUp, this, &MAssetButton::upHandler, {.capture = true});
 }
 
 void MAssetButton::upHandler()
@@ -183,7 +184,7 @@ void MAssetButton::upHandler()
 void MAssetButton::stopWaiting()
 {
     if (const auto stage = std::exchange(pressedOn_, nullptr))
-        stage->off(ev::pointerUp, this, &MAssetButton::upHandler);
+        stage->off(ev::pointerUp, this, &MAssetButton::upHandler, true);
 }
 
 void MAssetButton::dispose()

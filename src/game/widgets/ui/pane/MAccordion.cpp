@@ -132,6 +132,7 @@ void AccordionGroup::appendItem(const Held<IAccordionItemData>& data)
 
 void AccordionGroup::removeItem(AccordionGroupItemView* item)
 {
+    const Ref<AccordionGroup> self(this);
     const Ref<AccordionGroupItemView> held(item);
     if (std::erase(items_, held) == 0) return;
     if (current_ == held) setSelectedItem(nullptr);
@@ -143,6 +144,7 @@ void AccordionGroup::removeItem(AccordionGroupItemView* item)
 
 void AccordionGroup::clearItems()
 {
+    const Ref<AccordionGroup> held(this);
     while (!items_.empty()) removeItem(items_.back().get());
 }
 
@@ -195,6 +197,7 @@ void AccordionGroup::itemClicked(Event& event)
 
 void AccordionGroup::dispose()
 {
+    const Ref<AccordionGroup> held(this);
     title_->dispose();
     clearItems();
     current_ = nullptr;
@@ -311,6 +314,7 @@ void MAccordion::itemClicked(Event& event)
 
 void MAccordion::dispose()
 {
+    const Ref<MAccordion> held(this);
     for (const auto& group : std::exchange(groups_, {})) group->dispose();
     current_ = nullptr;
     MScrollPanel::dispose();

@@ -80,6 +80,7 @@ void MTile::appendItemAt(const Ref<DisplayObject>& item, int index)
 void MTile::removeItem(DisplayObject* item)
 {
     if (!item) return;
+    const Ref<MTile> self(this);
     const Ref<DisplayObject> held(item);
     container_->remove(item);
     if (const auto found = std::ranges::find(items_, held); found != items_.end()) items_.erase(found);
@@ -88,6 +89,7 @@ void MTile::removeItem(DisplayObject* item)
 
 void MTile::clearItems()
 {
+    const Ref<MTile> self(this);
     container_->removeAll();
     items_.clear();
     invalidate("size");
@@ -95,6 +97,7 @@ void MTile::clearItems()
 
 void MTile::disposeItems()
 {
+    const Ref<MTile> self(this);
     for (const auto& item : Items(items_))
         if (auto* disposable = cast<IDispose>(item)) disposable->dispose();
     clearItems();

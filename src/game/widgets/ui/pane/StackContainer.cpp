@@ -28,6 +28,7 @@ void StackContainer::update(int, double)
 
 void StackContainer::showNext()
 {
+    const Ref<StackContainer> held(this);
     lastSwitch_ = clock::millis();
     if (++currentIndex_ >= static_cast<int>(elements_.size())) currentIndex_ = 0;
     const auto next = elements_[static_cast<size_t>(currentIndex_)];
@@ -37,6 +38,7 @@ void StackContainer::showNext()
 
 void StackContainer::dispose()
 {
+    const Ref<StackContainer> held(this);
     removeAll();
     for (const auto& element : std::exchange(elements_, {})) element->removeFromParent();
 }

@@ -45,7 +45,7 @@ void MPanel::configUI()
     initConfigDatas();
     if (mode_ >= 0) {
         shade_ = create<Container>();
-        paintRect(shade_->graphics(), {-1000, -1000, 4000, 4000}, 0, mode_);
+        paintVeil(shade_->graphics(), mode_);
         add(shade_);
     }
     container_ = create<Container>();
@@ -163,15 +163,13 @@ void MPanel::setY(double y)
     if (hadDraw_) Control::setY(std::round(y));
 }
 
-// The game may be scaled and shifted on the stage.
 void MPanel::grab()
 {
     auto* stage = this->stage();
     if (!stage) return;
-    const Rect screen = parent()->stageMatrix().inverse().apply(
-        Rect{0, 0, static_cast<double>(stage->stageWidth()), static_cast<double>(stage->stageHeight())});
+    const Rect window = windowIn(*parent());
     if (!drag_) drag_ = create<skin::StageDrag>([stage] { stage->redrawNow(); });
-    drag_->start(*this, {screen.x, screen.y, screen.width - width(), screen.height - height()});
+    drag_->start(*this, {window.x, window.y, window.width - width(), window.height - height()});
 }
 
 // --- Drawing ---
@@ -265,7 +263,8 @@ void MPanel::dispose()
     // Its owner may answer "close" with another dispose().
     if (std::exchange(disposed_, true)) return;
     const Ref<MPanel> held(this);
-    if (stage()) stage()->setFocus(nullptr);
+    // Before its fields end; another panel may have got it already.
+    if (auto* stage = this->stage(); stage && contains(stage->focus())) stage->setFocus(nullptr);
     if (drag_) drag_->stop();
     disposePart(closeBtn_);
     disposePart(helpBtn_);

@@ -8,6 +8,17 @@
 #include "runtime/event/types.h"
 #include "runtime/package/Clip.h"
 
+// A package, for all effects that play it: their requests share one load, which fills one domain.
+struct SkillMovieClipEffect::Art : Object {
+    ~Art() override
+    {
+        for (const auto& loader : loaders) loader->dispose();
+    }
+
+    const Ref<Domain> domain = Domain::child();
+    std::vector<Ref<ILoader>> loaders;
+};
+
 namespace {
 
 // They are on no clock, and may have no other owner.
@@ -33,11 +44,14 @@ void SkillMovieClipEffect::play(int, int, int)
     playing->push_back(held);
     if (!movie_) return skip();
 
-    const auto loader =
-        api().loaderAPI->loadSwf(movie_->packagePath(), {this, &SkillMovieClipEffect::loaded}, 1, Domain::child());
-    if (finished_) return loader->dispose(); // it was in already, and of no use
-    loader_ = loader;
-    loader_->on(LoaderEvent::LOAD_ERROR, this, &SkillMovieClipEffect::skip);
+    const std::string path = movie_->packagePath();
+    const auto twin = std::ranges::find_if(
+        playing(), [&](const auto& other) { return other->art_ && other->movie_->packagePath() == path; });
+    const auto art = twin == playing->end() ? create<Art>() : (*twin)->art_;
+    art_ = art;
+    const auto loader = api().loaderAPI->loadSwf(path, {this, &SkillMovieClipEffect::loaded}, 1, art->domain);
+    art->loaders.push_back(loader);
+    loader->on(LoaderEvent::LOAD_ERROR, this, &SkillMovieClipEffect::skip);
 }
 
 void SkillMovieClipEffect::loaded(ILoader* loader)
@@ -80,7 +94,7 @@ void SkillMovieClipEffect::dispose()
         clip->stop();
         clip->removeFromParent();
     }
-    if (const auto loader = std::exchange(loader_, nullptr)) loader->dispose();
+    art_ = nullptr;
     report_ = nullptr;
     std::erase(playing(), this);
     emit(ev::complete);

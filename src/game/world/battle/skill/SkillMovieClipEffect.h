@@ -27,12 +27,14 @@ public:
     void dispose() override;
 
 private:
+    struct Art;
+
     void loaded(ILoader* loader);
     void skip();
     void hit() { doCallback(false); }
     void end() { dispose(); }
 
     MovieRef movie_;
-    Ref<ILoader> loader_;
+    Ref<Art> art_; // until it has finished
     Ref<Clip> clip_;
 };

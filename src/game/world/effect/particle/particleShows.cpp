@@ -57,6 +57,8 @@ void BattleFuryParticleEffect::play(Point from, Point to, double explosionR, int
                                     Fn callBack)
 {
     callBack_ = std::move(callBack);
+    waited_ = 0;
+    api().tickManager->addTick(this);
     hold_.load(api().pathManager->getMoviePath("2001", "other", true), [=, this](Ref<Bitmap> picture) {
         picture_ = std::move(picture);
         begin(from, to, explosionR, nums, explosionTime);
@@ -76,7 +78,6 @@ void BattleFuryParticleEffect::begin(Point from, Point to, double explosionR, in
             create<ParticleMoveWrapper>(picture_, furyFlight(from - corner, to - corner, explosionR, explosionTime)));
     setBitmap(Bitmap::make(area.width, area.height));
     move(corner);
-    api().tickManager->addTick(this);
 }
 
 void BattleFuryParticleEffect::draw(const ParticleMoveWrapper& particle) const
@@ -86,6 +87,12 @@ void BattleFuryParticleEffect::draw(const ParticleMoveWrapper& particle) const
 
 void BattleFuryParticleEffect::update(int, double dt)
 {
+    if (!picture_) {
+        constexpr double patience = 750;
+        if ((waited_ += dt) < patience) return;
+        if (const Fn skipped = std::exchange(callBack_, nullptr)) skipped();
+        return dispose();
+    }
     if (particles_.empty() && fixedParticles_.empty()) return dispose();
     if (bitmap()) bitmap()->fill(bitmap()->rect(), 0);
     const auto isOver = [](const auto& particle) { return particle->over(); };

@@ -8,7 +8,8 @@
 // Particles burst out of a point, stop, and fly into a target while they shed sparks. Then it disposes of itself.
 class BattleFuryParticleEffect : public BitmapView, public ITick, public virtual IDispose {
 public:
-    // Points in its parent; milliseconds. It begins when its picture is in, and calls back at the first arrival.
+    // Points in its parent; milliseconds. It begins when its picture is in, and calls back at the first arrival. A
+    // battle doesn't wait for the picture: after 750 ms without it, the show calls back and ends.
     void play(Point from, Point to, double explosionR, int nums, double explosionTime, Fn callBack = {});
     void clearCallBack() { callBack_ = nullptr; }
     void update(int times, double dt) override;
@@ -25,6 +26,7 @@ private:
     Particles particles_;
     Particles fixedParticles_; // the sparks
     Fn callBack_;
+    double waited_ = 0;
 };
 
 // Rays that are drawn anew on every tick. The top byte of a colour is its opacity.

@@ -6,6 +6,7 @@
 #include "game/core/clock/timers.h"
 #include "game/world/scene/gpu/Context.h"
 #include "game/world/scene/objects/BaseSceneObj.h"
+#include "game/world/scene/render/BaseViewPort.h"
 #include "runtime/host/app.h"
 #include "runtime/host/errors.h"
 #include "runtime/text/TextField.h"
@@ -63,24 +64,11 @@ Point stagePointOf(const PointerEvent& event)
     return at;
 }
 
-// In the pixels of the scene's view.
-Point logicalPoint(Point at)
-{
-    const auto* stage = gpu::Stage::current();
-    if (!stage || stage->viewport.empty()) return at;
-    const Rect& area = stage->viewport;
-    return {(at.x - area.x) * stage->width / area.width, (at.y - area.y) * stage->height / area.height};
-}
-
 // The rim of the view belongs to the bars and buttons.
-bool isMapMoveArea(Point logical)
+bool isMapMoveArea(Point at, double width, double height)
 {
-    const auto* stage = gpu::Stage::current();
-    if (!stage) return true;
-    const double width = stage->width;
-    const double height = stage->height;
-    return logical.x >= std::max(150.0, 0.12 * width) && logical.x <= width - std::max(210.0, 0.16 * width)
-           && logical.y >= std::max(75.0, 0.10 * height) && logical.y <= height - std::max(105.0, 0.14 * height);
+    return at.x >= std::max(150.0, 0.12 * width) && at.x <= width - std::max(210.0, 0.16 * width)
+           && at.y >= std::max(75.0, 0.10 * height) && at.y <= height - std::max(105.0, 0.14 * height);
 }
 
 // --- Scene objects ---
@@ -195,23 +183,31 @@ void MapClicks::init()
 {
     constexpr ListenOptions last{.priority = -1000};
     auto& stage = *Stage::current();
+    constexpr ListenOptions first{.priority = std::numeric_limits<int>::max(), .capture = true};
+    stage.on(ev::pointerDown, this, &MapClicks::onPress, first);
     stage.on(ev::click, this, &MapClicks::onClick, last);
     stage.on(ev::touchTap, this, &MapClicks::onNativeTouchTap, last);
     stage.on(ev::touchEnd, this, &MapClicks::onNativeTouchTap, last);
 }
 
+const IViewPort* MapClicks::scene() const
+{
+    return context_ ? context_->mapModel->viewPort.get() : nullptr;
+}
+
 bool MapClicks::isUiOrActorClickTarget(const DisplayObject* target) const
 {
-    const Container* source = context_ ? context_->rawContainer() : nullptr;
-    for (int left = 24; target && target != source && left > 0; target = target->parent(), --left) {
+    if (!target || target == Stage::current()) return false;
+    const auto* scene = this->scene();
+    if (!scene || !scene->contains(target)) return true; // it covers the ground
+    for (int left = 24; target != scene && left > 0; target = target->parent(), --left) {
         const std::string name = nameText(*target);
         if (mentions(name, {"acc.map", "maplayer", "mapview", "scene.viewport", "basemap", "stage"})) continue;
         if (cast<const TextField>(target)
             || mentions(name, {"button", "btn", "panel", "window", "alert", "textfield", "textinput", "list", "cell",
                                "scroll", "task", "quest", "mission", "prompt", "menu", "dialog", "icon"}))
             return true;
-        const bool listens = target->has(ev::click) || target->has(ev::pointerDown) || target->has(ev::pointerUp);
-        if (listens && source && source->contains(target)) return true;
+        if (target->has(ev::click) || target->has(ev::pointerDown) || target->has(ev::pointerUp)) return true;
     }
     return false;
 }
@@ -223,23 +219,32 @@ void MapClicks::unheard(const Fn& act)
     processingNativeClick_ = false;
 }
 
+// What takes the press may be gone by the time of the click, which then reaches the stage alone.
+void MapClicks::onPress(PointerEvent& press)
+{
+    pressTaken_ = isUiOrActorClickTarget(cast<DisplayObject>(press.target()));
+}
+
 void MapClicks::onClick(PointerEvent& click)
 {
     if (processingNativeClick_) return;
+    const bool pressTaken = std::exchange(pressTaken_, false);
     const Point at = stagePointOf(click);
     lastClick_ = ui::TapMark::now(at);
     auto* target = cast<DisplayObject>(click.target());
     if (auto* button = guildManageButtonAt(target, at)) placeGuildManageMenuSoon(button);
-    if (isUiOrActorClickTarget(target) || clickSceneObjectAt(at)) return;
+    if (pressTaken || isUiOrActorClickTarget(target) || clickSceneObjectAt(at)) return;
     unheard([&] { walkToMapPoint(at); });
 }
 
 void MapClicks::walkToMapPoint(Point at) const
 {
-    Point target = logicalPoint(at);
-    if (!isMapMoveArea(target)) return;
-    if (const auto* view = context_ ? context_->mapModel->mainViewport() : nullptr)
-        target = target + Point{view->rect.x, view->rect.y};
+    const auto* scene = this->scene();
+    if (!scene) return;
+    const Rect& view = scene->viewRect();
+    const Point inView = scene->fromStage(at);
+    if (!isMapMoveArea(inView, view.width, view.height)) return;
+    const Point target = inView + Point{view.x, view.y};
     bus::scene().emit(SceneModuleEvent::WALKTOPOINT,
                       record({{"sceneId", game().currentMapId()},
                               {"target", Point{std::trunc(target.x), std::trunc(target.y)}},

@@ -4,6 +4,8 @@
 #include "game/widgets/ui/TapMark.h"
 #include "runtime/input/events.h"
 
+class IViewPort;
+
 namespace acc {
 
 class Context;
@@ -11,7 +13,8 @@ class Context;
 // The GPU map takes no pointer, so a click on it ends at the stage. This listens there, after everybody else, and makes
 // of what the interface hasn't taken a click on a scene object, or a walk. A touch without a click never walks.
 //
-// It knows the interface by words in the names of classes and objects: "panel", "list", "cell" and the like.
+// Whatever covers the scene is the interface. What stands in the scene is known by words in the names of classes and
+// objects: "panel", "list", "cell" and the like.
 class MapClicks : public Object {
 public:
     explicit MapClicks(Context* context);
@@ -19,16 +22,19 @@ public:
     void init() override;
 
 private:
+    void onPress(PointerEvent& press);
     void onClick(PointerEvent& click);
     void onNativeTouchTap(PointerEvent& touch);
     void processNativeTouchFallback(Point at, DisplayObject* target);
     bool isUiOrActorClickTarget(const DisplayObject* target) const;
     void walkToMapPoint(Point at) const;
+    const IViewPort* scene() const;
     // Clicks meanwhile are its own doing, and ignored.
     void unheard(const Fn& act);
 
     Weak<Context> context_;
     bool processingNativeClick_ = false;
+    bool pressTaken_ = false;
     ui::TapMark lastClick_;
     ui::TapMark lastTouch_;
 };

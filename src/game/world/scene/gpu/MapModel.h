@@ -7,6 +7,8 @@
 
 #include <map>
 
+class IViewPort;
+
 namespace acc {
 
 // "3_7" is row 3, column 7.
@@ -39,6 +41,8 @@ public:
 
     // Since the last clearing.
     bool isViewPortInitialized = false;
+    // Shows what stands on the map. The ground lies where it does.
+    Weak<IViewPort> viewPort;
 
     // --- Pictures ---
     // The scales turn its pixels into those of the map.

@@ -2,6 +2,7 @@
 
 #include "game/core/common/display.h"
 #include "game/world/scene/gpu/Context.h"
+#include "game/world/scene/render/BaseViewPort.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 #include "runtime/base/text.h"
@@ -52,8 +53,8 @@ void MapLayer::drawTile(const Tile& tile)
     auto& batch = *batches_[tile.slot];
     batch.clear();
     quad_->texture = tile.texture;
-    quad_->x = std::trunc(tile.cell.col * tileSize - view_.x);
-    quad_->y = std::trunc(tile.cell.row * tileSize - view_.y);
+    quad_->x = tile.cell.col * tileSize - std::trunc(view_.x);
+    quad_->y = tile.cell.row * tileSize - std::trunc(view_.y);
     // Tiles at the edge of a map may be smaller.
     quad_->width = tile.texture->width();
     quad_->height = tile.texture->height();
@@ -70,10 +71,22 @@ void MapLayer::moveLayer(const SharedRect* view)
     for (auto& [key, tile] : inView_) {
         if (tile.slot >= batches_.size()) continue;
         if (!tile.texture)
-            if (const auto picture = source_->find(key); picture != source_->end() && picture->second)
-                tile.texture = create<gpu::Texture>(*picture->second);
+            if (const auto picture = pictureOf(key, tile.cell)) tile.texture = create<gpu::Texture>(*picture);
         if (tile.texture) drawTile(tile);
     }
+}
+
+Ref<Bitmap> MapLayer::pictureOf(std::string_view key, MapCell cell) const
+{
+    if (const auto own = source_->find(key); own != source_->end() && own->second) return own->second;
+    return standIn_ ? standIn_(cell) : nullptr;
+}
+
+void MapLayer::setStandIn(std::function<Ref<Bitmap>(MapCell)> make)
+{
+    standIn_ = std::move(make);
+    source_->clear();
+    inView_.clear();
 }
 
 void MapLayer::updateTexture(const Bitmap& bitmap, std::string_view key)
@@ -90,8 +103,7 @@ void MapLayer::updateTexture(const Bitmap& bitmap, std::string_view key)
 
 void MapLayer::clearTexture()
 {
-    if (source_) source_->clear();
-    inView_.clear();
+    if (source_) setStandIn(nullptr);
     batches_.clear();
     removeAll();
 }
@@ -104,7 +116,7 @@ void MapView::inject(IModel& model, IContext& context)
     model_ = &dynamic_cast<MapModel&>(model);
     driverInfo = gpu::driver();
 
-    model_->on(MapModel::EVENT_THUMBNAIL_CHANGE, this, &MapView::cutThumbnail);
+    model_->on(MapModel::EVENT_THUMBNAIL_CHANGE, this, &MapView::showThumbnail);
     model_->on(MapModel::EVENT_TEXTURE_UPDATE, this, &MapView::tileArrived);
     model_->on(MapModel::EVENT_CLEAR_MAP_DATA, this, &MapView::rebuild);
     model_->on(MapModel::EVENT_MAP_HEIGHT_CHANGE, this, &MapView::resize);
@@ -149,21 +161,23 @@ void MapView::moveStaleLayers()
 }
 
 // Every tile shows its piece of the enlarged thumbnail until its own picture comes.
-void MapView::cutThumbnail(DataEvent& event)
+void MapView::showThumbnail(DataEvent& event)
 {
     const int layer = event.data["layer"].toInt();
     const Ref<Bitmap> thumbnail = model_->getThumbnail(layer);
     if (!thumbnail) return;
     const auto scale = Matrix::scaling(event.data["scaleX"].real(), event.data["scaleY"].real());
-    const auto shape = create<Shape>();
-    tilesOfMap(*model_).each([&](MapCell cell) {
-        shape->graphics().clear();
+    const auto cut = [thumbnail, scale, tiles = tilesOfMap(*model_)](MapCell cell) -> Ref<Bitmap> {
+        if (!tiles.holds(cell)) return nullptr;
+        const auto shape = create<Shape>();
         paintRect(shape->graphics(), {0, 0, tileSize, tileSize}, *thumbnail,
                   scale.then(Matrix::moving(-cell.col * tileSize, -cell.row * tileSize)));
-        const auto piece = Bitmap::make(tileSize, tileSize, {.fill = 0xFFFFFFFF, .opaque = true});
+        auto piece = Bitmap::make(tileSize, tileSize, {.fill = 0xFFFFFFFF, .opaque = true});
         piece->draw(*shape);
-        model_->updateTexture(piece, layer, tileKey(cell));
-    });
+        return piece;
+    };
+    mapLayers.at(static_cast<size_t>(layer))->setStandIn(cut);
+    if (model_->isViewPortInitialized) moveLayer(layer);
 }
 
 void MapView::tileArrived(DataEvent& event)
@@ -208,29 +222,24 @@ void MapView::activate()
     for (int layer = 0; layer < MapModel::MAP_AMOUNT; ++layer) moveLayerIfThere(layer);
 }
 
-// --- The size of the stage ---
+// --- The place of the stage ---
 
-void MapController::inject(IModel& model, IView&, IContext&)
+void MapController::inject(IModel& model, IView&, IContext& context)
 {
     model_ = &dynamic_cast<MapModel&>(model);
-    model_->on(MapModel::EVENT_MAIN_VIEWPORT_RESIZE, this, &MapController::resize);
+    dynamic_cast<Context&>(context).addToRawEnterFrame({this, &MapController::place});
 }
 
-void MapController::dispose()
-{
-    if (const auto model = std::exchange(model_, nullptr))
-        model->off(MapModel::EVENT_MAIN_VIEWPORT_RESIZE, this, &MapController::resize);
-}
-
-void MapController::resize()
+void MapController::place()
 {
     auto* stage = gpu::Stage::current();
-    const auto* window = Stage::current();
-    const auto* view = model_ ? model_->mainViewport() : nullptr;
-    if (!stage || !window || !view) return;
-    stage->viewport = {0, 0, 1.0 * window->stageWidth(), 1.0 * window->stageHeight()};
-    stage->width = view->rect.width;
-    stage->height = view->rect.height;
+    const IViewPort* scene = model_ ? model_->viewPort.get() : nullptr;
+    if (!stage || !scene || !scene->stage()) return;
+    stage->width = scene->viewRect().width;
+    stage->height = scene->viewRect().height;
+    const Point corner = scene->toStage({});
+    const Point size = scene->toStage({stage->width, stage->height}) - corner;
+    stage->viewport = {corner.x, corner.y, size.x, size.y};
 }
 
 } // namespace acc

@@ -22,6 +22,8 @@ public:
     void moveLayer(const SharedRect* view);
     // For a tile in view.
     void updateTexture(const Bitmap& bitmap, std::string_view key);
+    // Empties the store. From then on it makes what a tile in view shows until its own picture comes.
+    void setStandIn(std::function<Ref<Bitmap>(MapCell)> make);
     // Empties the store too.
     void clearTexture();
 
@@ -35,8 +37,10 @@ private:
     // Tiles that stay in view keep their textures.
     void findTilesInView();
     void drawTile(const Tile& tile);
+    Ref<Bitmap> pictureOf(std::string_view key, MapCell cell) const;
 
     std::shared_ptr<TileStore> source_;
+    std::function<Ref<Bitmap>(MapCell)> standIn_;
     Rect view_;
     std::map<std::string, Tile, std::less<>> inView_;
     std::vector<Ref<gpu::QuadBatch>> batches_;
@@ -64,7 +68,7 @@ private:
     void moveLayerIfThere(int layer);
     void viewportChanged(DataEvent& event) { moveLayerIfThere(event.data.toInt()); }
     void moveStaleLayers();
-    void cutThumbnail(DataEvent& event);
+    void showThumbnail(DataEvent& event);
     void tileArrived(DataEvent& event);
     void resize();
     void rebuild();
@@ -74,14 +78,14 @@ private:
     Ref<MapModel> model_;
 };
 
-// Stretches the scene's view over the whole window.
+// Keeps the GPU stage where the scene's viewport lies, however the game is placed and scaled.
 class MapController : public Object, public IController {
 public:
     void inject(IModel& model, IView& view, IContext& context) override;
-    void dispose() override;
+    void dispose() override { model_ = nullptr; }
 
 private:
-    void resize();
+    void place();
 
     Ref<MapModel> model_;
 };

@@ -6,6 +6,7 @@
 #include "game/core/loader/PictureRef.h"
 #include "game/core/service/PathManager.h"
 #include "game/world/scene/MapTemplateList.h"
+#include "game/world/scene/map/SceneMapInfo.h"
 
 #include <list>
 
@@ -16,6 +17,14 @@ namespace {
 // Of pictures; the lowest first.
 enum Priority { previewPriority = 0, fogPriority = 1, tilePriority = 3 };
 
+bool isGrid(const Bytes& file)
+try {
+    create<SceneMapInfo>(0)->readGrid(file);
+    return true;
+} catch (const Error&) {
+    return false;
+}
+
 class GridRef : public FileRef {
 public:
     void load(const std::string& path, GridDone loadComplete)
@@ -24,7 +33,7 @@ public:
         const ILoaderApi::DataDone done([call = std::move(loadComplete)](const Ref<DataFileInfo>& file) mutable {
             if (const auto once = std::exchange(call, nullptr)) once(file->data);
         });
-        replace([&] { loaders->getDataSourceFile(path, done); },
+        replace([&] { loaders->getDataSourceFile(path, done, isGrid); },
                 [loaders, path, done] { loaders->removeDataFile(path, done); });
     }
 };

@@ -52,6 +52,8 @@ public:
     // The grid file as it is downloaded. A damaged one throws and changes nothing. Unless it is a battle's, this
     // becomes the game's current map.
     void setData(const Bytes& file, bool isBattleMap = false);
+    // The same, for the grid alone.
+    void readGrid(const Bytes& file);
     void clear();
 
     // Cut toward zero, so the first cell also holds the 39 pixels before it.
@@ -72,7 +74,6 @@ public:
 
 private:
     int kindAt(int sceneX, int sceneY) const;
-    void readGrid(const Bytes& file);
 
     int mapId_;
     int preMapId_;

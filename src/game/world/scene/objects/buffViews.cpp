@@ -90,6 +90,7 @@ void BuffList::append(Cells& cells, int id, const Ref<BattleBuffItemInfo>& buff)
     BattleBuffCell* cell = (cells[id] = cellOf(buff)).get();
     cell->on(ev::pointerOver, cell, &BattleBuffCell::showTips);
     cell->on(ev::pointerOut, cell, &BattleBuffCell::hideTips);
+    cell->on(ev::leaveStage, cell, &BattleBuffCell::hideTips);
     row_.push_back(cell);
     add(cell);
     layOut();
@@ -102,6 +103,7 @@ void BuffList::drop(Cells& cells, int id)
     BattleBuffCell* cell = taken.mapped().get();
     cell->off(ev::pointerOver, cell, &BattleBuffCell::showTips);
     cell->off(ev::pointerOut, cell, &BattleBuffCell::hideTips);
+    cell->off(ev::leaveStage, cell, &BattleBuffCell::hideTips);
     std::erase(row_, cell);
     remove(cell);
     cell->dispose(); // hides its tooltip too

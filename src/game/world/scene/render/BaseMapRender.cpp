@@ -66,6 +66,7 @@ void BaseMapRender::render()
 {
     const auto* maps = mapScene();
     if (!maps) return;
+    cleared_ = false;
     if (auto* fog = maps->getFogMap()) renderFog(*fog);
     if (game().is3DAvailable && active_)
         renderOnGpu(*maps);
@@ -82,6 +83,7 @@ void BaseMapRender::clear()
     fogGrid_ = nullptr;
     fogRecords_ = {};
     fogWaits_ = false;
+    cleared_ = true;
 }
 
 // --- Tiles ---
@@ -187,6 +189,7 @@ void BaseMapRender::moveGpuViews()
 {
     auto* model = acc::activeMapModel();
     if (!model) return;
+    model->viewPort = viewPort;
     model->updateViewport(BACKGROUND_MAPLAYER, viewPort->sharedBackGroundViewRect());
     model->updateViewport(MAPLAYER, viewPort->sharedViewRect());
 }
@@ -196,7 +199,7 @@ void BaseMapRender::onDeactivate()
 {
     active_ = false;
     const auto* maps = mapScene();
-    if (!maps || !game().is3DAvailable) return;
+    if (!maps || cleared_ || !game().is3DAvailable) return;
     attachMaps(*maps);
     scrollLayers(BACKGROUND_MAPLAYER, Pixel::exact);
     fillMaps(*maps);
@@ -207,15 +210,15 @@ void BaseMapRender::onActive()
 {
     cancel(backToGpu_);
     backToGpu_ = afterInGame(CommonConfig::tick, Callback<>(this, &BaseMapRender::backToGpu));
-    render();
+    if (!cleared_) render();
     active_ = true;
-    render();
+    if (!cleared_) render();
 }
 
 void BaseMapRender::backToGpu()
 {
     backToGpu_ = 0;
-    if (!game().is3DAvailable) return;
+    if (cleared_ || !game().is3DAvailable) return;
     moveGpuViews();
     render();
 }

@@ -58,6 +58,7 @@ private:
     Value fogRecords_;
     bool fogWaits_ = false; // the records for the grid, or the grid for the records
     bool active_ = true;
+    bool cleared_ = false;  // and no map rendered since: the view is still that of the old one
     TimerId backToGpu_ = 0; // while it runs, the display list still shows the map
 };
 

@@ -6,7 +6,6 @@
 #include "game/core/common/display.h"
 #include "game/world/scene/gpu/MapModel.h"
 #include "runtime/base/numbers.h"
-#include "runtime/display/Stage.h"
 
 namespace {
 
@@ -109,14 +108,13 @@ void BaseViewPort::updateGameSize(bool isBattleWin)
     drawOutside(size);
 }
 
+// On all sides: the launcher may show the game in the middle of a larger window.
 void BaseViewPort::drawOutside(Point size)
 {
+    constexpr double far = 10000;
     auto& graphics = outside_->graphics();
     graphics.clear();
-    const auto* window = Stage::current();
-    if (!window) return;
-    const double width = window->stageWidth();
-    const double height = window->stageHeight();
-    for (const Rect& strip : {Rect{size.x, 0, width - size.x, height}, Rect{0, size.y, width, height - size.y}})
-        if (!strip.empty()) paintRect(graphics, strip, 0x000000);
+    for (const Rect& strip : {Rect{-far, -far, far, 2 * far}, Rect{size.x, -far, far, 2 * far},
+                              Rect{0, -far, size.x, far}, Rect{0, size.y, size.x, far}})
+        paintRect(graphics, strip, 0x000000);
 }

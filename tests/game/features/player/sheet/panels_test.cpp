@@ -66,6 +66,16 @@ TEST_F(Figure, TheGodcastAuraTakesThePlaceOfTheOther)
     EXPECT_THAT(held(), IsEmpty());
 }
 
+TEST_F(Figure, AnAuraBlendsAsItsTableSaysWheneverItsArtComes)
+{
+    table("MovieTemplateList.txt", {{51, 0, 0, 51, 1, 0, 600'000, 1, false, 0, false, i8(4), 0}});
+    view->setInfo(player(9, 1));
+    site->deliver("artResources/fx/other/51.swf", FramePackages::frames(1, FramePackages::Table{{-1, {0}}}));
+    const auto second = shown(create<CharacterView>());
+    second->setInfo(player(9, 1));
+    for (auto* figure : {view.get(), second.get()}) EXPECT_EQ(all<StrengthEffect>(*figure)[0]->blendMode(), "add");
+}
+
 TEST_F(Figure, IsKeptOnlyForWhoLooksTheSame)
 {
     const std::pair<Ref<FigurePlayerInfo>, bool> cases[]{{player(9, 2), true},

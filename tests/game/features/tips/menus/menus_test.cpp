@@ -88,7 +88,7 @@ TEST_F(Menus, TheyFlipAtTheEdgesOfTheGameAtAnyScale)
 {
     scaleGame(0.5, {20, 10});
     for (const auto& [asked, corner] : {std::pair<Point, Point>{{923, 380}, {923, 380}}, {{950, 450}, {873, 330}}}) {
-        player.showFriendTip(0, 1, "Ann", 1, 0, root->toStage(asked));
+        player.showFriendTip(0, 1, "Ann", 1, 0, asked);
         EXPECT_EQ(rows().size(), 5U);
         EXPECT_EQ(menu()->position(), corner);
     }
@@ -275,6 +275,7 @@ TEST_F(Menus, OfChatRoomAndTarget)
 
 TEST_F(Menus, ANameInTheChatOpensItsMenuAtTheClick)
 {
+    scaleGame(0.5, {20, 10});
     DeployEventManager::initDeploy();
     watch(bus::friends(), "showChatPanel");
     const auto link = create<DeployItemInfo>();
@@ -286,7 +287,7 @@ TEST_F(Menus, ANameInTheChatOpensItsMenuAtTheClick)
     DeployEventManager::handle(link);
     rows();
     ASSERT_EQ(menu(), &ChatPlayerTip::getInstance());
-    EXPECT_EQ(menu()->position(), (Point{300, 40}));
+    EXPECT_EQ(menu()->toStage({}), (Point{300, 40}));
     choose(1);
     EXPECT_TRUE(heard["id"].same(5) && heard["serverId"].same(12) && heard["nick"].same("Ann"));
 }
