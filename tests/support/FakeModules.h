@@ -28,6 +28,7 @@ struct FakeModules : IModuleManager {
     }
     IModule* getCurrentModule() const override { return nullptr; }
     void removeModule(int) override {}
+    void end() override {}
     IModule* getModule(int moduleId) const override { return there.contains(moduleId) ? module.get() : nullptr; }
 
     // As the module manager announces it.

@@ -19,6 +19,7 @@
 #include "game/core/loader/IPreLoader.h"
 #include "game/core/loader/files/WebserviceLoader.h"
 #include "game/core/loader/files/ZipArchive.h"
+#include "game/core/module/IModuleManager.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/core/net/ProtocolType.h"
 #include "game/core/net/SetSocketHandler.h"
@@ -358,6 +359,9 @@ void Tarne::pointerMoved()
 
 void Tarne::dispose()
 {
+    // First of all: they count on every service.
+    if (const auto modules = api().moduleManager) modules->end();
+
     off(ev::enterStage, this, &Tarne::entered);
     off(ev::frame, this, &Tarne::check);
     off(ev::frame, this, &Tarne::showLogin);

@@ -8,6 +8,7 @@ class DataEvent;
 
 struct ModuleEvent {
     static constexpr std::string_view MODULE_SETUP = "moduleSetup";
+    static constexpr std::string_view MODULE_FAILED = "moduleFailed"; // can't be had, or was cancelled: its id
     static constexpr std::string_view MODULE_CHANGE = "moduleChange";
     static constexpr std::string_view MODULE_DISPOSE = "moduleDispose";
 };

@@ -14,8 +14,9 @@ namespace {
 using Moments = std::unordered_multimap<GameTime::Call, Date>;
 
 struct ServerClock {
+    // Server time at the login and at the last synchronisation, and when that was here.
     double loginTime = Date().milliseconds;
-    // Server time at the last synchronisation, and when that was here.
+    int64_t loginAt = 0;
     double time = Date().milliseconds;
     int64_t at = 0;
 
@@ -62,12 +63,29 @@ void GameTime::synchronise(int32_t serverSeconds, bool login)
 {
     state().time = 1000.0 * serverSeconds;
     state().at = clock::millis();
-    if (login) state().loginTime = state().time;
+    if (!login) return;
+    state().loginTime = state().time;
+    state().loginAt = state().at;
 }
 
 double GameTime::serverLoginTime()
 {
     return state().loginTime;
+}
+
+int64_t GameTime::clientLoginTimer()
+{
+    return state().loginAt;
+}
+
+double GameTime::lastServerUpdateTime()
+{
+    return state().time;
+}
+
+int64_t GameTime::lastClientUpdateTimer()
+{
+    return state().at;
 }
 
 int32_t GameTime::currServerTime()

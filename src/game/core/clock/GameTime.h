@@ -11,8 +11,11 @@ public:
 
     // From the login reply and from every heartbeat, in server seconds. The login's also begins `serverLoginTime`.
     static void synchronise(int32_t serverSeconds, bool login = false);
-    // Milliseconds; not-a-number before the login.
+    // When these two were: by the server, in milliseconds, not-a-number before; and by this program's own timer.
     static double serverLoginTime();
+    static int64_t clientLoginTimer();
+    static double lastServerUpdateTime();
+    static int64_t lastClientUpdateTimer();
 
     static int32_t currServerTime();
     static Date currServerDate();

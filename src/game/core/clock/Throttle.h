@@ -28,6 +28,8 @@ public:
         return edge_ == Edge::at ? passed >= length_ : passed > length_;
     }
     void stamp() { last_ = now(); }
+    // When it was stamped; 0 before.
+    int64_t last() const { return last_.value_or(0); }
     // ready(), then stamp().
     bool pass()
     {

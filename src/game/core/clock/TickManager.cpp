@@ -1,6 +1,5 @@
 #include "game/core/clock/TickManager.h"
 
-#include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/PerGame.h"
 #include "runtime/base/clock.h"
@@ -50,7 +49,7 @@ void TickManager::pass()
     if (tickTimes_ > 10000) tickTimes_ %= 10000;
     ++tickTimes_;
     const bool catchUp = !config().ISACTIVITY && ((dt > 100 && dt < 160) || dt > 500);
-    const int times = catchUp ? toInt32(dt / CommonConfig::tick) : 1;
+    const int times = catchUp ? toInt32(dt / enterFrameTick) : 1;
 
     // By position in the list as it is now: who is added waits for the next frame, and when an earlier ticker is taken
     // off, the one that did so moves into the next position and is updated again.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/app/CommonConfig.h"
 #include "game/core/clock/ITick.h"
 #include "game/core/common/Held.h"
 
@@ -8,6 +9,8 @@
 // The frame clock: runs its tickers once in a frame, the newest first.
 class TickManager : public ITickManager {
 public:
+    static constexpr int enterFrameTick = CommonConfig::tick; // a frame's milliseconds
+
     TickManager();
     void init() override;
 

@@ -65,16 +65,23 @@ std::optional<Date> windowEnd(std::string_view text)
 
 } // namespace
 
+// The clock on the wall counts: no change of summer time moves a cycle.
 bool CycleTest::operator()(int32_t stamp) const
 {
-    const auto cycle = [this](double time) { return std::floor((time - begin) / length); };
+    const auto cycle = [this](int32_t seconds) {
+        const Date onTheWall = Date::utc(Date(1000.0 * seconds).local());
+        return std::floor((onTheWall.milliseconds / 1000 - begin) / length);
+    };
     return cycle(stamp) != cycle(GameTime::currServerTime());
 }
 
 CycleTest cycleTest(Date timeOfDay, int seconds)
 {
-    const auto at = timeOfDay.local();
-    return {toInt32(localTime(2012, 2, 1, at.hour, at.minute, at.second).milliseconds / 1000), seconds};
+    auto begin = timeOfDay.local();
+    begin.year = 2012;
+    begin.month = 2;
+    begin.day = 1;
+    return {toInt32(Date::utc(begin).milliseconds / 1000), seconds};
 }
 
 void whenClockSet(std::function<void()> act)

@@ -28,18 +28,18 @@ void PackageRef::load(const std::string& path, const std::string& className, std
 {
     const auto loaders = api().loaderAPI;
     const ILoaderApi::PackageDone done(std::move(show));
-    // Giving back what isn't held would take the package from whoever has loaded it since.
+    // Giving back what isn't held would take the package from whoever has loaded it since. And a failure reaches its
+    // next holder although the first one's answer has released it.
     const auto held = std::make_shared<bool>(true);
     const auto withoutHold = [&held](const Callback<>& answer) -> Callback<> {
         return [held, answer] {
-            *held = false;
-            answer();
+            if (std::exchange(*held, false)) answer();
         };
     };
     const auto onFailure = withoutHold(failed);
     const auto onUnseen = immediate ? withoutHold(immediate) : nullptr;
     replace([&] { loaders->getPackageFile(path, className, done, priority, clearType, onFailure, onUnseen); },
             [loaders, path, done, onFailure, held] {
-                if (*held) loaders->removePackageAQuote(path, done, onFailure);
+                if (std::exchange(*held, false)) loaders->removePackageAQuote(path, done, onFailure);
             });
 }

@@ -77,7 +77,8 @@ void BaseModule::panelClosed(Event& event)
     for (auto& [id, panels] : panels_) std::erase(panels, panel);
     panel->off(ev::pointerDown, this, &BaseModule::panelPressed);
     panel->off(ev::close, this, &BaseModule::panelClosed);
-    api().layerManager->adjustModulePanels();
+    // None once the panel's own button has ended the game.
+    if (const auto& layers = api().layerManager) layers->adjustModulePanels();
 }
 
 void BaseModule::dispose()

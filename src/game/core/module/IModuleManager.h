@@ -29,4 +29,6 @@ public:
     virtual void removeModule(int moduleId) = 0;
     // None when it isn't open.
     virtual IModule* getModule(int moduleId) const = 0;
+    // With the game: disposes every open module, and opens no more.
+    virtual void end() = 0;
 };

@@ -3,9 +3,7 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/PathManager.h"
 
-#include <map>
-
-// Downloads the packages of modules, each once at a time.
+// Downloads the packages of modules.
 class ModuleCreator : public Object {
 public:
     ModuleCreator(Ref<ILoaderApi> loaders, Ref<PathManager> paths)
@@ -13,16 +11,11 @@ public:
     {
     }
 
-    // None when there is nothing to load. Of several requests for one download only the first is called back; the
-    // others get the loader for its progress.
-    Ref<ILoader> create(int moduleId, const ILoader::Complete& complete);
-    // The next request downloads anew.
-    void cancelLoad(int moduleId) { loading_.erase(moduleId); }
+    // None when the class is there already. Requests for one module share the download, but each gives back its own
+    // loader: so none ends the others.
+    Ref<ILoader> create(int moduleId, const ILoader::Complete& complete) const;
 
 private:
-    void failed(Event& event);
-
     Ref<ILoaderApi> loaders_;
     Ref<PathManager> paths_;
-    std::map<int, Ref<ILoader>> loading_;
 };

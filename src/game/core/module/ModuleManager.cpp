@@ -8,6 +8,7 @@
 #include "game/widgets/view/IWaitLoading.h"
 #include "game/widgets/view/ResourceLoadProgress.h"
 #include "runtime/base/lists.h"
+#include "runtime/host/errors.h"
 #include "runtime/input/Input.h"
 
 using namespace ModuleType;
@@ -19,8 +20,8 @@ constexpr int needed[] = {BATTLE, SCENE, NAVIGATION, CHAT, FRIENDS, MULTI_INSTAN
 
 } // namespace
 
-// A module that is asked for, from the first look at what is missing until it stands or the player cancels. The manager
-// alone holds it: loaders, their callbacks and the waiting panel know it weakly.
+// A module that is asked for, from the first look at what is missing until it stands, can't be had, or the player
+// cancels. The manager alone holds it: loaders, their callbacks and the waiting panel know it weakly.
 class ModuleManager::Request : public Object {
 public:
     Request(ModuleManager& manager, int moduleId, Value data, Texts art, Fn failed)
@@ -32,24 +33,55 @@ public:
     void start(bool showLoading)
     {
         check();
-        if (!ended_) load();
+        if (isWaiting()) load();
         check();
-        if (!ended_ && showLoading) showProgress();
+        if (isWaiting() && showLoading) showProgress();
     }
 
+    // Opens the module when all is in.
+    void check()
+    {
+        const auto& loaders = *manager_.loaders_;
+        if (!isNext() || !loaders.getHadDefined(mainClass_)
+            || !std::ranges::all_of(art_, [&](const auto& path) { return loaders.pathHadLoaded(path); }))
+            return;
+        const Ref<ModuleManager> manager(&manager_); // the module may end the game
+        manager->waiting_->hide();
+        std::erase(manager->requests_, this);
+        bool opened = true;
+        guarded([&] { opened = manager->addModuleImmediately(moduleId_, data_); });
+        // Only now: it completes the next request for the same file.
+        giveBack();
+        if (!opened) tellFailure();
+        manager->checkNext(moduleId_);
+    }
+
+    int moduleId() const { return moduleId_; }
+
 private:
+    bool isWaiting() const { return holds(manager_.requests_, this); }
+
+    // Those for one module are answered in the order in which they came.
+    bool isNext() const
+    {
+        const auto& all = manager_.requests_;
+        const auto first = std::ranges::find(all, moduleId_, &Request::moduleId_);
+        return first != all.end() && *first == this;
+    }
+
     void load()
     {
-        const ILoader::Complete arrived(this, &Request::check);
         auto& loaders = *manager_.loaders_;
         if (!loaders.getHadDefined(mainClass_))
             keep(manager_.creator_->create(moduleId_, {this, &Request::packageArrived}));
-        for (const auto& path : art_) keep(loaders.loadUiSwf(path, arrived, 3, EnumSourcePriority::PRIORITY_MODULE));
+        for (const auto& path : art_)
+            if (isWaiting())
+                keep(loaders.loadUiSwf(path, {this, &Request::check}, 3, EnumSourcePriority::PRIORITY_MODULE));
     }
 
     void keep(Ref<ILoader> loader)
     {
-        if (!loader) return;
+        if (!loader || !isWaiting()) return;
         loader->on(LoaderEvent::LOAD_ERROR, this, &Request::fail);
         loading_.push_back(std::move(loader));
     }
@@ -61,22 +93,6 @@ private:
             check();
         else
             fail();
-    }
-
-    void fail()
-    {
-        if (const Fn failed = std::exchange(failed_, {})) failed();
-    }
-
-    void check()
-    {
-        const auto& loaders = *manager_.loaders_;
-        if (ended_ || !loaders.getHadDefined(mainClass_)
-            || !std::ranges::all_of(art_, [&](const auto& path) { return loaders.pathHadLoaded(path); }))
-            return;
-        manager_.waiting_->hide();
-        end();
-        if (!manager_.addModuleImmediately(moduleId_, data_)) fail();
     }
 
     void showProgress()
@@ -91,20 +107,37 @@ private:
         for (const auto& loader : loading_) progress_->appendResource(loader);
     }
 
+    // The one panel stands for all that have shown it for this module. The latest goes first: it would open if it were
+    // next in turn.
     void cancel()
     {
-        end();
-        manager_.creator_->cancelLoad(moduleId_);
-        fail();
+        const Ref<ModuleManager> manager(&manager_);
+        auto all = manager->requests_;
+        std::ranges::reverse(all);
+        for (const auto& each : all)
+            if (each->moduleId_ == moduleId_ && each->progress_) each->fail();
     }
 
-    void end()
+    void giveBack()
     {
-        ended_ = true;
         if (progress_) progress_->dispose();
-        for (const auto& loader : loading_) loader->dispose();
-        loading_.clear();
-        std::erase(manager_.requests_, this);
+        for (const auto& loader : std::exchange(loading_, {})) loader->dispose();
+    }
+
+    void fail()
+    {
+        const Ref<ModuleManager> manager(&manager_);
+        if (std::erase(manager->requests_, this) == 0) return;
+        if (progress_) manager->waiting_->hide();
+        giveBack();
+        tellFailure();
+        manager->checkNext(moduleId_);
+    }
+
+    void tellFailure()
+    {
+        if (failed_) guarded(failed_);
+        bus::module().emit(ModuleEvent::MODULE_FAILED, moduleId_);
     }
 
     ModuleManager& manager_;
@@ -115,7 +148,6 @@ private:
     Fn failed_;
     std::vector<Ref<ILoader>> loading_;
     Ref<ResourceLoadProgress> progress_;
-    bool ended_ = false;
 };
 
 ModuleManager::ModuleManager() = default;
@@ -146,7 +178,10 @@ void ModuleManager::setModule(int moduleId, const Value& data, bool showChange)
 
 void ModuleManager::setModuleImmediately(int moduleId, const Value& data)
 {
-    if (current_ && current_->moduleId == moduleId) return current_->configure(data);
+    if (ended_) return;
+    const Ref<ModuleManager> self(this); // the module may end the game
+    if (const Ref<IModule> current = current_; current && current->moduleId == moduleId)
+        return current->configure(data);
     const auto next = newModule(moduleId);
     if (!next) return;
 
@@ -161,6 +196,8 @@ void ModuleManager::setModuleImmediately(int moduleId, const Value& data)
 
 void ModuleManager::addModule(int moduleId, const Value& data, AddOptions options)
 {
+    if (ended_) return;
+    const Ref<ModuleManager> self(this); // the module may end the game
     Texts& art = options.assetNeeds;
     if (art.empty() && getLoadAssets(options.loadAssets)) art = paths_->getModuleUiPath(moduleId);
     std::erase(art, "");
@@ -169,9 +206,15 @@ void ModuleManager::addModule(int moduleId, const Value& data, AddOptions option
     request->start(options.showLoading);
 }
 
+void ModuleManager::checkNext(int moduleId)
+{
+    const auto next = std::ranges::find(requests_, moduleId, &Request::moduleId);
+    if (next != requests_.end()) Ref<Request>(*next)->check();
+}
+
 bool ModuleManager::addModuleImmediately(int moduleId, const Value& data)
 {
-    if (auto* open = getModule(moduleId)) {
+    if (const Ref<IModule> open = getModule(moduleId)) {
         open->configure(data);
         return true;
     }
@@ -209,6 +252,19 @@ void ModuleManager::moduleDisposed(Event& event)
 void ModuleManager::removeModule(int moduleId)
 {
     if (const Ref<IModule> module = getModule(moduleId)) module->free(nullptr);
+}
+
+void ModuleManager::end()
+{
+    ended_ = true;
+    requests_.clear();
+    // The scene, on which the others stand, has one of the lowest ids.
+    while (!modules_.empty()) {
+        const auto [id, module] = *modules_.rbegin();
+        guarded([&module = module] { module->dispose(); });
+        modules_.erase(id);
+    }
+    current_ = nullptr;
 }
 
 IModule* ModuleManager::getModule(int moduleId) const

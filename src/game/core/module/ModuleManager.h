@@ -16,6 +16,7 @@ public:
     IModule* getCurrentModule() const override { return current_.get(); }
     void removeModule(int moduleId) override;
     IModule* getModule(int moduleId) const override;
+    void end() override;
 
 protected:
     // For a manager of one's own: whether a module's own art is loaded, and how a module is set up.
@@ -25,6 +26,8 @@ protected:
 private:
     class Request;
 
+    // The oldest request for that module.
+    void checkNext(int moduleId);
     void setModuleImmediately(int moduleId, const Value& data);
     // False when its class makes no module.
     bool addModuleImmediately(int moduleId, const Value& data);
@@ -40,5 +43,6 @@ private:
     Ref<ModuleTransitionView> transition_;
     std::map<int, Ref<IModule>> modules_;
     Ref<IModule> current_;
-    std::vector<Ref<Request>> requests_;
+    std::vector<Ref<Request>> requests_; // as they came
+    bool ended_ = false;
 };

@@ -137,7 +137,7 @@ void bookmark()
 void offerCopperDungeon()
 {
     const auto enter = [] {
-        const bool isFree = selfPlayer().getFreeInfo(FreeInfoConst::FREE_COPPER_DUP) == 0;
+        const bool isFree = selfPlayer().freeCount(FreeInfoConst::FREE_COPPER_DUP) == 0;
         if (isFree || selfPlayer().physicalValue() >= CommonConfig::dupPowerUse) return CopperDupEnterHandler::send();
         AddVigourUtils::addVigourFunc(CopperDupEnterHandler::send);
     };

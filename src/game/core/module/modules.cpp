@@ -25,15 +25,19 @@ std::string_view saintBeastsRefusal()
     return {};
 }
 
-void whenModuleReady(int moduleId, Fn act, const Fn& open)
+void whenModuleReady(int moduleId, Fn act, const Fn& open, Unless unless)
 {
     if (api().moduleManager->getModule(moduleId)) return act();
-    const auto id = std::make_shared<ListenerId>();
-    *id = bus::module().on(ModuleEvent::MODULE_SETUP, [moduleId, act = std::move(act), id](DataEvent& event) {
-        if (event.data.toInt() != moduleId) return;
-        bus::module().off(*id);
-        act();
-    });
+    const auto listeners = std::make_shared<std::vector<ListenerId>>();
+    const auto endWith = [&](std::string_view type, Fn then) {
+        listeners->push_back(bus::module().on(type, [moduleId, listeners, then = std::move(then)](DataEvent& event) {
+            if (event.data.toInt() != moduleId) return;
+            for (const auto id : *listeners) bus::module().off(id);
+            if (then) then();
+        }));
+    };
+    endWith(ModuleEvent::MODULE_SETUP, std::move(act));
+    if (unless == Unless::failed) endWith(ModuleEvent::MODULE_FAILED, {});
     if (open) open();
 }
 

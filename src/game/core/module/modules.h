@@ -12,9 +12,12 @@ bool saintBeastsCoverMap();
 // The key of the notice that says so to who wants to go elsewhere; "" while they don't.
 std::string_view saintBeastsRefusal();
 
+// What the player has clicked is forgotten when the module can't be had, or its loading is cancelled.
+enum class Unless { never, failed };
+
 // Open: acts now. Else waits for the module's set-up, after it has called `open` if given. Every call waits on its own;
 // they run in order.
-void whenModuleReady(int moduleId, Fn act, const Fn& open = {});
+void whenModuleReady(int moduleId, Fn act, const Fn& open = {}, Unless unless = Unless::never);
 
 // Lets the call through at once, or later.
 using Gate = std::function<void(Fn)>;
@@ -33,6 +36,9 @@ public:
     }
     HandOver(const HandOver&) = delete;
     HandOver& operator=(const HandOver&) = delete;
+
+    // What still waits won't be delivered.
+    void withdraw() { held_->value.reset(); }
 
     void put(T value)
     {

@@ -26,6 +26,8 @@ public:
     virtual void handleSinglePackage(PackageIn& in) = 0;
 
     virtual bool isConnect() const = 0;
+    // The new line stands, and the server hasn't yet said that it knows the player.
+    virtual bool isRecovering() const = 0;
     virtual void close() = 0;
     // Ends the connection and forgets it; the next setSocket() begins another.
     virtual void disConnect() = 0;

@@ -18,6 +18,7 @@ public:
     // A finished packet. False without a line: nothing is kept for later.
     bool send(const PackageOut& out);
     bool isConnect() const { return socket_ && socket_->connected(); }
+    bool isRecovering() const { return recoveryTicker_->active(); }
     void close();
     void dispose() override;
 

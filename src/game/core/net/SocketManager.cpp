@@ -59,13 +59,17 @@ void SocketManager::removeSocketHandler(int code)
 
 void SocketManager::clear(int code)
 {
-    if (const auto found = handlers_.find(code); found != handlers_.end()) found->second->dispose();
+    const auto found = handlers_.find(code);
+    if (found == handlers_.end()) return;
+    const auto handler = found->second; // it may take itself off
+    handler->dispose();
 }
 
 void SocketManager::handlePackage(PackageIn& in)
 {
     static const EventType socketData(SocketEvent::SOCKET_DATA);
 
+    const Ref<SocketManager> alive = this;
     handleSinglePackage(in);
     in.setPosition(ProtocolCaches::payloadStart(in.code()));
     emit(socketData, &in);
@@ -83,6 +87,11 @@ void SocketManager::handleSinglePackage(PackageIn& in)
 bool SocketManager::isConnect() const
 {
     return socket_ && socket_->isConnect();
+}
+
+bool SocketManager::isRecovering() const
+{
+    return socket_ && socket_->isRecovering();
 }
 
 void SocketManager::close()

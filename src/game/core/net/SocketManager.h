@@ -27,6 +27,7 @@ public:
     void handleSinglePackage(PackageIn& in) override;
 
     bool isConnect() const override;
+    bool isRecovering() const override;
     void close() override;
     void disConnect() override;
 

@@ -24,11 +24,12 @@ void SubCodeSocketHandlerManager::handlePackage(PackageIn& in)
 
 void SubCodeSocketHandlerManager::handlerAddComplete()
 {
+    const Ref<SubCodeSocketHandlerManager> alive = this;
     for (const auto& in : std::exchange(waiting_, {})) handlePackage(*in);
 }
 
 void SubCodeSocketHandlerManager::dispose()
 {
-    for (const auto& [subCode, handler] : std::exchange(handlers_, {})) handler->dispose();
     waiting_.clear();
+    for (const auto& [subCode, handler] : std::exchange(handlers_, {})) handler->dispose();
 }

@@ -92,14 +92,14 @@ void showBattlefield(const Click& click)
     whenModuleReady(
         ModuleType::BATTLE_FIELD,
         [id = click.id()] { bus::battleField().emit(BattleFieldModuleEvent::SHOW_BATTLEFIELD_PANEL, id); },
-        [] { addBattleField(); });
+        [] { addBattleField(); }, Unless::failed);
 }
 
 void showDemonArray(const Click&)
 {
     whenModuleReady(
         ModuleType::FUMOZHEN, [] { bus::fumozhen().emit(FumozhenModuleEvent::SHOW_FUMOEZHEN_PANEL); },
-        [] { addFumozhen(); });
+        [] { addFumozhen(); }, Unless::failed);
 }
 
 void showOnlineRewards(const Click& click)

@@ -50,6 +50,8 @@ public:
 
     // Reads the state. Then it opens the arena, or only announces it.
     void initData(PackageIn& in, bool isOpenJJC);
+    // Its last part alone: the opponents.
+    void initOpponent(PackageIn& in);
     // Builds the line anew, or takes it away with the last challenge.
     void initCD();
 
@@ -73,7 +75,6 @@ public:
     int _souhunReward = 0;
 
 private:
-    void initOpponent(PackageIn& in);
     void registerRefreshTime();
     void beginDay();
 };

@@ -1,26 +1,16 @@
 #pragma once
 
-#include "game/core/module/modules.h"
 #include "game/core/net/Handler.h"
-
-#include <variant>
-
 // --- The camp battlefield. Its module reads all its other messages itself. ---
 
 struct BattleFieldStartHandler : Handler<ProtocolType::PP_BF_START_HINT> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The module is told to enter as soon as it is there.
-class EnterBattleFieldHandler : public Handler<ProtocolType::PP_BF_ENTER_BF> {
-public:
-    EnterBattleFieldHandler();
-
+// The module is told to enter as soon as it is there, unless the battle has ended by then.
+struct EnterBattleFieldHandler : Handler<ProtocolType::PP_BF_ENTER_BF> {
     static void send(int timerId) { sendPacket(code, timerId); }
-    void handlePackage(PackageIn&) override { entry_.put({}); }
-
-private:
-    HandOver<std::monostate> entry_;
+    void handlePackage(PackageIn& in) override;
 };
 
 struct BattleFieldEndHandler : Handler<ProtocolType::PP_BF_END_HINT> {

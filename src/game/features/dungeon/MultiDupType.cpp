@@ -24,6 +24,6 @@ bool MultiDupType::hasEnoughRest(int dupType, int copyId)
     if (dupType == QIXI) return player.qixiRestAwardTimes > 0;
     const auto* dungeon = CopyTemplateList::getCopy(copyId);
     if (!dungeon) return true;
-    if (dungeon->isTrial()) return player.getFreeInfo(FreeInfoConst::DAILY_TRIAL_DUP) < trialLimit;
+    if (dungeon->isTrial()) return player.freeCount(FreeInfoConst::DAILY_TRIAL_DUP) < trialLimit;
     return player.enterMultiDupTimes < usualLimit;
 }

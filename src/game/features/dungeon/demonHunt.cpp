@@ -72,8 +72,10 @@ const DemonHuntTemplateInfo* DemonHuntTemplateList::getInfoByLv(int lv)
 // --- Messages ---
 
 EnterFumozhenHandler::EnterFumozhenHandler()
-    : needCountDownTip_(moduleGate(ModuleType::FUMOZHEN, [] { SetModuleUtils::addFumozhen(false); }),
-                        [](int flag) { bus::fumozhen().emit(FumozhenModuleEvent::ENTER_FUMOZHEN, flag); })
+    : needCountDownTip_(moduleGate(ModuleType::FUMOZHEN, [] { SetModuleUtils::addFumozhen(false); }), [](int flag) {
+          // Unless the run has ended meanwhile.
+          if (game().fumozhenInfo) bus::fumozhen().emit(FumozhenModuleEvent::ENTER_FUMOZHEN, flag);
+      })
 {
 }
 

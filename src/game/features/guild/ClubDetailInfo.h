@@ -67,16 +67,16 @@ struct ClubRecord : ClubSkillLevels {
     bool isClubMemberFull() const { return currMembersNum >= totalMembersNum; }
 };
 
-// A guild with its members. The own one knows more about them.
-template <class Member> class ClubWithMembers : public Model, public ClubRecord {
+// A guild with its members.
+class ClubDetailInfo : public Model, public ClubRecord {
 public:
-    using Members = std::vector<Ref<Member>>;
+    using Members = std::vector<Ref<ClubDetailMemberInfo>>;
 
-    Members memberListInfo;
+    Members memberListInfo; // the own guild's are all ClubMainMemberInfo
 
     // By the post's number, not its rank: the elders come before the master.
-    void sortMemberInfo() { sortBy(memberListInfo, desc(&Member::position), desc(&Member::totalFighting)); }
+    void sortMemberInfo()
+    {
+        sortBy(memberListInfo, desc(&ClubDetailMemberInfo::position), desc(&ClubDetailMemberInfo::totalFighting));
+    }
 };
-
-// A guild that the player looks at.
-class ClubDetailInfo : public ClubWithMembers<ClubDetailMemberInfo> {};

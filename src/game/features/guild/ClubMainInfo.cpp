@@ -107,12 +107,12 @@ Member* ClubMainInfo::selfMemberInfo() const
 
 Member* ClubMainInfo::getMemberInfo(int64_t userID) const
 {
-    return firstWith(memberListInfo, &Member::userID, userID);
+    return static_cast<Member*>(firstWith(memberListInfo, &Member::userID, userID));
 }
 
 Member* ClubMainInfo::getMasterMemberInfo() const
 {
-    return firstWith(memberListInfo, &Member::position, ClubConst::POSITION_MAIN_MASTER);
+    return static_cast<Member*>(firstWith(memberListInfo, &Member::position, ClubConst::POSITION_MAIN_MASTER));
 }
 
 int ClubMainInfo::getPositionNum(int position) const
@@ -128,15 +128,16 @@ bool ClubMainInfo::checkPositionNum(int position) const
     return position != POSITION_MAIN_MASTER;
 }
 
-const ClubMainInfo::Members& ClubMainInfo::sortMemberInfoBy(int type, bool isDesc, bool isSelfTop)
+const ClubDetailInfo::Members& ClubMainInfo::sortMemberInfoBy(int type, bool isDesc, bool isSelfTop)
 {
-    using Key = std::function<int(const Member&)>;
+    using Key = std::function<int(const ClubDetailMemberInfo&)>;
     const Key rank = &Member::position4Sort;
     const Key fighting = &Member::totalFighting;
     // The clock must stand still while the list is sorted.
-    const Key offline = [now = GameTime::currServerTime()](const Member& member) {
+    const Key offline = [now = GameTime::currServerTime()](const auto& member) {
         return member.offlineIntervalAt(now);
     };
+    const Key contribute = [](const auto& member) { return static_cast<const Member&>(member).contribute; };
     const std::map<int, std::vector<Key>> keysOfType{
         {SORT_TYPE_POSITION, {rank, fighting}},
         {SORT_TYPE_CAREE, {&Member::career, rank, fighting}},
@@ -144,7 +145,7 @@ const ClubMainInfo::Members& ClubMainInfo::sortMemberInfoBy(int type, bool isDes
         {SORT_TYPE_FIGHTING, {fighting, rank}},
         {SORT_TYPE_TOTLE_CONTRIBUTION, {&Member::totalContribute, rank, fighting}},
         {SORT_TYPE_OFFLINE, {offline, rank, &Member::level, fighting}},
-        {SORT_TYPE_CONTRIBUTION, {&Member::contribute, rank, fighting}}};
+        {SORT_TYPE_CONTRIBUTION, {contribute, rank, fighting}}};
 
     if (const auto found = keysOfType.find(type); found != keysOfType.end()) {
         // Sorting is stable, so the key that counts most comes last.
@@ -158,12 +159,14 @@ const ClubMainInfo::Members& ClubMainInfo::sortMemberInfoBy(int type, bool isDes
     return memberListInfo;
 }
 
-void ClubMainInfo::updateMembersInfo(const Members& members)
+void ClubMainInfo::updateMembersInfo(const OwnMembers& members)
 {
     if (members.empty()) return;
     bool hasMe = false;
     for (const auto& member : members) {
-        if (club::store(memberListInfo, &Member::userID, member) && member->userID == selfPlayer().userId) hasMe = true;
+        if (club::store<ClubDetailMemberInfo>(memberListInfo, &Member::userID, member)
+            && member->userID == selfPlayer().userId)
+            hasMe = true;
         if (member->isMaster(true)) masterName = member->name;
     }
     currMembersNum = static_cast<int>(memberListInfo.size());

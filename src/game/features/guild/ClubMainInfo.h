@@ -24,7 +24,7 @@ struct ClubAffairs {
 };
 
 // The player's guild: game().clubInfo, empty while there is none.
-class ClubMainInfo : public ClubWithMembers<ClubMainMemberInfo>, public ClubAffairs {
+class ClubMainInfo : public ClubDetailInfo, public ClubAffairs {
 public:
     // Names in ClubDataEvent::CLUB_MAIN_DATA_CHANGED, and their data.
     static constexpr std::string_view CHANGED_CLUB_MONEY = "Changed_clubMoney";          // {oldVal, newVal}
@@ -53,6 +53,8 @@ public:
         SORT_TYPE_OFFLINE = 6,
         SORT_TYPE_CONTRIBUTION = 7
     };
+
+    using OwnMembers = std::vector<Ref<ClubMainMemberInfo>>;
 
     // A guild of the player's has been told of in this game. Leaving it doesn't take that back.
     static bool& hasInit();
@@ -90,7 +92,7 @@ public:
     const Members& sortMemberInfoBy(int type = SORT_TYPE_POSITION, bool isDesc = true, bool isSelfTop = true);
 
     // Each in the place of the record with its id, else at the end.
-    void updateMembersInfo(const Members& members);
+    void updateMembersInfo(const OwnMembers& members);
     void removeMembersInfo(const Texts& names);
     // The total is replaced only by one above 0.
     void changeSelfContribute(int contribute, int total = -1);

@@ -111,7 +111,7 @@ struct OwnClubReply {
     int huntClose = 0;
     int pearlOpen = 0;
     int pearlClose = 0;
-    ClubMainInfo::Members members;
+    ClubMainInfo::OwnMembers members;
 };
 
 ClubLogItemInfo readLogItem(PackageIn& in)
@@ -159,7 +159,7 @@ void takeOwnClub(const OwnClubReply& reply)
     const Ref<ClubMainInfo> guild = game().clubInfo;
     static_cast<ClubRecord&>(*guild) = reply.guild;
     static_cast<ClubAffairs&>(*guild) = reply.affairs;
-    guild->memberListInfo = reply.members;
+    guild->memberListInfo.assign(reply.members.begin(), reply.members.end());
     guild->changeClubHuntOpenTime(reply.huntOpen);
     guild->changeClubHuntCloseTime(reply.huntClose);
     guild->changeClubPearlOpenTime(reply.pearlOpen);

@@ -54,10 +54,9 @@ int getById(int templateId)
     return bar->view ? bar->view->getById(templateId) : -1;
 }
 
-Ref<BuffItemInfo> getBuffById(int templateId)
+OneBuffIcon* getIconById(int templateId)
 {
-    const auto* icon = bar->view ? bar->view->getIconById(templateId) : nullptr;
-    return icon ? icon->data : nullptr;
+    return bar->view ? bar->view->getIconById(templateId) : nullptr;
 }
 
 bool hasWorldEXPBuff()

@@ -6,6 +6,7 @@ namespace rt {
 class Container;
 }
 class BuffItemInfo;
+class OneBuffIcon;
 
 // The bar of the player's buffs. While there is none, buffs are dropped and questions answered with nothing.
 namespace SetBuffIcon {
@@ -21,8 +22,8 @@ void addClubTalentSkillIcon();
 void removeClubTalentSkillIcon();
 // The place of that template's icon, or −1.
 int getById(int templateId);
-// The record that the icon of that template shows, or none.
-Ref<BuffItemInfo> getBuffById(int templateId);
+// That template's icon, or none.
+OneBuffIcon* getIconById(int templateId);
 // The buff of the world's double experience is shown.
 bool hasWorldEXPBuff();
 void setBuffVisible(bool visible);

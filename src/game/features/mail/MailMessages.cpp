@@ -9,9 +9,9 @@
 
 void MailGetListSocketHandler::send()
 {
+    if (!sendPacket(code)) return;
     game().mailInfo->mails.clear();
     game().mailInfo->isOpenMail = true;
-    sendPacket(code);
 }
 
 void MailUpdateSocketHandler::handlePackage(PackageIn& in)

@@ -7,6 +7,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/net/readList.h"
+#include "game/core/net/whenConnected.h"
 #include "game/features/marriage/MarryInfo.h"
 #include "runtime/base/Callback.h"
 #include "runtime/base/lists.h"
@@ -70,7 +71,7 @@ public:
         const auto index = waypoint(0);
         if (!index) return;
         afterInGame(currentParade()->paradePaths[*index].stayTime, Callback<>(this, &ParadeWalk::walk));
-        MarryWeddingParadePathUpdateHandler::send(static_cast<int>(*index));
+        whenConnected([at = static_cast<int>(*index)] { MarryWeddingParadePathUpdateHandler::send(at); });
     }
 
 private:
@@ -98,7 +99,7 @@ private:
         if (!parade || !parade->includesSelf()) return std::nullopt;
         const size_t index = static_cast<size_t>(std::max({parade->groomPathIndex, parade->bridePathIndex, 0})) + ahead;
         if (index < parade->paradePaths.size()) return index;
-        MarryWeddingParadeEndHandler::send();
+        whenConnected(MarryWeddingParadeEndHandler::send);
         return std::nullopt;
     }
 };

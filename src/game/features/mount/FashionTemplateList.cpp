@@ -1,13 +1,14 @@
 #include "game/features/mount/FashionTemplateList.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/rows.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "runtime/base/dates.h"
 #include "runtime/base/numbers.h"
 
 namespace {
 
-PerGame<RowList<FashionTemplateInfo>> looks;
+PerGame<std::vector<Ref<FashionTemplateInfo>>> looks;
 PerGame<Table<int, WardrobeUpgradeInfo>> wardrobeLevels;
 
 } // namespace
@@ -18,36 +19,36 @@ void setData(ByteReader& in)
 {
     looks->clear();
     readTable(in, AlertTitle::none, [](ByteReader& row) {
-        FashionTemplateInfo look;
-        look.setTemplateId(row.i32());
-        look.setPicPath(std::to_string(row.i32()));
-        look.setIconPath(std::to_string(row.i32()));
-        look.fashionName = row.text();
-        look.description = row.text();
-        look.categroy = row.i32();
-        look.quality = row.i16();
-        look.needLev = row.i16();
-        look.needSex = row.i8();
-        look.needCareer = row.i8();
-        look.attributeStr = row.text();
-        look.randomPros = RandomProps::read(look.attributeStr);
-        look.validTime = row.i32();
-        look.addWardrobeExpNum = row.i32();
-        look.wardrobePos = row.i16();
-        look.showType = row.i16();
-        look.showTime = localTime(intList(row.text(), ":"));
-        looks->add(std::move(look));
+        const auto look = create<FashionTemplateInfo>();
+        look->setTemplateId(row.i32());
+        look->setPicPath(std::to_string(row.i32()));
+        look->setIconPath(std::to_string(row.i32()));
+        look->fashionName = row.text();
+        look->description = row.text();
+        look->categroy = row.i32();
+        look->quality = row.i16();
+        look->needLev = row.i16();
+        look->needSex = row.i8();
+        look->needCareer = row.i8();
+        look->attributeStr = row.text();
+        look->randomPros = RandomProps::read(look->attributeStr);
+        look->validTime = row.i32();
+        look->addWardrobeExpNum = row.i32();
+        look->wardrobePos = row.i16();
+        look->showType = row.i16();
+        look->showTime = localTime(intList(row.text(), ":"));
+        looks->push_back(look);
     });
 }
 
-const RowList<FashionTemplateInfo>& list()
+const std::vector<Ref<FashionTemplateInfo>>& list()
 {
     return looks();
 }
 
 const FashionTemplateInfo* getInfoById(int id)
 {
-    return looks->first(&FashionTemplateInfo::templateId, id);
+    return firstWith(looks(), &FashionTemplateInfo::templateId, id);
 }
 
 std::vector<int> getFashionIDsByCardID(int cardID)

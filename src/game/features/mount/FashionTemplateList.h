@@ -6,7 +6,7 @@
 #include "game/features/item/attributes.h"
 
 // A look that is worn over cloth or weapon. Its picPath() is the figure's model.
-struct FashionTemplateInfo : LayerInfo {
+struct FashionTemplateInfo : Object, LayerInfo {
     std::string fashionName;
     std::string description;
     int categroy = 0;
@@ -37,7 +37,7 @@ struct FashionTemplateInfo : LayerInfo {
 namespace FashionTemplateList {
 
 void setData(ByteReader& in);
-const RowList<FashionTemplateInfo>& list();
+const std::vector<Ref<FashionTemplateInfo>>& list();
 const FashionTemplateInfo* getInfoById(int id);
 // The looks that an item grants; none for an item that is no such card. An unknown look keeps its place, as null.
 std::vector<int> getFashionIDsByCardID(int cardID);

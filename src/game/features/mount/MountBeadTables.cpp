@@ -1,12 +1,12 @@
 #include "game/features/mount/MountBeadTables.h"
 
 #include "game/core/common/PerGame.h"
-#include "game/core/common/tables.h"
+#include "game/core/common/rows.h"
 #include "runtime/base/text.h"
 
 namespace {
 
-PerGame<Table<int, RideBeadTemplateInfo>> beads;
+PerGame<Table<int, Ref<RideBeadTemplateInfo>>> beads;
 PerGame<Table<std::pair<int, int>, RideBeadStageTemplateInfo>> stages;
 PerGame<Table<std::tuple<int, int, int>, RideBeadLevTemplateInfo>> beadLevels;
 
@@ -16,18 +16,18 @@ void RideBeadTemplateList::setData(ByteReader& in)
 {
     beads->clear();
     readTable(in, AlertTitle::none, [](ByteReader& row) {
-        RideBeadTemplateInfo bead;
-        bead.setTemplateId(row.i32());
-        bead.name = row.text();
-        bead.setPicPath(row.text());
-        bead.describe = row.text();
-        beads->add(bead.templateId(), bead);
+        const auto bead = create<RideBeadTemplateInfo>();
+        bead->setTemplateId(row.i32());
+        bead->name = row.text();
+        bead->setPicPath(row.text());
+        bead->describe = row.text();
+        beads->add(bead->templateId(), bead);
     });
 }
 
 const RideBeadTemplateInfo* RideBeadTemplateList::getItem(int templateId)
 {
-    return beads->find(templateId);
+    return rowAt(beads(), templateId);
 }
 
 void RideBeadStageTemplateList::setData(ByteReader& in)

@@ -2,7 +2,7 @@
 
 #include "game/core/common/contracts.h"
 
-struct RideBeadTemplateInfo : LayerInfo {
+struct RideBeadTemplateInfo : Object, LayerInfo {
     std::string name;
     std::string describe;
 };

@@ -10,11 +10,11 @@
 
 namespace {
 
-PerGame<Table<int, RideTemplateInfo>> mounts;
+PerGame<Table<int, Ref<RideTemplateInfo>>> mounts;
 PerGame<Table<int, RideUpLevTemplateInfo>> rideLevels;
 PerGame<RideStyleCardTemplateList::Cards> cards;
 PerGame<Table<int, RideGrowTemplateInfo>> growth;
-PerGame<Table<int, RidePractiseTemplateInfo>> tracks;
+PerGame<Table<int, Ref<RidePractiseTemplateInfo>>> tracks;
 PerGame<Table<int, RidePractiseLevelTemplateInfo>> trackLevels;
 PerGame<RowList<RideEqualityTemplateInfo>> bands;
 PerGame<RowList<RideLoyaltyTemplateInfo>> loyalties;
@@ -28,19 +28,19 @@ void RideTemplateList::setData(ByteReader& in)
 {
     mounts->clear();
     readTable(in, AlertTitle::none, [](ByteReader& row) {
-        RideTemplateInfo mount;
-        mount.id = row.i32();
-        mount.setTemplateId(mount.id);
-        mount.name = row.text();
-        mount.setPicPath(std::to_string(row.i32()));
-        mount.speed = row.i32();
-        mounts->addNew(mount.id, mount);
+        const auto mount = create<RideTemplateInfo>();
+        mount->id = row.i32();
+        mount->setTemplateId(mount->id);
+        mount->name = row.text();
+        mount->setPicPath(std::to_string(row.i32()));
+        mount->speed = row.i32();
+        mounts->addNew(mount->id, mount);
     });
 }
 
 const RideTemplateInfo* RideTemplateList::getInfo(int id)
 {
-    return mounts->find(id);
+    return rowAt(mounts(), id);
 }
 
 void RideUpLevTemplateList::setData(ByteReader& in)
@@ -194,17 +194,17 @@ void RidePractiseTemplateList::setData(ByteReader& in)
 {
     tracks->clear();
     readTable(in, AlertTitle::none, [](ByteReader& row) {
-        RidePractiseTemplateInfo track;
-        track.setTemplateId(row.i32());
-        track.setPicPath(row.text());
-        track.attributeType = row.i32();
-        tracks->add(track.templateId(), track);
+        const auto track = create<RidePractiseTemplateInfo>();
+        track->setTemplateId(row.i32());
+        track->setPicPath(row.text());
+        track->attributeType = row.i32();
+        tracks->add(track->templateId(), track);
     });
 }
 
 const RidePractiseTemplateInfo* RidePractiseTemplateList::getTemplate(int id)
 {
-    return tracks->find(id);
+    return rowAt(tracks(), id);
 }
 
 int RidePractiseLevelTemplateInfo::getAttributeByType(int type) const

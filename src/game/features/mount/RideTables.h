@@ -16,7 +16,7 @@ inline constexpr int count = life;
 // --- Mounts and their levels ---
 
 // A plain mount. Its picPath() is the figure's model.
-struct RideTemplateInfo : LayerInfo {
+struct RideTemplateInfo : Object, LayerInfo {
     int id = 0;
     std::string name;
     double speed = 0;
@@ -128,7 +128,7 @@ int getNeedPoint(int growValue);
 // --- Practice; in both tables a later row replaces ---
 
 // A track.
-struct RidePractiseTemplateInfo : LayerInfo {
+struct RidePractiseTemplateInfo : Object, LayerInfo {
     int attributeType = 0; // a RideAttribute
 };
 

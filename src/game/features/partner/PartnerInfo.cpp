@@ -9,20 +9,27 @@
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 
+PartnerRecord PartnerRecord::read(PackageIn& in)
+{
+    PartnerRecord partner;
+    partner.exp = in.readNumber();
+    partner.fight = in.readInt();
+    partner.readBaseValues(in);
+    partner.isInTeam = in.readBoolean();
+    partner.level = in.readInt();
+    partner.readBattleValues(in);
+    partner.giftLv1 = in.readByte();
+    partner.giftExp1 = in.readInt();
+    partner.giftLv2 = in.readByte();
+    partner.giftExp2 = in.readInt();
+    partner.hasInherit = in.readInt();
+    partner.beInherit = in.readInt();
+    return partner;
+}
+
 void PartnerInfo::updatePartnerInfo(PackageIn& in)
 {
-    exp = in.readNumber();
-    fight = in.readInt();
-    readBaseValues(in);
-    isInTeam = in.readBoolean();
-    level = in.readInt();
-    readBattleValues(in);
-    giftLv1 = in.readByte();
-    giftExp1 = in.readInt();
-    giftLv2 = in.readByte();
-    giftExp2 = in.readInt();
-    hasInherit = in.readInt();
-    beInherit = in.readInt();
+    static_cast<PartnerRecord&>(*this) = PartnerRecord::read(in);
     bus::partner().emit(PartnerModuleEvent::PROPERTY_UPDATE, this);
 }
 

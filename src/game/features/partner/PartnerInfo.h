@@ -9,16 +9,11 @@
 class PartnerTemplateInfo;
 class SkillTemplateInfo;
 
-// A companion who fights beside a player.
-class PartnerInfo : public Model, public CombatValues {
-public:
-    int64_t partnerId = 0; // the same as the template's id
-    int64_t userId = 0;    // of the owner
-    int64_t skill = 0;     // id of the battle skill
-    bool isInTeam = false;
-    bool isInMatrix = false; // stands in the formation
-    int matrixPos = -1;
+// What the server tells of a partner, after the id.
+struct PartnerRecord : CombatValues {
+    static PartnerRecord read(PackageIn& in);
 
+    bool isInTeam = false;
     int level = 0;
     int64_t exp = 0;
     // The two talents.
@@ -28,6 +23,16 @@ public:
     int giftExp2 = 0;
     int hasInherit = 0; // has inherited from another
     int beInherit = 0;  // has been inherited from
+};
+
+// A companion who fights beside a player.
+class PartnerInfo : public Model, public PartnerRecord {
+public:
+    int64_t partnerId = 0;   // the same as the template's id
+    int64_t userId = 0;      // of the owner
+    int64_t skill = 0;       // id of the battle skill
+    bool isInMatrix = false; // stands in the formation
+    int matrixPos = -1;
 
     // Kept for the modules; no message fills them.
     int fury = 0;
@@ -38,7 +43,7 @@ public:
     int hurtAdd = 0;
     int hurtCut = 0;
 
-    // The record after its id. Announced on the bus every time, for other players' partners too.
+    // Announced on the bus every time, for other players' partners too.
     void updatePartnerInfo(PackageIn& in);
     // These announce only a change.
     void updateLevel(int value);

@@ -13,7 +13,7 @@ struct HonorRanks {
 PerGame<Table<int, ExpInfo>> levels;
 PerGame<HonorRanks> honorRanks;
 PerGame<Table<int, BeStrongTemplateInfo>> guideEntries;
-PerGame<Table<int, CharacterTemplateInfo>> characters;
+PerGame<Table<int, Ref<CharacterTemplateInfo>>> characters;
 PerGame<Table<int, int>> avatars;
 
 } // namespace
@@ -103,13 +103,13 @@ void CharacterTemplateList::setData(ByteReader& in)
     characters->clear();
     while (in.available() >= rowSize) {
         const int id = in.i32();
-        characters->add(id, {}).setInfo(id, in);
+        characters->add(id, create<CharacterTemplateInfo>())->setInfo(id, in);
     }
 }
 
 const CharacterTemplateInfo* CharacterTemplateList::getInfoById(int id)
 {
-    return characters->find(id);
+    return rowAt(characters(), id);
 }
 
 void TransformStyleTemplate::setData(ByteReader& in)

@@ -55,7 +55,7 @@ const BeStrongTemplateInfo* getInfoByType(int type);
 } // namespace BeStrongerTemplateList
 
 // A figure's layer whose picture path is a number.
-class CharacterTemplateInfo : public LayerInfo {
+class CharacterTemplateInfo : public Object, public LayerInfo {
 public:
     void setInfo(int id, ByteReader& in);
 };

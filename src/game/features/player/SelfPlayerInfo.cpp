@@ -6,6 +6,7 @@
 #include "game/core/common/types/CategoryType.h"
 #include "game/core/module/modules.h"
 #include "game/features/hud/SetBuffIcon.h"
+#include "game/features/hud/buffs/BuffIconView.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/mount/RideInfo.h"
 #include "game/features/skill/buffs.h"
@@ -128,7 +129,7 @@ void SelfPlayerInfo::updateVipInfo(int type, bool isVip, int vipTime)
                                   {VipType::BETTERVIP, BuffTemplateInfo::VIP_DUP_BUFF_2},
                                   {VipType::BESTVIP, BuffTemplateInfo::VIP_DUP_BUFF_3}};
     for (const auto& buff : buffs)
-        if (const auto shown = SetBuffIcon::getBuffById(buff.templateId)) SetBuffIcon::removeIcon(shown);
+        if (const auto* icon = SetBuffIcon::getIconById(buff.templateId)) SetBuffIcon::removeIcon(icon->data);
     for (const auto& buff : buffs) {
         if (!isVip || buff.vipType != type) continue;
         const auto shown = create<BuffItemInfo>();

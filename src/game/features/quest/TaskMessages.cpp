@@ -8,6 +8,7 @@
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/TickManager.h"
 #include "game/core/net/readList.h"
+#include "game/core/net/whenConnected.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/RecentTargetModel.h"
 #include "game/features/quest/TaskAwardInfo.h"
@@ -52,7 +53,12 @@ void TaskAwardFlushSocketHandler::update(int, double dt)
     passed_ += toInt32(dt);
     if (passed_ <= FLUSH_TIME) return;
     passed_ = 0;
-    send();
+    refresh();
+}
+
+void TaskAwardFlushSocketHandler::refresh()
+{
+    whenConnected([] { send(); });
 }
 
 // The clock and the dispatchers know it only weakly.

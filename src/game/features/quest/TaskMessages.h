@@ -64,7 +64,7 @@ public:
     void dispose() override;
 
 private:
-    void refresh() { send(); }
+    void refresh();
 
     int64_t passed_ = 0;
 };

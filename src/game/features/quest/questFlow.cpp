@@ -8,6 +8,7 @@
 #include "game/core/clock/CallBackList.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/net/readList.h"
+#include "game/core/net/whenConnected.h"
 #include "game/features/deploy/DeployEventManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/PlotTables.h"
@@ -121,6 +122,11 @@ int storyOf(const TaskTemplateInfo& quest, int state, bool known)
 bool finishesByItself(const TaskTemplateInfo* quest)
 {
     return quest && quest->canAutoFinish && quest->submitNpc == 0;
+}
+
+void takeUnasked(int64_t questId)
+{
+    whenConnected([questId] { TaskAcceptSocketHandler::sendAccept(questId); });
 }
 
 } // namespace
@@ -278,7 +284,8 @@ int64_t TaskItemList::followUp(TaskItemInfo& task) const
     const auto* quest = task.getTemplate();
     if (task.isNew) {
         const bool battle = TaskAcceptEventType::startsAtOnce(quest->acceptEventType);
-        if (battle) TaskAcceptEventType::triggerEvent(quest);
+        if (battle)
+            whenConnected([quest = Ref(task.getTemplate())] { TaskAcceptEventType::triggerEvent(quest.get()); });
         task.isNew = false;
         return battle ? 0 : quest->acceptNpc;
     }
@@ -324,21 +331,20 @@ void TaskItemList::aotoSubmitSpecialMainTask(const TaskItemInfo& task) const
 {
     const auto* quest = task.getTemplate();
     if (finishesByItself(quest) && quest->type == TaskType::MAINLINE && task.state() == FINISHNOTSUBMIT)
-        TaskSubmitSocketHandler::sendSubmit(task.taskId);
+        whenConnected([id = task.taskId] { TaskSubmitSocketHandler::sendSubmit(id); });
 }
 
 void TaskItemList::autoReceiveSpecialMainTask(const TaskItemInfo& task) const
 {
     const auto* quest = task.getTemplate();
-    if (finishesByItself(quest) && task.state() == SUBMITED && quest->nextTaskId != 0)
-        TaskAcceptSocketHandler::sendAccept(quest->nextTaskId);
+    if (finishesByItself(quest) && task.state() == SUBMITED && quest->nextTaskId != 0) takeUnasked(quest->nextTaskId);
 }
 
 void TaskItemList::autoReceive(int type) const
 {
     for (const auto& quest : TaskTemplateList::getTaskByType(type))
         if (quest->acceptNpc == 0 && !quest->isTransportTask() && taskStateChecker.checkCanAccept(*quest))
-            TaskAcceptSocketHandler::sendAccept(quest->taskId);
+            takeUnasked(quest->taskId);
 }
 
 void TaskItemList::checkSpecialTask() const
@@ -347,7 +353,7 @@ void TaskItemList::checkSpecialTask() const
     if (client != launcher && client != box) return;
     const int requireType = client == launcher ? TaskConditionType::LAUNCHER : TaskConditionType::BOX;
     if (const auto task = inProgressFor(requireType))
-        TaskUpdateSocketHandler::sendUpdateTask(task->taskId, requireType, 0);
+        whenConnected([=, id = task->taskId] { TaskUpdateSocketHandler::sendUpdateTask(id, requireType, 0); });
 }
 
 void TaskItemList::checkFirstLogin(int version) const

@@ -48,17 +48,6 @@ struct BattleGMSocketHandler : Handler<ProtocolType::BATTLE_SWITCH> {
     }
 };
 
-Ref<BattleReportInfo> readReport(PackageIn& in)
-{
-    auto report = create<BattleReportInfo>();
-    report->id = in.readNumber();
-    report->name = in.readString();
-    report->level = in.readShort();
-    report->career = in.readByte();
-    report->sex = in.readByte();
-    return report;
-}
-
 } // namespace
 
 BattleHandOver::BattleHandOver(std::string_view eventType)
@@ -84,7 +73,7 @@ void BattleReportInfoHandler::handlePackage(PackageIn& in)
     const auto reports = create<BattleReportStruct>();
     reports->system = in.readShort();
     reports->floor = in.readShort();
-    reports->reportList = readList(in, readReport);
+    reports->reportList = readList(in, BattleReportInfo::read);
     std::ranges::reverse(reports->reportList);
     reports->battleName = BattleReportModel::getTitle(reports->system, reports->floor);
     game().battleReportModel->setReport(reports->system, reports->floor, reports);
@@ -94,7 +83,7 @@ void FirstDownHandler::handlePackage(PackageIn& in)
 {
     const int system = in.readShort();
     const int floor = in.readShort();
-    game().battleReportModel->setFirstDown(system, floor, readReport(in));
+    game().battleReportModel->setFirstDown(system, floor, BattleReportInfo::read(in));
 }
 
 void addBattleHandlers(Registrar& add)

@@ -1,5 +1,6 @@
 #include "game/features/result/BattleReportModel.h"
 
+#include "game/core/net/PackageIn.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/arena/TheEightInfo.h"
 #include "game/features/tower/SkyPalaceModel.h"
@@ -20,6 +21,17 @@ std::string palaceName(int palace)
 }
 
 } // namespace
+
+Ref<BattleReportInfo> BattleReportInfo::read(PackageIn& in)
+{
+    auto report = create<BattleReportInfo>();
+    report->id = in.readNumber();
+    report->name = in.readString();
+    report->level = in.readShort();
+    report->career = in.readByte();
+    report->sex = in.readByte();
+    return report;
+}
 
 BattleReportModel::Floor BattleReportModel::stored(int system, int floor) const
 {

@@ -4,6 +4,8 @@
 
 #include <map>
 
+class PackageIn;
+
 // The systems that keep reports.
 namespace EnumBattleReport {
 
@@ -13,6 +15,8 @@ enum : int { MODULE_SKY_PALACE = 1, MODULE_EIGHT = 2, MODULE_TOWER = 3 };
 
 // A player whose fight can be watched again.
 struct BattleReportInfo : Object {
+    static Ref<BattleReportInfo> read(PackageIn& in);
+
     int64_t id = 0;
     std::string name;
     int level = 0;

@@ -34,15 +34,6 @@ SkyPalaceDrops asDrops(const RewardList& rewards)
     return drops;
 }
 
-SkyPalaceSweepInfo readSwept(PackageIn& in)
-{
-    SkyPalaceSweepInfo swept;
-    swept.palace = in.readByte();
-    swept.floor = in.readByte();
-    swept.dropList = asDrops(readRewards(in));
-    return swept;
-}
-
 void setNext(Floor next)
 {
     model().nextPalace = next.palace;
@@ -115,7 +106,7 @@ void SkyPalaceStartBattleHandler::handlePackage(PackageIn& in)
 
 void SkyPalaceSweepHandler::handlePackage(PackageIn& in)
 {
-    model().setSweepReward(asDrops(readRewards(in)));
+    model().setSweepReward(readList(in, SkyPalaceDropInfo::read));
 }
 
 void SkyPalaceSweepStartHandler::handlePackage(PackageIn& in)
@@ -126,7 +117,7 @@ void SkyPalaceSweepStartHandler::handlePackage(PackageIn& in)
 
 void SkyPalaceSweepOneHandler::handlePackage(PackageIn& in)
 {
-    auto [palace, floor, drops] = readSwept(in);
+    auto [palace, floor, drops] = SkyPalaceSweepInfo::read(in);
     setSweepCurrent({palace, floor});
     setSweepNext(floor == SkyPalaceModel::FLOOR_MAX ? Floor{palace + 1, 1} : Floor{palace, floor + 1});
     model().setSweepReward(std::move(drops));
@@ -140,7 +131,7 @@ void SkyPalaceSweepBreakHandler::handlePackage(PackageIn& in)
 
 void SkyPalaceSweepAccelerate::handlePackage(PackageIn& in)
 {
-    auto floors = readList(in, readSwept);
+    auto floors = readList(in, SkyPalaceSweepInfo::read);
     setSweepNext(readFloor(in));
     model().setSweepList(std::move(floors));
     setSweepCurrent({1, 1});

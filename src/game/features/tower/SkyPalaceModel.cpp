@@ -1,8 +1,17 @@
 #include "game/features/tower/SkyPalaceModel.h"
 
+#include "game/core/net/readList.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "runtime/base/lists.h"
+
+SkyPalaceDropInfo SkyPalaceDropInfo::read(PackageIn& in)
+{
+    SkyPalaceDropInfo drop;
+    drop.templateId = in.readInt();
+    drop.amount = in.readInt();
+    return drop;
+}
 
 ItemTemplateInfo* SkyPalaceDropInfo::itemTemplate() const
 {
@@ -15,6 +24,15 @@ std::string SkyPalaceDropInfo::toString() const
     if (!item) return "";
     return item->name() + LanguageManager::getWord("qorv.core.data.skyPalace.SkyPalaceDropInfo.lan0")
            + std::to_string(amount) + " ";
+}
+
+SkyPalaceSweepInfo SkyPalaceSweepInfo::read(PackageIn& in)
+{
+    SkyPalaceSweepInfo swept;
+    swept.palace = in.readByte();
+    swept.floor = in.readByte();
+    swept.dropList = readList(in, SkyPalaceDropInfo::read);
+    return swept;
 }
 
 void SkyPalaceModel::setNextFloor(int floor)

@@ -4,10 +4,12 @@
 #include "game/features/tower/EnumSkyPalace.h"
 
 class ItemTemplateInfo;
+class PackageIn;
 struct SkyPalaceTemplateInfo;
 
 // One reward of a floor.
 struct SkyPalaceDropInfo {
+    static SkyPalaceDropInfo read(PackageIn& in);
     ItemTemplateInfo* itemTemplate() const;
     // Name and amount; "" without a template.
     std::string toString() const;
@@ -20,6 +22,7 @@ using SkyPalaceDrops = std::vector<SkyPalaceDropInfo>;
 
 // One floor that the sweep has taken.
 struct SkyPalaceSweepInfo {
+    static SkyPalaceSweepInfo read(PackageIn& in);
     bool operator==(const SkyPalaceSweepInfo&) const = default;
 
     int palace = 0;

@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/clock/units.h"
+#include "game/core/net/whenConnected.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/soul/SoulMessages.h"
@@ -19,7 +20,8 @@ void UpdateVipLvSocketHandler::handlePackage(PackageIn& in)
     if (vip.isVip && seconds >= 0) {
         // A reply that comes within the last second too would be asked for again and again.
         const bool askedAtEnd = seconds == 0 && std::exchange(endAskedAt_, vip.vipTime) == vip.vipTime;
-        recheck_ = afterInGame(1000 * (askedAtEnd ? 1 : std::min<int64_t>(seconds, secondsPerDay)), send);
+        recheck_ = afterInGame(1000 * (askedAtEnd ? 1 : std::min<int64_t>(seconds, secondsPerDay)),
+                               [] { whenConnected(send); });
     }
     // How often souls may be conjured depends on the kind.
     if (game().soulInfo) UpdateSoulConjureCount::send();

@@ -5,6 +5,28 @@
 #include "game/features/vip/VipPlayerInfo.h"
 #include "runtime/base/numbers.h"
 
+Value VipTemplateInfo::property(std::string_view column) const
+{
+    return record({{"ad_task_numint", ad_task_numint},
+                   {"zhaocai_numint", zhaocai_numint},
+                   {"tower_re_born_numint", tower_re_born_numint},
+                   {"free_fly_shoe_num", free_fly_shoe_num},
+                   {"cultivationnumber", cultivationnumber},
+                   {"sit_offlineint", sit_offlineint},
+                   {"auto_signbool", auto_signbool},
+                   {"partner_followbool", partner_followbool},
+                   {"world_auto_attackbool", world_auto_attackbool},
+                   {"farmland_auto_pickbool", farmland_auto_pickbool},
+                   {"max_vigourint", max_vigourint},
+                   {"vigour_buy_numint", vigour_buy_numint},
+                   {"arena_fight_timeint", arena_fight_timeint},
+                   {"free_kill_arena_cdbool", free_kill_arena_cdbool},
+                   {"num_conjureint", num_conjureint},
+                   {"one_click_catch_soulbool", one_click_catch_soulbool},
+                   {"auto_catch_soulbool", auto_catch_soulbool}})
+        ->get(column);
+}
+
 namespace VipTemplateList {
 
 namespace {

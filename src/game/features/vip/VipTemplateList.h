@@ -29,6 +29,9 @@ struct VipTemplateInfo {
                                                                            "one_click_catch_soulbool",
                                                                            "auto_catch_soulbool"};
 
+    // By the name of its column, one of VIP_PRI.
+    Value property(std::string_view column) const;
+
     int level = 0; // the kind
     int growth = 0;
     int awardid = 0;

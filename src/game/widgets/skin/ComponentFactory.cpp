@@ -1,6 +1,5 @@
 #include "game/widgets/skin/ComponentFactory.h"
 
-#include "game/core/common/PerGame.h"
 #include "game/widgets/skin/Button.h"
 #include "game/widgets/skin/DragBar.h"
 #include "game/widgets/skin/bar/ScrollBar.h"
@@ -15,8 +14,6 @@ namespace skin {
 namespace {
 
 using Makers = std::map<std::string, ComponentFactory::Maker, std::less<>>;
-
-PerGame<Makers> registered;
 
 template <class T> Ref<DisplayObject> make()
 {
@@ -42,6 +39,13 @@ const Makers& builtIn()
     return makers;
 }
 
+// They last as long as the program, as classes do: a module library names its own once.
+Makers& registered()
+{
+    static Makers makers;
+    return makers;
+}
+
 Ref<DisplayObject> makeFrom(const Makers& makers, std::string_view name)
 {
     const auto it = makers.find(name);
@@ -52,8 +56,8 @@ Ref<DisplayObject> makeFrom(const Makers& makers, std::string_view name)
 
 void ComponentFactory::add(std::string_view name, Maker maker)
 {
-    if (!registered().try_emplace(std::string(name), maker).second && platform::debugging)
-        throw Error("组件名为 " + std::string(name) + " 对应的类已经存在");
+    const auto& kept = registered().try_emplace(std::string(name), maker).first->second;
+    if (kept != maker && platform::debugging) throw Error("组件名为 " + std::string(name) + " 对应的类已经存在");
 }
 
 void ComponentFactory::unregisterComponentClass(std::string_view name)

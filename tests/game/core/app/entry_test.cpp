@@ -6,6 +6,9 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/loader/CacheManager.h"
+#include "game/core/module/BaseModule.h"
+#include "game/core/module/IModuleManager.h"
+#include "game/core/module/ModuleType.h"
 #include "game/core/net/PackageIn.h"
 #include "game/core/net/ProtocolType.h"
 #include "game/core/service/LanguageManager.h"
@@ -233,6 +236,48 @@ TEST_F(Entry, EndsInTheMiddleOfLoadingAndBeginsAnew)
     EXPECT_FALSE(config().beKick);
     EXPECT_EQ(game().tmpUserName, "mei");
     EXPECT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; }));
+}
+
+// Has put a closure on the stage, which outlives the game.
+struct Listening : BaseModule {
+    static inline bool withServices = false;
+    static inline int pressed = 0;
+
+    void initEvent() override
+    {
+        keys_ = stage()->on(ev::keyDown, [this] { pressed = moduleId; });
+    }
+    void removeEvent() override
+    {
+        withServices = api().socketManager && api().moduleManager->getModule(moduleId);
+        stage()->off(keys_);
+        api().moduleManager->addModule(ModuleType::EQUIP);
+    }
+
+    ListenerId keys_ = 0;
+};
+
+TEST_F(Entry, DisposesOpenModulesWhileItsServicesStand)
+{
+    constexpr std::string_view mainClass = "tarne.theEight.TheEightModule";
+    struct Late : BaseModule {};
+    classes::add<Listening>(mainClass);
+    classes::add<Late>("qorv.equip.EquipModule");
+    begin(param());
+    ASSERT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; }));
+    api().moduleManager->addModule(ModuleType::THE_EIGHT, {}, {.loadAssets = false});
+    ASSERT_TRUE(api().moduleManager->getModule(ModuleType::THE_EIGHT));
+    stage.key(key::enter);
+    EXPECT_EQ(std::exchange(Listening::pressed, 0), ModuleType::THE_EIGHT);
+    const auto manager = api().moduleManager;
+
+    end();
+    EXPECT_TRUE(Listening::withServices);
+    EXPECT_EQ(manager->getModule(ModuleType::EQUIP), nullptr);
+    stage.key(key::enter);
+    EXPECT_EQ(Listening::pressed, 0);
+    classes::remove(mainClass);
+    classes::remove("qorv.equip.EquipModule");
 }
 
 TEST_F(Entry, BuildsNothingOnceItHasEnded)

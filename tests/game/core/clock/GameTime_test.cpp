@@ -29,6 +29,8 @@ TEST_F(ServerClock, RunsOnFromItsLastSynchronisation)
     GameTime::synchronise(4999);
     EXPECT_EQ(GameTime::currServerTime(), 4999);
     EXPECT_EQ(GameTime::serverLoginTime(), 5'000'000);
+    EXPECT_EQ(GameTime::lastServerUpdateTime(), 4'999'000);
+    EXPECT_EQ(GameTime::lastClientUpdateTimer() - GameTime::clientLoginTimer(), 1500);
 }
 
 TEST_F(ServerClock, KnowsTimesOfDay)

@@ -6,6 +6,9 @@
 #include "game/core/clock/GameTime.h"
 #include "support/TickingGame.h"
 
+#include <cstdlib>
+#include <ctime>
+
 namespace {
 
 // Now it is 20 May 2015, 9:30. The server opened on 30 December 2014, 10:00.
@@ -83,6 +86,20 @@ TEST_F(Moments, LieInCycles)
     EXPECT_TRUE(test(seconds(localTime(2015, 5, 20, 5, 59, 59))));
     EXPECT_TRUE(test(seconds(localTime(2015, 5, 21, 6))));
     EXPECT_TRUE(cycleTest(localTime(2000, 1, 1), 3600)(seconds(localTime(2015, 5, 20, 8, 59))));
+}
+
+TEST_F(Moments, LieInTheSameCyclesInSummerTime)
+{
+    const char* here = std::getenv("TZ");
+    const std::string before = here ? here : "";
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    tzset();
+    set(localTime(2015, 5, 20, 0, 30));
+    const auto test = cycleTest(localTime(2000, 1, 1));
+    EXPECT_FALSE(test(seconds(localTime(2015, 5, 20))));
+    EXPECT_TRUE(test(seconds(localTime(2015, 5, 19, 23, 59))));
+    here ? setenv("TZ", before.c_str(), 1) : unsetenv("TZ");
+    tzset();
 }
 
 TEST(WhenClockSet, WaitsForTheLogin)

@@ -405,6 +405,25 @@ TEST_F(ArtTest, AReferenceGivesBackOnlyWhatItHolds)
     EXPECT_NE(given[0]->datas[0]->getBD(), nullptr);
 }
 
+TEST_F(ArtTest, TheFirstOnesFailureMayReleaseTheNext)
+{
+    PackageRef first;
+    PackageRef next;
+    int failures = 0;
+    const auto load = [&](PackageRef& effect) {
+        effect.load(
+            address("fx"), "EffectSourceData_7", [](const Ref<PackageData>&) {}, 3, 1,
+            [&] {
+                ++failures;
+                next.release();
+            });
+    };
+    load(first);
+    load(next);
+    ASSERT_TRUE(tickUntil([&] { return failures > 0; }));
+    EXPECT_EQ(failures, 1);
+}
+
 TEST_F(ArtTest, FramesOnTheirWayEndWithTheGame)
 {
     put("fx", frames(1));

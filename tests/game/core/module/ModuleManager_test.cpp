@@ -80,17 +80,14 @@ TEST_F(Modules, CanBeCancelledAndAskedForAnew)
     }
 }
 
-TEST_F(Modules, ShareOneDownloadThatMayFail)
+TEST_F(Modules, AreCancelledForAllWhoSawTheWaitingPanel)
 {
-    needsPackage(CHAT);
-    manager->addModule(CHAT, "first", {.loadAssets = false});
-    manager->addModule(CHAT, "second", {.loadAssets = false});
-    ASSERT_EQ(loaders->loaders.size(), 1U);
-    loaders->loaders[0]->disposed = true;
-    loaders->loaders[0]->fail();
-    manager->addModule(CHAT, "third", {.loadAssets = false});
-    loaders->arrive("ChatModule");
-    EXPECT_EQ(FakeModule::story, "setup third; ");
+    needsPackage(BAG);
+    manager->addModule(BAG, "unseen", {.showLoading = false});
+    for (const auto* data : {"a", "b"}) manager->addModule(BAG, data, {.loadAssets = false});
+    waiting->cancel();
+    for (const char* file : {"BagModule", "bagPanel", "activity"}) loaders->arrive(file);
+    EXPECT_EQ(FakeModule::story, "setup unseen; ");
 }
 
 TEST_F(Modules, TellOnceThatTheyCouldNotBeOpened)
@@ -108,6 +105,7 @@ TEST_F(Modules, TellOnceThatTheyCouldNotBeOpened)
     manager->addModule(BAG, {}, options);
     loaders->loaders.back()->fail();
     EXPECT_EQ(failures, 2);
+    EXPECT_EQ(waiting->shown, 0);
     waiting->cancel();
     EXPECT_EQ(failures, 2);
 
@@ -137,6 +135,27 @@ TEST_F(Modules, ReplaceTheCurrentOne)
     EXPECT_EQ(layers->getSceneLayer().count(), 1);
     manager->setModule(FURNACE, {}, false); // has no module
     EXPECT_EQ(manager->getCurrentModule()->moduleId, PLOT);
+}
+
+// Lives until the call that ended it is over.
+struct ClosesItself : FakeModule {
+    ~ClosesItself() override { story += "gone; "; }
+    void configure(const Value& data) override
+    {
+        dispose();
+        FakeModule::configure(data);
+    }
+};
+
+TEST_F(Modules, MayCloseThemselvesWhenAskedForAgain)
+{
+    const auto mainClass = ModuleList::getInfo(EQUIP)->mainClass;
+    classes::remove(mainClass);
+    classes::add<ClosesItself>(mainClass);
+    manager->addModule(EQUIP, "a");
+    manager->addModule(EQUIP, "b");
+    EXPECT_EQ(FakeModule::story, "setup a; end 7; configure b; gone; ");
+    EXPECT_EQ(manager->getModule(EQUIP), nullptr);
 }
 
 TEST_F(Modules, ChangeAtFullBlack)

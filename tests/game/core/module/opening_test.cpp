@@ -198,6 +198,10 @@ TEST_F(Opening, TheCopperDungeonTakesVigourOrTheFreeEntry)
 {
     addKind({.id = 5, .subCategory = 11});
     put(5);
+    selfPlayer().setFreeInfo(9, 1); // of the entries the server says nothing before the first
+    open(178);
+    answer();
+    EXPECT_THAT(sent(), ElementsAre(written(55001)));
     for (const auto& [vigour, entries] : {std::pair(20, 1), {0, 0}}) {
         selfPlayer().currentPhysical = vigour;
         selfPlayer().setFreeInfo(19, entries);

@@ -56,6 +56,16 @@ TEST_F(Panels, AreListedOnceAndComeToTheFront)
     EXPECT_FALSE(second->has(ev::pointerDown) || second->has(ev::close));
 }
 
+TEST_F(Panels, MayCloseOnceTheirOwnButtonHasEndedTheGame)
+{
+    const Ref<IModule> module = open(EQUIP);
+    const auto panel = create<FakePanel>();
+    module->addPanel(panel.get());
+    pergame::end();
+    panel->dispose();
+    EXPECT_TRUE(module->modulePanels().at(EQUIP).empty());
+}
+
 TEST_F(Panels, ShownAgainInMidFadeEndOpaque)
 {
     const auto panel = show(SKILL);

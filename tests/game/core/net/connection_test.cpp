@@ -3,6 +3,7 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/net/SocketDebugInfo.h"
 #include "game/core/net/messages/LoginMessages.h"
+#include "game/core/net/whenConnected.h"
 #include "game/core/service/LayerManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/widgets/view/connectionViews.h"
@@ -223,6 +224,33 @@ TEST_F(Connection, DropsALineOnWhichNobodyAnswers)
     frames(1000);
     EXPECT_TRUE(waitFor([&] { return manager->isConnect(); }));
     EXPECT_EQ(attempts(), 2);
+}
+
+TEST_F(Connection, BringsWhatWaitedOnceTheServerKnowsThePlayer)
+{
+    std::atomic<int> lines = 0;
+    std::string brought;
+    TcpServer server([&](TcpServer::Peer& peer) {
+        const int line = ++lines;
+        if (line == 1) return;
+        peer.receive(15);
+        if (line == 2) return peer.waitForEnd(); // it doesn't answer
+        peer.send(text(packetBytes(ProtocolType::PP_PLAYER_SOCKET_RECOVER)));
+        brought = peer.receive(14);
+        peer.send(text(packetBytes(3)));
+        peer.waitForEnd();
+    });
+    connectTo(server);
+    ASSERT_TRUE(waitFor(veiled));
+    whenConnected([] { sendPacket(5); });
+    frames(1000);
+    ASSERT_TRUE(waitFor([&] { return manager->isConnect() && lines == 2; }));
+    whenConnected([] { sendPacket(6); });
+    frames(5000);
+    EXPECT_FALSE(manager->isConnect());
+    frames(1000);
+    ASSERT_TRUE(waitForPackets(2));
+    EXPECT_EQ(brought, text(packetBytes(5)) + text(packetBytes(6)));
 }
 
 TEST_F(Connection, IsntSoughtAgainByAKickedPlayer)

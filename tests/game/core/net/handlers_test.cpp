@@ -71,6 +71,27 @@ TEST_F(Handlers, AnswerTheirCode)
     EXPECT_EQ(second->packets, 1);
 }
 
+TEST_F(Handlers, MayTakeThemselvesOffInTheirDisposal)
+{
+    struct Leaving : Handler<5> {
+        Leaving(SocketManager& connection, bool& gone) : connection(connection), gone(gone) {}
+        ~Leaving() override { gone = true; }
+        void handlePackage(PackageIn&) override {}
+        void dispose() override
+        {
+            connection.removeSocketHandler(5);
+            EXPECT_FALSE(gone);
+        }
+        SocketManager& connection;
+        bool& gone;
+    };
+    const auto connection = create<FakeConnection>();
+    bool gone = false;
+    connection->addSocketHandler(create<Leaving>(*connection, gone));
+    connection->clear(5);
+    EXPECT_TRUE(gone);
+}
+
 TEST_F(Handlers, MayShareACodeBySubCodes)
 {
     const auto manager = create<SubCodeSocketHandlerManager>(5);
@@ -98,4 +119,32 @@ TEST_F(Handlers, MayShareACodeBySubCodes)
     manager->addSocketHandler(two);
     manager->handlerAddComplete();
     EXPECT_THAT(two->values, ElementsAre(20));
+}
+
+namespace {
+
+// Lets go of who hands the packet out, which may have more to do.
+template <class Owner, class Base> struct Ending : Base {
+    explicit Ending(Ref<Owner>& holder) : holder(holder) {}
+    void handlePackage(PackageIn&) override
+    {
+        const Weak<Owner> owner = holder;
+        holder = nullptr;
+        EXPECT_TRUE(owner);
+    }
+    Ref<Owner>& holder;
+};
+
+} // namespace
+
+TEST_F(Handlers, MayEndWhoHoldsThem)
+{
+    auto connection = create<FakeConnection>();
+    connection->addSocketHandler(create<Ending<FakeConnection, Handler<5>>>(connection));
+    connection->receive(5);
+
+    auto manager = create<SubCodeSocketHandlerManager>(5);
+    manager->handlePackage(*create<PackageIn>(packetBytes(5, 1)));
+    manager->addSocketHandler(create<Ending<SubCodeSocketHandlerManager, BaseSubCodeSocketHandler<5, 1>>>(manager));
+    manager->handlerAddComplete();
 }

@@ -5,6 +5,9 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/loader/ICacheApi.h"
+#include "game/core/module/BaseModule.h"
+#include "game/core/module/ModuleManager.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/net/SetSocketHandler.h"
 #include "game/features/activity/ActivityIconType.h"
@@ -98,6 +101,25 @@ struct BarGame : ShownGame {
         stage.click(onStage.x, onStage.y);
     }
 
+    // The real manager, for a module whose art is late: see artArrives() and `waiting`.
+    void loadModules(std::string_view mainClass)
+    {
+        struct Module : BaseModule {};
+        if (!Domain::program()->has(mainClass)) classes::add<Module>(mainClass);
+        loaders->art.emplace(mainClass, nullptr);
+        loaders->setup(Domain::program(), nullptr);
+        const auto manager = create<ModuleManager>();
+        manager->setup(api().layerManager.get(), api().pathManager.get(), loaders.get(), waiting.get());
+        api().moduleManager = manager;
+    }
+    void artArrives() const
+    {
+        for (const auto& loader : std::vector(loaders->loaders)) {
+            loaders->art[loader->path()] = nullptr;
+            if (!loader->disposed) loader->finish();
+        }
+    }
+
     template <class... Each> void receive(int code, const Each&... fields)
     {
         connection->receive(code, Fields(fields...));
@@ -119,6 +141,7 @@ struct BarGame : ShownGame {
     TemporaryFolder folder;
     Value data;
     Ref<FakeModules> modules = create<FakeModules>();
+    Ref<FakeWaiting> waiting = create<FakeWaiting>();
     Ref<FakeTips> tips = create<FakeTips>();
     Ref<FakeAlerts> alerts = create<FakeAlerts>();
 

@@ -448,4 +448,39 @@ TEST_F(Guide, NothingStaysCoveredOrHeldWhenTheGuideComesToNothing)
     }
 }
 
+TEST_F(Guide, TheStepReturnsWhenTheModuleCannotBeHad)
+{
+    loadModules("tarne.theEight.TheEightModule");
+    giveTip();
+    stage.pass(1050);
+    stage.click(700, 20);
+    EXPECT_EQ(game().guideStep(), -1);
+    loaders->loaders.back()->fail();
+    EXPECT_EQ(game().guideStep(), 0);
+    EXPECT_EQ(GuideTip::getInstance().parent(), nullptr);
+}
+
+TEST_F(Guide, WhoHearsOfTheHoleMayShowTheIconAnewOrEndIt)
+{
+    const auto whenHidden = [](const Fn& act) { bus::task().once(TaskModuleEvent::SET_NPC_PANEL_VISIBLE_STATE, act); };
+    giveTip();
+    whenHidden([] { showIcon(THE_EIGHT); });
+    stage.pass(1050);
+    EXPECT_TRUE(hole());
+    EXPECT_EQ(GuideTip::getInstance().parent(), &popLayer());
+
+    giveTip();
+    whenHidden([] { game().setGuideTipInfo(nullptr); });
+    stage.pass(1050);
+    EXPECT_EQ(hole(), nullptr);
+    EXPECT_EQ(GuideTip::getInstance().parent(), nullptr);
+
+    giveTip();
+    whenHidden([] {
+        view().removeFromParent();
+        pergame::end();
+    });
+    stage.pass(1050);
+}
+
 } // namespace

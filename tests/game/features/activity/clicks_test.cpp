@@ -39,6 +39,17 @@ struct Clicks : BarGame {
     const Value& openedWith() const { return modules->opened.at(0).second; }
 };
 
+TEST_F(Clicks, AreForgottenWhenTheirModuleIsCancelled)
+{
+    loadModules("qorv.tarneBattleField.BattleFieldModule");
+    watch(bus::battleField(), {"showBattleFieldPanel"});
+    press(FENGSHEN_WAR);
+    waiting->cancel();
+    press(KF_FENGSHEN_WAR);
+    artArrives();
+    EXPECT_THAT(announced(), ElementsAre("showBattleFieldPanel=1851"));
+}
+
 // --- Guards ---
 
 TEST_F(Clicks, MapsRefuseSomeIconsOrAll)

@@ -53,6 +53,12 @@ TEST_F(Camps, TheModuleIsOpenedToldAndClosed)
 
     receive(46017);
     EXPECT_THAT(steps(), ElementsAre("endBattleField", "remove 185"));
+
+    manager->there.clear();
+    receive(46003);
+    receive(46017);
+    manager->finish(185);
+    EXPECT_THAT(steps(), ElementsAre("open quietly 185", "endBattleField", "remove 185"));
 }
 
 TEST_F(Camps, KnowWhoIsOnWhoseSide)

@@ -87,6 +87,7 @@ TEST_F(Deploy, RecordsAreReadFromTexts)
 TEST_F(Deploy, TheLastHandlerOfATypeRuns)
 {
     const auto record = DeployItemInfo::parseList("9000$!").at(0);
+    const Registrar registered = features();
     features().deploy<Action<'a'>>();
     features().deploy<Action<'b'>>();
     DeployEventManager::handle(record);
@@ -101,6 +102,7 @@ TEST_F(Deploy, TheLastHandlerOfATypeRuns)
     DeployEventManager::addDeploy(create<Action<'c'>>());
     DeployEventManager::handle(record);
     EXPECT_EQ(ran, "b!c!");
+    features() = registered;
 }
 
 TEST_F(Bridge, OpensTheTopUpPageByTheOperatorsRule)

@@ -158,6 +158,8 @@ TEST_F(Dungeons, EachKindOfRunHasItsOwnLimitOfAwards)
 {
     using namespace MultiDupType;
     load();
+    selfPlayer().setFreeInfo(9, 1); // of the trials the server says nothing before the first
+    EXPECT_TRUE(hasEnoughRest(NORMAL, 31));
     const auto earning = [](int used) {
         auto& player = selfPlayer();
         player.enterChildrenDupTimes = used + 1;
@@ -265,6 +267,12 @@ TEST_F(DemonHunt, AnEntryWaitsForItsModule)
     modules->finish(173);
     EXPECT_THAT(announced(), ElementsAre("enterFumozhen"));
     EXPECT_EQ(data.toInt(), 1);
+
+    modules->there.clear();
+    receive(12500, i8(3), i8(1), 900, 2, 3, 4);
+    receive(12505, 0);
+    modules->finish(173);
+    EXPECT_THAT(announced(), IsEmpty()); // the run is over
 }
 
 TEST_F(DemonHunt, LeavingTellsTheAwardsAndThatTimeIsUp)

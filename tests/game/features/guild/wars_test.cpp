@@ -189,6 +189,12 @@ TEST_F(War, LoadsItsModuleForEntryAndResult)
                             "userShengWang", "killNum", "bangGong"})
         result.push_back(data[key].text());
     EXPECT_THAT(result, ElementsAre("true", "Won", "Lost", "1", "2", "3", "4", "5", "6"));
+
+    modules->there.clear();
+    receive(21101, now);
+    receive(21102);
+    modules->finish(186);
+    EXPECT_THAT(announced(), IsEmpty()); // the player has left
 }
 
 TEST_F(War, CountsDownFromTheServersTimes)
@@ -385,6 +391,16 @@ TEST_F(CrossServer, RankingLeavesThoseInTheBattleAsTheyAreKnown)
     EXPECT_FALSE(battle.playerInBattle(5));
     receive(21504, member(8, 14, 1, 31));
     EXPECT_THAT(memberIds(), ElementsAre(5, selfId, 8, 9));
+}
+
+TEST_F(CrossServer, RankingTellsOfNoGain)
+{
+    enter();
+    announced();
+    receive(21511, i8(1), counted({{selfId, "op", i16(4), "P", i64(100), "Sent", 55}}));
+    EXPECT_THAT(announced(), ElementsAre("eventMemberStateChange", "eventMemberInfoChange"));
+    receive(21508, counted({}), counted({{i16(11), 60}}));
+    EXPECT_EQ(battle.selfScoreAdd(), 5);
 }
 
 TEST_F(CrossServer, RankingGivesBackNoTemporaryIdThatHasPassedOn)

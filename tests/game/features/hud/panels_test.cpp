@@ -5,6 +5,7 @@
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/chat/ChatModuleEvent.h"
 #include "game/features/deploy/JSUtils.h"
+#include "game/features/hud/TestPanel.h"
 #include "game/features/hud/offers/BuyVigourPanel.h"
 #include "game/features/hud/offers/GetAndUsePanel.h"
 #include "game/features/hud/playtime/CmInfoPanel.h"
@@ -111,7 +112,18 @@ struct SystemPopUp : HudGame {
     Point from;
 };
 
+using Hud = HudGame;
+
 } // namespace
+
+TEST_F(Hud, GivesDevelopersAnEmptyWindow)
+{
+    const auto panel = create<TestPanel>();
+    popLayer().add(panel);
+    stage.pass(100);
+    EXPECT_EQ((Point{panel->contentWidth(), panel->contentHeight()}), (Point{700, 450}));
+    panel->dispose();
+}
 
 // --- Offers ---
 

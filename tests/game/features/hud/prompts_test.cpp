@@ -179,7 +179,7 @@ TEST_F(Buffs, StandInRowsOfFiveBeforeTheTalents)
     EXPECT_EQ(view.getIconById(16)->position(), (Point{0, 35}));
     EXPECT_EQ(the<TalentSkillIcon>()->position(), (Point{35, 35}));
 
-    const auto first = SetBuffIcon::getBuffById(12);
+    const auto first = SetBuffIcon::getIconById(12)->data;
     const auto second = add(12, 2);
     EXPECT_THAT(textsIn(view), ElementsAre("2"));
     SetBuffIcon::removeIcon(first);

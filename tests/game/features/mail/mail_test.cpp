@@ -117,6 +117,10 @@ TEST_F(Mail, ChangesWithTheRepliesThatSucceed)
 TEST_F(Mail, RequestsHaveTheirBytes)
 {
     receive(19008, counted({mailRecord(1)}));
+    connection->connected = false;
+    MailGetListSocketHandler::send();
+    EXPECT_FALSE(box.isOpenMail || box.mails.empty());
+    connection->connected = true;
     MailGetListSocketHandler::send();
     EXPECT_TRUE(box.isOpenMail && box.mails.empty());
     MailSendSocketHandler::sendMail(12, "Ana", "Title", "Body", 500, 1);

@@ -179,6 +179,17 @@ TEST_F(Marriage, TheGroomReportsStaysAndWalksOn)
     EXPECT_EQ(std::tie(parade->groomPathIndex, parade->bridePathIndex), std::make_tuple(2, 0));
 }
 
+TEST_F(Marriage, TheEndOfTheRouteIsToldAfterADropOfTheLine)
+{
+    receive(41161, Parade{.waypoints = 1}.fields());
+    sent();
+    connection->connected = false;
+    pass(1000);
+    connection->connected = true;
+    receive(20091);
+    EXPECT_THAT(sent(), ElementsAre(written(41165)));
+}
+
 TEST_F(Marriage, AWalkBeginsAtTheFurthestWaypointForWhoIsReady)
 {
     const std::pair<Parade, std::vector<FakeConnection::Sent>> cases[]{

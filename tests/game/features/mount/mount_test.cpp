@@ -8,6 +8,7 @@
 #include "game/features/mount/RideTables.h"
 #include "game/features/mount/WingTables.h"
 #include "game/features/player/FigurePlayerInfo.h"
+#include "game/widgets/cell/BaseCell.h"
 #include "runtime/base/dates.h"
 #include "support/LoggedInGame.h"
 
@@ -325,6 +326,7 @@ TEST_F(Fashion, IsReadAndFitsWhomItNames)
     EXPECT_THAT(t.randomPros.vals, ElementsAre(testing::Pair(4, 30)));
     EXPECT_EQ(t.showTime, localTime(2024, 3, 5, 9, 0, 1));
     EXPECT_FALSE(FashionTemplateList::getInfoById(2)->showTime.valid());
+    EXPECT_FALSE(create<BaseCell>(&t)->getSourceData().isNothing());
 
     const auto man = create<FigurePlayerInfo>();
     man->updateBaseInfo(true, CareerType::TIANSHI, "");

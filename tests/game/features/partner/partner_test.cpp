@@ -121,6 +121,8 @@ TEST_F(Partners, AreUpdatedInPlace)
     receive(31005, partnerRecord(2, 50));
     EXPECT_EQ(data.as<PartnerInfo>(), &partner);
     EXPECT_EQ(partner.level, 50);
+    EXPECT_THROW(receive(31005, 2, i64(9)), EndOfData);
+    EXPECT_NE(partner.exp, 9);
 
     watch(bus::common(), {"upgradePartner"});
     watch(partner, {"partner_HP_update", "partner_exp_update", "partner_totalHP_update"});

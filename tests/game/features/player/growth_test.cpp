@@ -178,6 +178,11 @@ TEST_F(OwnTitles, AreListedByTabAndPage)
 
     EXPECT_EQ(TitleTemplateList::getGroupTitleName(1), "qorv.common.cmpTitle");
     EXPECT_EQ(TitleTemplateList::getGroupTitleName(2) + TitleTemplateList::getGroupTitleName(9), "");
+    EXPECT_THAT(TitleTemplateList::groupTitleNames(),
+                ElementsAre(testing::Pair(1, "qorv.common.cmpTitle"), testing::Pair(9, "")));
+    EXPECT_THAT(idsOf(TitleTemplateList::indexTitleDic().at(1)), ElementsAre(1, 2, 3, 4, 5));
+    EXPECT_THAT(idsOf(TitleTemplateList::titleTypes().at(9)), ElementsAre(6));
+    EXPECT_EQ(TitleTemplateList::titles().size(), 6U);
     EXPECT_EQ(NameType::getNameColor(titles.getTitle(5)->quality), 0x00D2FFU);
     EXPECT_EQ(NameType::getNameColor(6), 0U);
 }

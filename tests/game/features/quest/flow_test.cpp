@@ -145,6 +145,27 @@ TEST_F(Flow, AQuestThatFinishesByItselfIsHandedInAndChained)
                                     written(24001, 11)));
 }
 
+TEST_F(Flow, WhatAStoryEndsWithoutALineIsSentAfterTheRecovery)
+{
+    questTable({{.id = 1, .next = 20, .finishStory = 502, .submitStory = 503, .byItself = true},
+                {.id = 2, .from = 7, .acceptStory = 504, .event = "{battle,5}"}});
+    update(1, 3);
+    const auto endStoryOffLine = [&] {
+        connection->connected = false;
+        endStory();
+        connection->connected = true;
+        EXPECT_THAT(sent(), IsEmpty());
+        receive(20091);
+        return sent();
+    };
+    update(1, 4);
+    EXPECT_THAT(endStoryOffLine(), ElementsAre(written(24005, 1)));
+    update(1, 5);
+    update(2, 3);
+    EXPECT_THAT(endStoryOffLine(), ElementsAre(written(24001, 20), written(24008, 2)));
+    EXPECT_THAT(endStoryOffLine(), IsEmpty());
+}
+
 TEST_F(Flow, TakingMayStartABattleOrAnEscort)
 {
     questTable({{.id = 1, .event = "{battle,5}"},

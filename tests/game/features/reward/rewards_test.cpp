@@ -317,6 +317,19 @@ TEST_F(DailyGuide, IsAskedForAnewAtMidnight)
     EXPECT_THAT(sentAtMidnight(5), Not(Contains(39003)));
 }
 
+TEST_F(DailyGuide, IsAskedForAfterAMidnightWithoutALine)
+{
+    box(2);
+    missed(0);
+    signedIn(true);
+    receive(20130, i16(0));
+    connection->connected = false;
+    EXPECT_THAT(sentAtMidnight(2), IsEmpty());
+    connection->connected = true;
+    receive(20091);
+    EXPECT_THAT(column(sent(), &FakeConnection::Sent::code), IsSupersetOf({20130, 24009, 28001, 28011, 28021, 39003}));
+}
+
 TEST_F(Rewards, LoginRewardsAreFetchedOneByOne)
 {
     table("LoginAwardTemplateList.txt", {{1, 7, "{1,5001},{2,9001}"}});

@@ -38,7 +38,11 @@ TEST_F(OwnVip, RaisesTheLimitsWhileItIsInForce)
     };
     receive(20024, i8(3), false, 0);
     EXPECT_THAT(limits(), FieldsAre(200, 200, 2, 20, 5, 0, 0, false));
-    EXPECT_EQ(SelfVipPlayerInfo::selfVipTemplate().cultivationnumber, "9.0");
+    Texts privileges;
+    for (const auto column : VipTemplateInfo::VIP_PRI)
+        privileges.push_back(SelfVipPlayerInfo::selfVipTemplate().property(column).text());
+    EXPECT_THAT(privileges, ElementsAre("", "5", "6", "7", "8", "9.0", "10", "false", "false", "false", "true", "15",
+                                        "16", "17", "false", "19", "false", "false"));
     receive(20024, i8(3), true, 0);
     EXPECT_THAT(limits(), FieldsAre(15, 15, 16, 5, 6, 0.25, 0.5, true));
     receive(20024, i8(4), true, 0);
@@ -65,6 +69,16 @@ TEST_F(OwnVip, IsAskedForWhenItEndsAndOnceADay)
     jump(86399);
     EXPECT_EQ(rechecks(), 0);
     jump(1);
+    EXPECT_EQ(rechecks(), 1);
+}
+
+TEST_F(OwnVip, IsAskedForAfterAnEndWithoutALine)
+{
+    receive(20024, i8(2), true, loginTime + 5);
+    connection->connected = false;
+    jump(5);
+    connection->connected = true;
+    receive(20091);
     EXPECT_EQ(rechecks(), 1);
 }
 

@@ -49,6 +49,7 @@ TEST_F(SkinTest, FactoryKeepsItsNames)
     ComponentFactory::registerComponentClass<Probe>("Probe");
     ComponentFactory::registerComponentClass<Container>("Probe");
     EXPECT_TRUE(cast<Image>(ComponentFactory::createComponentByType("Image")));
+    pergame::end(); // a library registers its classes once for the program
     EXPECT_TRUE(cast<Probe>(ComponentFactory::createComponentByType("Probe")));
     ComponentFactory::unregisterComponentClass("Probe");
     EXPECT_THROW(ComponentFactory::createComponentByType("Probe"), Error);

@@ -6,6 +6,7 @@
 #include "game/widgets/ui/controls.h"
 #include "game/widgets/ui/panel/CountdownBox.h"
 #include "game/widgets/ui/panel/MInputPanel.h"
+#include "game/widgets/ui/panel/dialogParts.h"
 #include "game/widgets/ui/panel/dialogs.h"
 #include "game/widgets/view/UiPostionManager.h"
 #include "runtime/host/errors.h"
@@ -277,6 +278,33 @@ TEST_F(Panels, ABoxWhoseParentWentWhileItWaitedShowsOnThePopLayer)
     parent = nullptr;
     first->dispose();
     EXPECT_THAT(popLayer().children(), ElementsAre(second));
+}
+
+TEST_F(Panels, ABoxWhoseParentLeftTheStageHoldsNobodyUp)
+{
+    const auto parent = shown(create<Container>());
+    const auto asked = MAlert::show({.parent = parent.get()});
+    const auto waiting = MAlert::show({.parent = parent.get()});
+    const auto last = MAlert::show({});
+    parent->removeFromParent();
+    stage.pass(100);
+    for (const auto& box : {asked, waiting, last}) {
+        EXPECT_THAT(popLayer().children(), ElementsAre(box));
+        box->dispose();
+    }
+}
+
+TEST_F(Panels, AModulesOwnKindOfBoxWaitsForItsTurn)
+{
+    struct Own : MAlert {
+        Own() : MAlert({.text = "own"}) {}
+        static Ref<MAlert> ask() { return alertList().append(create<Own>()); }
+    };
+    const auto first = MAlert::show({});
+    const auto own = Own::ask();
+    EXPECT_FALSE(own->parent());
+    first->dispose();
+    EXPECT_THAT(popLayer().children(), ElementsAre(own));
 }
 
 TEST_F(Panels, BoxesFollowTheSizeOfTheGame)

@@ -7,6 +7,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/net/whenConnected.h"
 #include "game/features/guild/ClubMainInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 
@@ -33,6 +34,6 @@ void PlayerFreeInfoSocketHandler::beginDay()
 {
     GameTime::unregisterTime({this, &PlayerFreeInfoSocketHandler::beginDay});
     selfPlayer().resetFreeInfo();
-    send();
+    whenConnected(send);
     if (game().clubInfo) game().clubInfo->advertiseNum = 0;
 }

@@ -51,7 +51,7 @@ Container& popLayer()
 
 } // namespace
 
-IconGuide::IconGuide(IconView& view) : view_(view) {}
+IconGuide::IconGuide(IconView& view) : view_(&view) {}
 
 IconGuide::~IconGuide()
 {
@@ -68,26 +68,32 @@ void IconGuide::init()
     // Before a module shows the one arrow for the new tip; after the bar has moved.
     bus::common().on(CommonModuleEvent::SET_GUIDETIP, this, &IconGuide::tipChanged, {.priority = 1});
     bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &IconGuide::realign, {.priority = -1});
+    bus::module().on(ModuleEvent::MODULE_FAILED, this, &IconGuide::moduleFailed);
+}
+
+OneActivityIcon* IconGuide::icon() const
+{
+    return view_ ? view_->icon(iconId_) : nullptr;
 }
 
 void IconGuide::tipChanged()
 {
-    if (hole_->parent()) GuideTip::getInstance().hide();
+    if (state_ == State::pointing) GuideTip::getInstance().hide();
     uncover();
 
     tip_ = game().guideTipInfo();
     if (!tip_ || game().guideStep() > 0) return;
     iconId_ = iconOfTip(toInt32(tip_->param1));
-    if (!view_.icon(iconId_)) return;
+    if (!icon()) return;
     game().setGuideStep(barsStep);
+    state_ = State::covered;
     popLayer().add(cover_);
     pending_ = afterInGame(delay, [this] { build(); });
 }
 
 void IconGuide::build()
 {
-    const auto* icon = view_.icon(iconId_);
-    if (!icon || game().guideTipInfo() != tip_ || game().guideStep() != barsStep) return giveUp();
+    if (!icon() || game().guideTipInfo() != tip_ || game().guideStep() != barsStep) return giveUp();
     tip_->param2 = tipBelow;
     tip_->param5 = holeSize.x;
     tip_->param6 = holeSize.y;
@@ -95,19 +101,23 @@ void IconGuide::build()
     popLayer().setBlendMode("layer");
     hole_->setName("guideBtn" + std::to_string(iconId_));
     popLayer().add(hole_);
+    state_ = State::pointing;
+    const Ref<IconGuide> self(this); // who hears of it may end the guide
     bus::task().emit(TaskModuleEvent::SET_NPC_PANEL_VISIBLE_STATE, 0);
-    pointAt(*icon, tipBelow);
+    if (state_ == State::pointing) point(tipBelow);
 }
 
 void IconGuide::realign()
 {
-    if (const auto* icon = view_.icon(iconId_); icon && hole_->parent()) pointAt(*icon, tipAbove);
+    if (state_ == State::pointing) point(tipAbove);
 }
 
-void IconGuide::pointAt(const OneActivityIcon& icon, int direction)
+void IconGuide::point(int direction)
 {
+    const auto* icon = this->icon();
+    if (!icon) return giveUp();
     // Through the view: an icon that is folded away has no parent.
-    const Point at = popLayer().fromStage(view_.toStage({icon.x(), icon.y()}));
+    const Point at = popLayer().fromStage(view_->toStage({icon->x(), icon->y()}));
     hole_->move(at.x, at.y);
     tip_->descript = LanguageManager::getWord("qorv.core.view.activityIcon.IconView.lan0");
     tip_->param3 = at.x;
@@ -119,17 +129,24 @@ void IconGuide::pointAt(const OneActivityIcon& icon, int direction)
 void IconGuide::clicked()
 {
     uncover();
-    auto* icon = view_.icon(iconId_);
+    auto* icon = this->icon();
     if (!icon) return giveUp();
-    // The module that opens writes the next step. When none opens, nobody would.
+    state_ = State::opening;
+    // When no module opens, nobody writes the next step.
     onClickIcon(*icon, [guide = Weak(this), tip = tip_] {
         if (guide && guide->tip_ == tip) guide->giveUp();
     });
     if (game().guideStep() == 0 && game().guideTipInfo() == tip_) GuideTip::getInstance().hide();
 }
 
+void IconGuide::moduleFailed()
+{
+    if (state_ == State::opening) giveUp();
+}
+
 void IconGuide::uncover()
 {
+    state_ = State::idle;
     cancel(std::exchange(pending_, 0));
     hole_->removeFromParent();
     cover_->removeFromParent();

@@ -143,11 +143,11 @@ void GuildBattleModel::nameGuildOf(GuildMemberInfo& member) const
         member.guildName = guild->name;
 }
 
-// Before the score is stored.
-void GuildBattleModel::noteOwnScore(int64_t userId, int score)
+// Before the score is stored. A ranking, which has no temporary ids, tells of no gain.
+void GuildBattleModel::noteOwnScore(int tempId, int score)
 {
     const auto* self = selfInfo();
-    if (!self || self->id != userId || !hasTempId(*self) || score <= self->score) return;
+    if (!self || !hasTempId(*self) || self->tempId != tempId || score <= self->score) return;
     selfScoreAdd_ = club::difference(score, self->score);
     emit(EVENT_SELF_SCORE_ADD, selfScoreAdd_);
 }
@@ -164,7 +164,7 @@ void GuildBattleModel::addMemberInfo(const Ref<GuildMemberInfo>& info)
 void GuildBattleModel::setMemberList(const Members& list)
 {
     for (const auto& member : list) {
-        noteOwnScore(member->id, member->score);
+        noteOwnScore(member->tempId, member->score);
         nameGuildOf(*member);
         members_.store(member);
         emit(EVENT_MEMBER_STATE_CHANGE, member->id);
@@ -177,7 +177,7 @@ void GuildBattleModel::updateMemberScore(int tempId, int score)
 {
     const Ref<GuildMemberInfo> member = members_.withTempId(tempId);
     if (!member) return;
-    noteOwnScore(member->id, score);
+    noteOwnScore(tempId, score);
     member->score = score;
     members_.sort();
     emit(EVENT_MEMBER_INFO_CHANGE);

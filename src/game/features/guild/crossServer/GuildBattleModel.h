@@ -111,7 +111,7 @@ private:
     };
 
     void nameGuildOf(GuildMemberInfo& member) const;
-    void noteOwnScore(int64_t userId, int score);
+    void noteOwnScore(int tempId, int score);
 
     int battleState_ = 0;
     bool isCrossServer_ = false;

@@ -118,16 +118,6 @@ Ref<ClubBattleRewardBoxPlayerInfo> readRewardedMember(PackageIn& in)
     return member;
 }
 
-// --- The war module ---
-
-// It is loaded for the event when it isn't there.
-void tellWarModule(std::string_view type, const Value& data, std::optional<ToClubBattleData> toData)
-{
-    whenModuleReady(
-        ModuleType::CLUB_BATTLE, [type, data] { bus::clubBattle().emit(type, data); },
-        [toData] { SetModuleUtils::addClubBattle(toData); });
-}
-
 // The key of the notice that says why the player can't enter; "" when nothing stands in the way.
 std::string_view entryRefusal()
 {
@@ -214,8 +204,10 @@ struct ReturnClubBattleResultHandler : Handler<ProtocolType::PP_GUILD_BATTLE_RES
         result->set("userShengWang", in.readShort());
         result->set("killNum", in.readShort());
         result->set("bangGong", in.readShort());
-        tellWarModule(ClubBattleModuleEvent::RETURN_OVER_RESULT, result,
-                      ToClubBattleData{.panelType = ToClubBattleData::TO_NONE});
+        whenModuleReady(
+            ModuleType::CLUB_BATTLE,
+            [result] { bus::clubBattle().emit(ClubBattleModuleEvent::RETURN_OVER_RESULT, result); },
+            [] { SetModuleUtils::addClubBattle(ToClubBattleData{.panelType = ToClubBattleData::TO_NONE}); });
     }
 };
 
@@ -240,6 +232,14 @@ void GetClubBattleList::handlePackage(PackageIn& in)
 
 // --- Coming and going ---
 
+EnterClubBattleHandler::EnterClubBattleHandler()
+    : entry_(moduleGate(ModuleType::CLUB_BATTLE, [] { SetModuleUtils::addClubBattle(); }), [](std::monostate) {
+          // Unless the player has left meanwhile.
+          if (war().isInClubBattleScene) bus::clubBattle().emit(ClubBattleModuleEvent::ENTER_CLUB_BATTLE);
+      })
+{
+}
+
 void EnterClubBattleHandler::send()
 {
     if (const auto refusal = entryRefusal(); !refusal.empty()) return notice(refusal);
@@ -250,7 +250,7 @@ void EnterClubBattleHandler::handlePackage(PackageIn& in)
 {
     war().lastEnterClubBattleTime = in.readInt();
     war().isInClubBattleScene = true;
-    tellWarModule(ClubBattleModuleEvent::ENTER_CLUB_BATTLE, {}, {});
+    entry_.put({});
 }
 
 void ExitClubBattleHandler::handlePackage(PackageIn&)

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "game/core/module/modules.h"
 #include "game/core/net/Handler.h"
+
+#include <variant>
 
 class Registrar;
 
@@ -13,10 +16,15 @@ struct GetClubBattleList : Handler<ProtocolType::PP_GUILD_BATTLE_LIST> {
 };
 
 struct EnterClubBattleHandler : Handler<ProtocolType::PP_GUILD_BATTLE_ENTER> {
+    EnterClubBattleHandler();
+
     // Unless the player can't now, and is told why.
     static void send();
 
     void handlePackage(PackageIn& in) override;
+
+private:
+    HandOver<std::monostate> entry_;
 };
 
 struct ExitClubBattleHandler : Handler<ProtocolType::PP_GUILD_BATTLE_LEAVE> {

@@ -12,11 +12,12 @@
 namespace {
 
 struct TitleRows {
-    std::deque<TitleTemplateInfo> all; // in file order; the others point into it
+    std::deque<TitleTemplateInfo> all; // the others point into it
     std::map<int, TitleTemplateInfo*> byId;
     std::map<int, Titles> byGroup;
+    std::map<int, Titles> byTab;
 };
-PerGame<TitleRows> titles;
+PerGame<TitleRows> rows;
 
 // The character after the opening quote.
 std::string signOf(std::string_view quoted)
@@ -65,20 +66,44 @@ void TitleTemplateList::setup(ByteReader& in)
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         TitleTemplateInfo read;
         read.parseData(row);
-        auto& title = titles->all.emplace_back(std::move(read));
-        titles->byId[title.id] = &title;
-        titles->byGroup[toInt(title.type)].push_back(&title);
+        auto& title = rows->all.emplace_back(std::move(read));
+        rows->byId[title.id] = &title;
+        rows->byGroup[toInt(title.type)].push_back(&title);
+        rows->byTab[title.panelType].push_back(&title);
     });
+}
+
+const std::map<int, TitleTemplateInfo*>& TitleTemplateList::titles()
+{
+    return rows->byId;
+}
+
+const std::map<int, Titles>& TitleTemplateList::titleTypes()
+{
+    return rows->byGroup;
+}
+
+const std::map<int, Titles>& TitleTemplateList::indexTitleDic()
+{
+    return rows->byTab;
+}
+
+std::map<int, std::string> TitleTemplateList::groupTitleNames()
+{
+    std::map<int, std::string> names;
+    for (const auto& [type, titles] : rows->byGroup)
+        if (!titles.empty()) names[type] = NameType::getGroupName(type);
+    return names;
 }
 
 TitleTemplateInfo* TitleTemplateList::getTitle(int id)
 {
-    return rowAt(titles->byId, id);
+    return rowAt(rows->byId, id);
 }
 
 const Titles& TitleTemplateList::getTypeTitlesArr(int type)
 {
-    return titles->byGroup[type];
+    return rows->byGroup[type];
 }
 
 std::string TitleTemplateList::getGroupTitleName(int type)
@@ -90,9 +115,8 @@ Titles TitleTemplateList::getIndexTitleArr(int panelType, int appendId)
 {
     constexpr int lastOrdinaryEvent = 100;
     Titles listed;
-    for (auto& title : titles->all)
-        if (title.panelType == panelType && (title.eventType <= lastOrdinaryEvent || title.eventType == appendId))
-            listed.push_back(&title);
+    for (auto* title : rows->byTab[panelType])
+        if (title->eventType <= lastOrdinaryEvent || title->eventType == appendId) listed.push_back(title);
     return listed;
 }
 

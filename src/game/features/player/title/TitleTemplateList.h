@@ -34,6 +34,11 @@ using Titles = std::vector<TitleTemplateInfo*>;
 namespace TitleTemplateList {
 
 void setup(ByteReader& in);
+// All by id, by group and by tab, and the names of the groups.
+const std::map<int, TitleTemplateInfo*>& titles();
+const std::map<int, Titles>& titleTypes();
+const std::map<int, Titles>& indexTitleDic();
+std::map<int, std::string> groupTitleNames();
 TitleTemplateInfo* getTitle(int id);
 // The held list.
 const Titles& getTypeTitlesArr(int type);

@@ -9,6 +9,7 @@
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/readList.h"
+#include "game/core/net/whenConnected.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/reward/daily/LivenessItemList.h"
@@ -28,6 +29,11 @@ Ref<LoginRewardItemInfo> readLoginReward(PackageIn& in)
     reward->rewardID = in.readByte();
     reward->state = in.readByte();
     return reward;
+}
+
+void askForSigns()
+{
+    whenConnected(GetEverydaySignSocketHandler::send);
 }
 
 void endLoginRewards()
@@ -56,7 +62,7 @@ void RegainGetSocketHandler::handlePackage(PackageIn& in)
 void RegainGetSocketHandler::resetRegainInfo()
 {
     dispose();
-    send();
+    whenConnected(send);
 }
 
 void RegainGetSocketHandler::dispose()
@@ -72,7 +78,7 @@ void GetEverydaySignSocketHandler::handlePackage(PackageIn& in)
     const bool glow = !SignData::Today() || LivenessItemList::inst().hasGet() || ActivityRegainInfo::hasRegainAward();
     showIcon(ActivityIconType::EVERYDAY_GUIDE, {.glow = glow});
     bus::sign().emit(SignModuleEvent::SIGN);
-    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), send);
+    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), askForSigns);
 }
 
 bool LetterInfoSocketHandler::needShowLetter()
@@ -123,7 +129,7 @@ void FetchLoginRewardHandler::handlePackage(PackageIn& in)
 
 void UpdateLoginRewardHandler::send()
 {
-    sendPacket(code);
+    whenConnected([] { sendPacket(code); });
     LoginRewardInfo::unregisterRefreshTime();
 }
 

@@ -9,6 +9,7 @@
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/net/readList.h"
+#include "game/core/net/whenConnected.h"
 #include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/reward/daily/DailyMessages.h"
@@ -48,6 +49,11 @@ bool isOpen(const LivenessItemInfo& item)
 {
     const auto* row = item.getTemplate();
     return !row || SystemOpenTemplateList::isOpen(row->system_id);
+}
+
+void askForDay()
+{
+    whenConnected(LivenessGetListSocketHandler::send);
 }
 
 int64_t pointsOf(const LivenessItemList::Items& items)
@@ -105,7 +111,7 @@ void LivenessItemList::init()
 
 void LivenessItemList::registerRefreshTime()
 {
-    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), LivenessGetListSocketHandler::send);
+    GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), askForDay);
 }
 
 // --- From the server ---

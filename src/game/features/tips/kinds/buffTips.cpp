@@ -63,11 +63,11 @@ std::string timeText(int64_t seconds)
 void BuffTip::setBuff(const BuffItemInfo& buff)
 {
     const auto* kind = buff.getTemplate();
-    if (!kind) return;
-    addPlainTitle(buff.type == BuffItemInfo::TITLED ? replaceFirst(kind->name, "%s", buff.title) : kind->name);
+    if (kind)
+        addPlainTitle(buff.type == BuffItemInfo::TITLED ? replaceFirst(kind->name, "%s", buff.title) : kind->name);
     if (buff.templateId == BuffTemplateInfo::PHYSICAL_BUFF_ID)
         addPlain(tipWord("BuffTip.lan0") + std::to_string(selfPlayer().extraPhysical), GREEN_3D);
-    addCommonContent(descriptionOf(buff, *kind));
+    if (kind) addCommonContent(descriptionOf(buff, *kind));
 
     constexpr int gap = 4;
     if (buff.restTime != 0) {
@@ -105,7 +105,8 @@ Container& BattleBuffTip::myParent() const
 void addBuffTips(NewTipsUtil& tips)
 {
     tips.addKind<BuffItemInfo>([](BuffItemInfo& buff, const TipsExtraData&) {
-        return buff.getTemplate() ? filledTip(&BuffTip::setBuff, buff) : BuiltTips{};
+        const bool tells = buff.getTemplate() || buff.restTime != 0 || buff.restNum != 0;
+        return tells ? filledTip(&BuffTip::setBuff, buff) : BuiltTips{};
     });
     tips.addKind<BattleBuffItemInfo>([](BattleBuffItemInfo& buff, const TipsExtraData&) {
         return buff.getTemplate() ? filledTip(&BattleBuffTip::setBuff, buff) : BuiltTips{};

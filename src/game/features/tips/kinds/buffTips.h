@@ -6,14 +6,14 @@ class BattleBuffItemInfo;
 class BuffItemInfo;
 class NewTipsUtil;
 
-// A buff that the player carries on the map. In both tips, one without its row shows nothing.
+// A buff that the player carries on the map. One without its row shows only how long it lasts.
 class BuffTip : public NewBaseDynamicTips {
 public:
     BuffTip() : NewBaseDynamicTips(150) {}
     void setBuff(const BuffItemInfo& buff);
 };
 
-// One on a fighter; always on the battle's tip layer.
+// One on a fighter; always on the battle's tip layer. Without its row it shows nothing.
 class BattleBuffTip : public NewBaseDynamicTips {
 public:
     BattleBuffTip() : NewBaseDynamicTips(150) {}

@@ -32,78 +32,69 @@ Bonuses bonusesOf(const AttributeList& attributes, const std::string& colon = {}
     return bonuses;
 }
 
-// One tier of a suit, in colour while it is in force and else grey.
-struct Block {
-    enum class Heading { large, largeGrey, small, smallGrey };
-
-    std::string title;
-    Heading heading = Heading::large;
-    bool active = false;
-    Bonuses bonuses;
-    bool tellsState = false;  // in words, above the bonuses
-    bool inSentences = false; // the bonuses go through the gem suits' language text
-    Texts members;            // marked-up lines between a blank one and the bonuses
-};
-
-void addBlock(NewBaseDynamicTips& tip, const Block& block)
+void addTitle(NewBaseDynamicTips& tip, const std::string& title)
 {
-    using enum Block::Heading;
-    const uint32_t titleColor = block.heading == large || block.heading == small ? YELLOW_FF : GREY_8E;
-    if (block.heading == large || block.heading == largeGrey)
-        tip.addCommonTitle(block.title, titleColor);
-    else
-        tip.addCommonContent(block.title, titleColor);
+    tip.addCommonTitle(title, YELLOW_FF);
+}
 
-    if (block.members.empty())
-        tip.addBlankLine();
-    else
-        tip.addStringToField(" ");
-    for (const auto& member : block.members) tip.addMarkup(member);
+void addNextTitle(NewBaseDynamicTips& tip, const std::string& title)
+{
+    tip.addCommonContent(title, GREY_8E);
+}
 
-    const uint32_t labelColor = block.active ? YELLOW_DD : GREY_8E;
-    const uint32_t valueColor = block.active ? GREEN_3D : GREY_8E;
-    if (block.tellsState)
-        tip.addPlain(getWord(block.active ? "qorv.activity.hasActivated" : "qorv.common.unActivity"), valueColor);
-    for (const auto& [label, value] : block.bonuses) {
-        if (block.inSentences)
-            tip.addMarkup(getWord("tarne.gemSuit.AttLabel", hexText(labelColor), label, hexText(valueColor), value));
-        else if (block.active)
+// In colour while they are in force, else grey.
+void addBonuses(NewBaseDynamicTips& tip, const Bonuses& bonuses, bool active)
+{
+    for (const auto& [label, value] : bonuses) {
+        if (active)
             tip.addCommonDescription(label, "", value);
         else
             tip.addCommonContent(label + value, GREY_8E);
     }
 }
 
-// --- Suits of six pieces at a level ---
+// The same, as gem suits and beasts word them.
+void addSentences(NewBaseDynamicTips& tip, const Bonuses& bonuses, bool active)
+{
+    const auto labelColor = hexText(active ? YELLOW_DD : GREY_8E);
+    const auto valueColor = hexText(active ? GREEN_3D : GREY_8E);
+    for (const auto& [label, value] : bonuses)
+        tip.addMarkup(getWord("tarne.gemSuit.AttLabel", labelColor, label, valueColor, value));
+}
 
-struct LevelSuit {
-    std::string titleKey; // that of the next tier ends in "Small"
-    std::string hintKey;  // two more end in "Detail1" and "Detail2"
-    int lastLevel;
-    Bonuses (*bonusesAt)(int level); // none for a level without a row
-    bool terse = false;              // a small title, no state, and a hint without level, set further off
+// --- Suits of six pieces at a level. A level without a row has no bonuses ---
+
+struct LevelSuitKeys {
+    std::string_view title;
+    std::string_view nextTitle;
+    std::string_view hint;
+    std::string_view hintLevel; // takes the next level
+    std::string_view hintEnd;
 };
 
 // The tier that is reached and the next one, or the first one alone; then how to get there.
-void addLevelSuit(NewBaseDynamicTips& tip, const SuitLevel& state, const LevelSuit& suit)
+void addLevelSuit(NewBaseDynamicTips& tip, const SuitLevel& suit, const LevelSuitKeys& keys, int lastLevel,
+                  Bonuses (*bonusesAt)(int level))
 {
-    using enum Block::Heading;
-    const bool active = state.reached();
-    const auto heading = suit.terse ? (active ? small : smallGrey) : (active ? large : largeGrey);
-    addBlock(tip, {getWord(suit.titleKey, state.level, state.upCount), heading, active, suit.bonusesAt(state.level),
-                   !suit.terse});
-    if (active) {
-        if (state.level >= suit.lastLevel) return;
+    const auto addTier = [&](int level, bool active) {
         tip.addBlankLine();
-        addBlock(tip, {getWord(suit.titleKey + "Small", state.nextLv, state.nextCount), smallGrey, false,
-                       suit.bonusesAt(state.nextLv), !suit.terse});
+        tip.addPlain(getWord(active ? "qorv.activity.hasActivated" : "qorv.common.unActivity"),
+                     active ? GREEN_3D : GREY_8E);
+        addBonuses(tip, bonusesAt(level), active);
+    };
+    const bool active = suit.reached();
+    tip.addCommonTitle(getWord(keys.title, suit.level, suit.upCount), active ? YELLOW_FF : GREY_8E);
+    addTier(suit.level, active);
+    if (active) {
+        if (suit.level >= lastLevel) return;
+        tip.addBlankLine();
+        addNextTitle(tip, getWord(keys.nextTitle, suit.nextLv, suit.nextCount));
+        addTier(suit.nextLv, false);
     }
     tip.addBlankLine();
-    if (suit.terse) tip.addBlankLine();
-    const std::string detail = suit.hintKey + "Detail";
-    tip.addPlain(getWord(suit.hintKey), GREEN_3D);
-    tip.addPlain(suit.terse ? getWord(detail + "1") : getWord(detail + "1", state.nextLv), GREEN_3D);
-    tip.addPlain(getWord(detail + "2"), GREEN_3D);
+    tip.addPlain(getWord(keys.hint), GREEN_3D);
+    tip.addPlain(getWord(keys.hintLevel, suit.nextLv), GREEN_3D);
+    tip.addPlain(getWord(keys.hintEnd), GREEN_3D);
 }
 
 int lastOf(const std::vector<int>& levels)
@@ -137,20 +128,31 @@ Bonuses soulBonuses(int level)
 
 // --- Suits that count gems or beasts ---
 
-using Tier = std::optional<Block>; // none without its row
+// Their tiers, one below the other, with one mark when any is in force.
+class CountedTiers {
+public:
+    explicit CountedTiers(NewBaseDynamicTips& tip) : tip_(tip) {}
 
-// The current tier and the next, with one mark when any is in force; then the hint, if there is one.
-void addCountedSuit(NewBaseDynamicTips& tip, const Tier& current, const Tier& next, Point markAt,
-                    const std::optional<std::string>& hint)
+    void begin(bool active)
+    {
+        if (std::exchange(begun_, true)) tip_.addLine();
+        active_ |= active;
+    }
+    void mark(Point at)
+    {
+        if (active_) tip_.addIconToField(skin::BitmapDataCache::getBitmapData("shared.pubImage44"), {at.x, at.y});
+    }
+
+private:
+    NewBaseDynamicTips& tip_;
+    bool begun_ = false;
+    bool active_ = false;
+};
+
+void addHint(NewBaseDynamicTips& tip, const std::string& hint)
 {
-    if (current) addBlock(tip, *current);
-    if (current && next) tip.addLine();
-    if (next) addBlock(tip, *next);
-    if ((current && current->active) || (next && next->active))
-        tip.addIconToField(skin::BitmapDataCache::getBitmapData("shared.pubImage44"), {markAt.x, markAt.y});
-    if (!hint) return;
     tip.addLine();
-    tip.addMarkup(*hint);
+    tip.addMarkup(hint);
 }
 
 struct GemTier {
@@ -159,22 +161,23 @@ struct GemTier {
     Bonuses bonuses;
 };
 
-void addGemSuit(NewBaseDynamicTips& tip, const GemSuitState& state, std::optional<GemTier> (*tierOf)(int),
-                const std::string& titleKey, Point markAt, std::string_view hintKey)
+// A tier without its row isn't shown.
+void addGemTiers(NewBaseDynamicTips& tip, const GemSuitState& state, std::optional<GemTier> (*tierOf)(int),
+                 std::string_view titleKey, std::string_view nextTitleKey, Point markAt)
 {
-    const auto block = [&](int id, int count, bool isNext) -> Tier {
-        auto tier = tierOf(id);
-        if (!tier) return {};
-        return Block{.title = getWord(isNext ? titleKey + "Small" : titleKey, tier->needed, tier->gemLv,
-                                      getWord("tarne.gemSuit.curCount", count, tier->needed)),
-                     .heading = isNext ? Block::Heading::smallGrey : Block::Heading::large,
-                     .active = count >= tier->needed,
-                     .bonuses = std::move(tier->bonuses),
-                     .inSentences = true};
+    CountedTiers tiers(tip);
+    const auto add = [&](int id, int count, std::string_view key, auto heading) {
+        const auto tier = tierOf(id);
+        if (!tier) return;
+        const bool active = count >= tier->needed;
+        tiers.begin(active);
+        heading(tip, getWord(key, tier->needed, tier->gemLv, getWord("tarne.gemSuit.curCount", count, tier->needed)));
+        tip.addBlankLine();
+        addSentences(tip, tier->bonuses, active);
     };
-    addCountedSuit(tip, block(state.current, state.currentCount, false),
-                   state.next == state.current ? Tier{} : block(state.next, state.nextCount, true), markAt,
-                   getWord(hintKey));
+    add(state.current, state.currentCount, titleKey, addTitle);
+    if (state.next != state.current) add(state.next, state.nextCount, nextTitleKey, addNextTitle);
+    tiers.mark(markAt);
 }
 
 std::optional<GemTier> ordinaryGems(int id)
@@ -194,43 +197,17 @@ std::optional<GemTier> trinketGems(int gemLevel)
     return GemTier{row->gemAmount, row->gemLv, bonusesOf(row->attributesList)};
 }
 
-Tier mixTier(int level, int count)
-{
-    const auto* row = GemMixSuiteAddtionTemplateList::getTemplate(level);
-    if (!row) return {};
-    const bool active = count >= level;
-    return Block{.title = getWord(active ? "tarne.gemMixSuit.tipTitle" : "tarne.gemMixSuit.tipTitleSmall", level,
-                                  getWord("tarne.gemMixSuit.curCount", std::min(count, level), level)),
-                 .heading = active ? Block::Heading::large : Block::Heading::smallGrey,
-                 .active = active,
-                 .bonuses = bonusesOf(row->attrs, "：", "+")};
-}
-
-Tier beastTier(int level)
-{
-    const auto* suit = SaintBeastSuitTemplateList::getSuit(level);
-    if (!suit) return {};
-    const auto& beasts = SaintBeastInfo::beastList;
-    const auto awake = game().saintBeastInfo->getAwakeDetail(suit->wakeLevel);
-    Block block{.title = getWord("tarne.SaintBeastSuit.tipTitle", suit->name,
-                                 getWord("tarne.gemSuit.curCount", awake.back(), beasts.size())),
-                .active = game().saintBeastInfo->getTotalAwakeLevel() >= suit->wakeLevel,
-                .bonuses = bonusesOf(suit->attributesList),
-                .inSentences = true};
-    for (size_t i = 0; i < beasts.size(); ++i)
-        if (const auto* point = SaintBeastAwakeTemplateList::getAwakeInfo(beasts[i], suit->wakeLevel))
-            block.members.push_back(getWord("tarne.SaintBeastSuit.tip.ActiveName",
-                                            hexText(awake[i] == 1 ? YELLOW_DD : GREY_8E), point->name));
-    return block;
-}
-
 } // namespace
 
 void EquipStrengthTip::setInfo(const SuitLevel& suit)
 {
     addLevelSuit(*this, suit,
-                 {"qorv.common.allEquipUp", "qorv.common.attention", lastOf(StrengthenAdditionTemplateList::lvList()),
-                  strengthenBonuses});
+                 {.title = "qorv.common.allEquipUp",
+                  .nextTitle = "qorv.common.allEquipUpSmall",
+                  .hint = "qorv.common.attention",
+                  .hintLevel = "qorv.common.attentionDetail1",
+                  .hintEnd = "qorv.common.attentionDetail2"},
+                 lastOf(StrengthenAdditionTemplateList::lvList()), strengthenBonuses);
 }
 
 EquipGodcastTip& EquipGodcastTip::getInstance()
@@ -242,9 +219,22 @@ EquipGodcastTip& EquipGodcastTip::getInstance()
 
 void EquipGodcastTip::setInfo(const SuitLevel& suit)
 {
-    addLevelSuit(*this, suit,
-                 {"qorv.common.godcastAllEquipUp", "qorv.common.godcastAttention",
-                  lastOf(GodcastAdditionTemplateList::lvList()), godcastBonuses, true});
+    const bool active = suit.reached();
+    addCommonContent(getWord("qorv.common.godcastAllEquipUp", suit.level, suit.upCount), active ? YELLOW_FF : GREY_8E);
+    addBlankLine();
+    addBonuses(*this, godcastBonuses(suit.level), active);
+    if (active) {
+        if (suit.level >= lastOf(GodcastAdditionTemplateList::lvList())) return;
+        addBlankLine();
+        addNextTitle(*this, getWord("qorv.common.godcastAllEquipUpSmall", suit.nextLv, suit.nextCount));
+        addBlankLine();
+        addBonuses(*this, godcastBonuses(suit.nextLv), false);
+    }
+    addBlankLine();
+    addBlankLine();
+    addPlain(getWord("qorv.common.godcastAttention"), GREEN_3D);
+    addPlain(getWord("qorv.common.godcastAttentionDetail1"), GREEN_3D);
+    addPlain(getWord("qorv.common.godcastAttentionDetail2"), GREEN_3D);
 }
 
 void EquipSoulAdditionTip::setInfo(const SuitLevel& suit)
@@ -253,36 +243,75 @@ void EquipSoulAdditionTip::setInfo(const SuitLevel& suit)
     int lastLevel = 0;
     for (const auto& row : EquipSoulAddtionTemplateList::list()) lastLevel = row.soulLevel;
     addLevelSuit(*this, suit,
-                 {"tarne.equip.equipSoul.allSoulUp", "tarne.equip.equipSoul.attention", lastLevel, soulBonuses});
+                 {.title = "tarne.equip.equipSoul.allSoulUp",
+                  .nextTitle = "tarne.equip.equipSoul.allSoulUpSmall",
+                  .hint = "tarne.equip.equipSoul.attention",
+                  .hintLevel = "tarne.equip.equipSoul.attentionDetail1",
+                  .hintEnd = "tarne.equip.equipSoul.attentionDetail2"},
+                 lastLevel, soulBonuses);
 }
 
 void GemSuitTip::setTip(const GemSuitState& state)
 {
     textWidth = 220;
-    addGemSuit(*this, state, ordinaryGems, "tarne.gemSuit.tipTitle", {130, 30}, "tarne.gemSuit.tipContent");
+    addGemTiers(*this, state, ordinaryGems, "tarne.gemSuit.tipTitle", "tarne.gemSuit.tipTitleSmall", {130, 30});
+    addHint(*this, getWord("tarne.gemSuit.tipContent"));
 }
 
 void TrinketGemSuitTip::setTip(const GemSuitState& state)
 {
     textWidth = 240;
-    addGemSuit(*this, state, trinketGems, "tarne.trinketGemSuit.tipTitle", {130, 40},
-               "tarne.TrinketGemSuit.tipContent");
+    addGemTiers(*this, state, trinketGems, "tarne.trinketGemSuit.tipTitle", "tarne.trinketGemSuit.tipTitleSmall",
+                {130, 40});
+    addHint(*this, getWord("tarne.TrinketGemSuit.tipContent"));
 }
 
 void GemMixSuiteAdditionTip::setTip(const GemMixSum& sum)
 {
     textWidth = 270;
-    const Tier next = mixTier(sum.nextLevel, sum.count);
-    addCountedSuit(*this, mixTier(sum.level, sum.count), next, {130, 30},
-                   next ? std::optional(getWord("tarne.gemMixSuit.tipContent", sum.nextLevel)) : std::nullopt);
+    CountedTiers tiers(*this);
+    for (const int level : {sum.level, sum.nextLevel}) {
+        const auto* row = GemMixSuiteAddtionTemplateList::getTemplate(level);
+        if (!row) continue;
+        const bool active = sum.count >= level;
+        const auto counted = getWord("tarne.gemMixSuit.curCount", std::min(sum.count, level), level);
+        tiers.begin(active);
+        if (active)
+            addTitle(*this, getWord("tarne.gemMixSuit.tipTitle", level, counted));
+        else
+            addNextTitle(*this, getWord("tarne.gemMixSuit.tipTitleSmall", level, counted));
+        addBlankLine();
+        addBonuses(*this, bonusesOf(row->attrs, "：", "+"), active);
+    }
+    tiers.mark({130, 30});
+    if (GemMixSuiteAddtionTemplateList::getTemplate(sum.nextLevel))
+        addHint(*this, getWord("tarne.gemMixSuit.tipContent", sum.nextLevel));
 }
 
 void SaBeastAwakeSuitTip::setInfo()
 {
-    const int level = game().saintBeastInfo->getTotalAwakeLevel();
-    const bool hasNext = level > 0 && level < SaintBeastSuitTemplateList::levelMax();
-    addCountedSuit(*this, beastTier(std::max(level, 1)), hasNext ? beastTier(level + 1) : Tier{}, {120, 40},
-                   getWord("tarne.SaintBeastSuit.tipDescription"));
+    const auto& beasts = SaintBeastInfo::beastList;
+    const int reached = game().saintBeastInfo->getTotalAwakeLevel();
+    const bool hasNext = reached > 0 && reached < SaintBeastSuitTemplateList::levelMax();
+    const int first = std::max(reached, 1);
+    CountedTiers tiers(*this);
+    for (int level = first; level <= first + hasNext; ++level) {
+        const auto* suit = SaintBeastSuitTemplateList::getSuit(level);
+        if (!suit) continue;
+        const bool active = reached >= suit->wakeLevel;
+        const auto awake = game().saintBeastInfo->getAwakeDetail(suit->wakeLevel);
+        tiers.begin(active);
+        addTitle(*this, getWord("tarne.SaintBeastSuit.tipTitle", suit->name,
+                                getWord("tarne.gemSuit.curCount", awake.back(), beasts.size())));
+        addStringToField(" ");
+        for (size_t i = 0; i < beasts.size(); ++i)
+            if (const auto* point = SaintBeastAwakeTemplateList::getAwakeInfo(beasts[i], suit->wakeLevel))
+                addMarkup(getWord("tarne.SaintBeastSuit.tip.ActiveName", hexText(awake[i] == 1 ? YELLOW_DD : GREY_8E),
+                                  point->name));
+        addSentences(*this, bonusesOf(suit->attributesList), active);
+    }
+    tiers.mark({120, 40});
+    addHint(*this, getWord("tarne.SaintBeastSuit.tipDescription"));
 }
 
 void addSuitTips(NewTipsUtil& tips)

@@ -40,7 +40,7 @@ constexpr struct {
 
 constexpr double lowestText = 43;
 
-PerGame<DialogQueue<MAlert>> alertList;
+PerGame<DialogQueue<MAlert>> queue;
 
 // A message of several lines begins with an indent, and stands to the left.
 TextFormat messageFormat(const AlertOptions& options, bool severalLines)
@@ -70,11 +70,16 @@ AlertOptions withoutCloseButton(AlertOptions options)
 
 // --- The queue ---
 
+DialogQueue<MAlert>& MAlert::alertList()
+{
+    return queue();
+}
+
 Ref<MAlert> MAlert::show(AlertOptions options)
 {
     const bool atOnce = options.atOnce;
     auto box = create<MAlert>(std::move(options));
-    if (!atOnce) return alertList->append(box);
+    if (!atOnce) return alertList().append(box);
     showAtOnce(*box);
     return box;
 }
@@ -88,7 +93,7 @@ Ref<MAlert> MAlert::showCurAlert(AlertOptions options)
 
 void MAlert::showAlert()
 {
-    alertList->showFirst();
+    alertList().showFirst();
 }
 
 Container* MAlert::alertParent() const
@@ -288,7 +293,7 @@ void MAlert::dispose()
         const bool asked = options_.needMetionParam && noShowChk_;
         guarded([&] { closed(!asked ? 0 : noShowChk_->selected() ? 1 : -1); });
     }
-    alertList->remove(this);
+    alertList().remove(this);
     removeEvent();
     options_.close = nullptr;
     contentTxt_ = nullptr;

@@ -11,6 +11,7 @@ class Timer;
 namespace ui {
 
 class MCheckBox;
+template <class Dialog> class DialogQueue;
 
 // The answer of every dialog.
 using CloseEvent = CloseResult;
@@ -77,6 +78,9 @@ public:
     void dispose() override;
 
 protected:
+    // With append() of dialogParts.h a box of a subclass waits for its turn among the others.
+    static DialogQueue<MAlert>& alertList();
+
     void configUI() override;
     // In this order, and again after a new message.
     virtual void createContentText();

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "game/core/clock/timers.h"
 #include "game/core/common/IAlerts.h"
 #include "game/widgets/ui/UIManager.h"
 #include "game/widgets/ui/controls.h"
+#include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 
 // What the dialogs of this folder have in common.
@@ -14,6 +16,12 @@ public:
     Ref<Dialog> append(Ref<Dialog> dialog)
     {
         dialogs_.push_back(dialog);
+        // Its parent may take it off the screen, where nobody could close it.
+        dialog->on(ev::leaveStage, [left = Weak<Dialog>(dialog)] {
+            afterInGame(0, [left] {
+                if (left && !left->isDisposed() && !left->stage()) Dialog::showAlert();
+            });
+        });
         if (dialogs_.size() == 1) Dialog::showAlert();
         return dialog;
     }
@@ -37,9 +45,10 @@ template <class Dialog> void showAtOnce(Dialog& dialog)
     if (auto* parent = dialog.alertParent()) parent->add(&dialog);
 }
 
+// The pop layer too where the parent isn't on the screen.
 inline Container* parentOrPopLayer(const Weak<Container>& parent)
 {
-    return parent ? parent.get() : UIManager::PARENT();
+    return parent && parent->stage() ? parent.get() : UIManager::PARENT();
 }
 
 // Takes a copy of the handler, which may dispose the dialog. One that fails mustn't leave the player behind a shade

@@ -64,6 +64,8 @@ TEST_F(Kinds, ABuffTellsItsStacksAndItsTime)
         buff->endTime = now + seconds;
         EXPECT_THAT(show(buff), IsSupersetOf({"[leftNum]: " + text, std::string("[leftNum2 2]")}));
     }
+    buff->templateId = 404;
+    EXPECT_THAT(show(buff), ElementsAre("[leftNum]: 01[lan6]", "[leftNum2 2]"));
 }
 
 TEST_F(Kinds, ThreeBuffsHaveTextsOfTheirOwn)

@@ -1,0 +1,85 @@
+#include "fakes.h"
+
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/loader/ICacheApi.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/modules.h"
+#include "runtime/net/HttpRequest.h"
+#include "runtime/package/PackageWriter.h"
+#include "support/wait.h"
+
+using namespace ModuleType;
+
+namespace {
+
+// With the real loaders, whose art is always late. The site lacks what is `missing`.
+struct LateArt : Modules {
+    LateArt()
+    {
+        api().pathManager = create<PathManager>(Xml::read("<data><config><SITE value='http://s/'/></config></data>"));
+        real->setup(Domain::child(), nullptr);
+        real->setTickManager(ticks.get());
+        api().loaderAPI = real;
+        api().waitingLoading = waiting;
+        manager->setup(layers.get(), api().pathManager.get(), real.get(), waiting.get());
+    }
+
+    bool tells(std::string_view story)
+    {
+        const bool told = waitFor([&] { return FakeModule::story.size() >= story.size(); });
+        EXPECT_EQ(FakeModule::story, story);
+        return told;
+    }
+
+    std::string missing = "none";
+    Texts asked;
+    FakeWeb web{[this](const HttpRequest&, const std::string& address) {
+        asked.push_back(address.substr(0, address.find('?')));
+        if (address.find(missing) != std::string::npos) return FakeWeb::Reply{404, ""};
+        PackageWriter package;
+        package.data("anything", record());
+        return FakeWeb::Reply{200, std::string(package.take().view())};
+    }};
+    Ref<LoaderManager> real = create<LoaderManager>();
+};
+
+TEST_F(LateArt, BringsEachModuleWhatItWasAskedInThatOrder)
+{
+    for (const int story : {11, 12, 13}) manager->addModule(PLOT, story);
+    EXPECT_TRUE(tells("setup 11; configure 12; configure 13; "));
+
+    // The room needs none of the hall's art.
+    FakeModule::story.clear();
+    manager->addModule(MULTI_INSTANCE, "hall");
+    manager->addModule(MULTI_INSTANCE, "room", {.loadAssets = false});
+    EXPECT_TRUE(tells("setup hall; configure room; "));
+    EXPECT_EQ(waiting->shown, 0);
+}
+
+TEST_F(LateArt, ThatCannotBeHadLeavesNoWaitingPanel)
+{
+    missing = "navigation";
+    int failures = 0;
+    for (int i = 0; i < 2; ++i) manager->addModule(NAVIGATION, {}, {.failed = [&] { ++failures; }});
+    EXPECT_EQ(waiting->shown, NAVIGATION);
+    EXPECT_FALSE(waiting->cancel);
+    EXPECT_TRUE(waitFor([&] { return failures == 2; }));
+    EXPECT_EQ(waiting->shown, 0);
+
+    missing = "none";
+    manager->addModule(NAVIGATION, "again");
+    EXPECT_TRUE(tells("setup again; "));
+}
+
+TEST_F(LateArt, DownloadsThePackageOfAModuleOnceAlsoWhenItIsNotInstalled)
+{
+    classes::remove(ModuleList::getInfo(CHAT)->mainClass);
+    int failures = 0;
+    for (int i = 0; i < 2; ++i) manager->addModule(CHAT, {}, {.loadAssets = false, .failed = [&] { ++failures; }});
+    EXPECT_TRUE(waitFor([&] { return failures == 2; }));
+    EXPECT_EQ(asked, Texts{"http://s/moduleSwf/ChatModule.swf"});
+    EXPECT_EQ(waiting->shown, 0);
+}
+
+} // namespace
