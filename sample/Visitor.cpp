@@ -47,11 +47,13 @@ ISceneObj& player()
 
 } // namespace
 
-Visitor::Visitor(const std::filesystem::path& site)
-    : servers(site), stores_(std::filesystem::temp_directory_path() / ("tarne-road-" + secret()))
+Visitor::Visitor(const std::filesystem::path& site, TextPairs parameters, int width, int height)
+    : servers(site), stage(width, height), stores_(std::filesystem::temp_directory_path() / ("tarne-road-" + secret()))
 {
     const std::string address = "http://127.0.0.1:" + std::to_string(servers.web.number()) + "/";
-    app::setParameters({{"GAME_SITE", address}, {"DEFAULT_ASSET_PATH", address}, {"GAME_SOCKET_HOST", "127.0.0.1"}});
+    for (const auto* setting : {"GAME_SITE", "DEFAULT_ASSET_PATH"}) parameters.emplace_back(setting, address);
+    parameters.emplace_back("GAME_SOCKET_HOST", "127.0.0.1");
+    app::setParameters(std::move(parameters));
     std::filesystem::create_directory(stores_);
     Store::setFolder(stores_);
     onLackedName([this](std::string_view name) {

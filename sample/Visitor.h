@@ -8,11 +8,13 @@
 // the text that they show, links too. Whatever doesn't come within a minute throws.
 class Visitor {
 public:
-    explicit Visitor(const std::filesystem::path& site);
+    // With further launch parameters, and in a window of that size.
+    explicit Visitor(const std::filesystem::path& site, TextPairs parameters = {}, int width = 1200, int height = 675);
     ~Visitor();
 
     const Servers servers;
-    TestStage stage{1200, 675};
+    TestStage stage;
+    std::string nick = "Luna"; // of the role that is made
 
     // The top-most visible one, or none.
     DisplayObject* find(std::string_view what) const;

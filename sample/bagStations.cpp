@@ -107,7 +107,7 @@ void recover(Visitor& v)
 void getKicked(Visitor& v)
 {
     v.say("/sair");
-    v.wait("O servidor encerrou a sua sessão.");
+    v.wait(kicked);
     v.pass(6000); // no second box comes when the line is given up
 }
 
@@ -118,12 +118,17 @@ void leave(Visitor& v)
     v.pass(1000);
 }
 
-void playAgain(Visitor& v)
+void enterAgain(Visitor& v)
 {
     v.click("JOGAR!"); // the form is still filled in
     v.wait("the second login", [&] { return v.servers.world->gameLogins == 2; });
     v.wait("Lin Feng");
     v.pass(2000);
+}
+
+void playAgain(Visitor& v)
+{
+    enterAgain(v);
     v.click("Equipamento");
     v.wait("Personagem");
     if (!wears(atlas::fineWeapon)) throw Error("The second game has forgotten the weapon");

@@ -15,10 +15,13 @@ void askRider(Visitor& v);
 void openItemLink(Visitor& v);
 void openPlayerMenu(Visitor& v);
 
+inline constexpr auto kicked = "O servidor encerrou a sua sessão.";
+
 void loseLine(Visitor& v);
 void recover(Visitor& v);
 void getKicked(Visitor& v);
 void leave(Visitor& v);
+void enterAgain(Visitor& v);
 void playAgain(Visitor& v);
 
 } // namespace bagStations

@@ -1,5 +1,6 @@
-// Walks the whole road through the game by itself, by clicks and keys, and saves what the stage shows at its end. Fails
-// at the first station that isn't reached, or at which an error is traced or the site lacks something.
+// Walks the road through the game by itself, by clicks and keys, and saves what the stage shows at its end: first what
+// concerns the map, on the GPU map and in a window of another shape, then the whole road. Fails at the first station
+// that isn't reached, or at which an error is traced or the site lacks something.
 //
 //     road SITE-FOLDER FILE.png [FOLDER [FRAMES]]
 //
@@ -9,9 +10,14 @@
 #include "atlas.h"
 #include "bagStations.h"
 #include "game/core/app/GlobalData.h"
+#include "game/features/chat/ChatItemInfo.h"
+#include "game/features/chat/ChatMessages.h"
 #include "hudStations.h"
 #include "runtime/base/numbers.h"
 #include "runtime/host/errors.h"
+#include "runtime/text/TextField.h"
+
+#include <span>
 
 namespace {
 
@@ -23,22 +29,25 @@ void logIn(Visitor& v)
     v.write("Digite sua senha", "lanterna");
     v.click("JOGAR!");
     v.click("female");
-    v.write("nick", "Luna");
+    v.write("nick", v.nick);
     v.wait("festival"); // the background loads beside the role view
 }
 
 void enter(Visitor& v)
 {
     v.click("create");
+    v.wait("progressBar");
+    if (v.find("progressBar")->parent()->width() < v.find("festival")->width())
+        throw Error("Without its background the loading bar lies outside the window");
     v.wait("the game login", [&] { return v.servers.world->gameLogins == 1; });
-    for (const auto* seen : {"Luna", "Lin Feng", "Menu"}) v.wait(seen);
+    for (const auto& seen : {v.nick, std::string("Lin Feng"), std::string("Menu")}) v.wait(seen);
     v.pass(2000); // land and figures arrive
 }
 
 void chat(Visitor& v)
 {
     v.say("Olá, vila!");
-    v.wait("[Mundo]♀Luna: Olá, vila!");
+    v.wait("[Mundo]♀" + v.nick + ": Olá, vila!");
 }
 
 void getInvited(Visitor& v)
@@ -86,6 +95,8 @@ void win(Visitor& v)
 {
     v.wait("Clique para fechar");
     v.pass(1500); // the title arrives
+    v.point("2"); // of the reward
+    v.wait("Presa de javali");
 }
 
 void goThroughDoor(Visitor& v)
@@ -93,16 +104,72 @@ void goThroughDoor(Visitor& v)
     v.click("Clique para fechar");
     if (game().isInBattleScene) throw Error("The battle stays after its result");
     v.click("Bosque da Névoa");
-    v.wait("Vila das Lanternas"); // over the door back
+    v.wait("the way to the door", [] { return game().currentMapId() == atlas::woods; });
+    const Point door = v.place();
+    v.clickMap(door - Point{300, 0});
+    v.pass(40);
+    const std::string back = "Vila das Lanternas";
+    if (!v.find(back) && v.place() != door) throw Error("The player walks on while the next map loads");
+    v.wait(back);
     v.clickMap({1100, 720});
     v.wait("the way into the fog", [&] { return v.place() == Point{1100, 720}; });
 }
 
+// --- On the GPU map ---
+
+void choosePreset(Visitor& v)
+{
+    v.wait("JOGAR!");
+    v.stage.click(v.stage->stageWidth() - 205, 45); // the gear
+    v.clickWhenStill("Padrao 1600x900");
+    v.clickWhenStill("FECHAR");
+    v.pass(400);
+}
+
+void openSheet(Visitor& v)
+{
+    v.click("Equipamento");
+    v.wait("Personagem");
+    if (cast<TextField>(v.find("EXPplayerName"))->text() != v.nick) throw Error("The sheet has another name");
+    v.pass(1500);
+}
+
+void getKickedInFight(Visitor& v)
+{
+    v.stage.key(key::escape);
+    v.stage.key(key::escape);
+    fight(v);
+    ChatSockethandler::sendMessage(ChannelType::WORLD, "/sair"); // the battle covers the chat
+    v.wait(bagStations::kicked);
+    v.wait("the end of the fight", [] { return !game().isInBattleScene; });
+    v.wait(bagStations::kicked);
+    v.pass(600);
+}
+
+// --- The stations ---
+
 // Each begins where the one before has ended.
-constexpr struct {
+struct Station {
     std::string_view name;
     void (*reach)(Visitor&);
-} stations[]{
+};
+constexpr Station gpuStations[]{
+    {"preset", choosePreset},
+    {"role", logIn},
+    {"village", enter},
+    {"chat", chat},
+    {"npc", talk},
+    {"walk", walkRoundPond},
+    {"fight", fight},
+    {"victory", win},
+    {"woods", goThroughDoor},
+    {"home", hudStations::returnToElder},
+    {"sheet", openSheet},
+    {"kick", getKickedInFight},
+    {"login", bagStations::leave},
+    {"again", bagStations::enterAgain},
+};
+constexpr Station stations[]{
     {"role", logIn},
     {"village", enter},
     {"chat", chat},
@@ -145,20 +212,29 @@ constexpr struct {
     {"again", bagStations::playAgain},
 };
 
-void walk(Visitor& visitor, const std::filesystem::path& folder, int filmStep)
+// `last` gets what the stage shows at the end, or where the road has got stuck.
+void walk(Visitor& visitor, std::span<const Station> stations, const std::string& last,
+          const std::filesystem::path& folder, int filmStep)
 {
     if (!folder.empty()) std::filesystem::create_directories(folder);
-    int number = 10;
-    for (const auto& [name, reach] : stations) {
-        const std::string file = folder / (std::to_string(++number) + "-" + std::string(name));
-        if (filmStep > 0)
-            visitor.watcher = [&visitor, file, filmStep, frame = 0]() mutable {
-                if (frame++ % filmStep == 0) visitor.stage.save(file + "-" + std::to_string(10'000 + frame) + ".png");
-            };
-        reach(visitor);
-        visitor.checkFaults();
-        if (!folder.empty()) visitor.stage.save(file + ".png");
+    try {
+        int number = 10;
+        for (const auto& [name, reach] : stations) {
+            const std::string file = folder / (std::to_string(++number) + "-" + std::string(name));
+            if (filmStep > 0)
+                visitor.watcher = [&visitor, file, filmStep, frame = 0]() mutable {
+                    if (frame++ % filmStep == 0)
+                        visitor.stage.save(file + "-" + std::to_string(10'000 + frame) + ".png");
+                };
+            reach(visitor);
+            visitor.checkFaults();
+            if (!folder.empty()) visitor.stage.save(file + ".png");
+        }
+    } catch (...) {
+        visitor.stage.save(last);
+        throw;
     }
+    visitor.stage.save(last);
 }
 
 } // namespace
@@ -167,14 +243,15 @@ int main(int count, char** arguments)
 {
     if (count < 3 || count > 5) return 2;
     try {
-        Visitor visitor(arguments[1]);
-        try {
-            walk(visitor, count > 3 ? arguments[3] : "", count > 4 ? toInt(arguments[4]) : 0);
-        } catch (...) {
-            visitor.stage.save(arguments[2]); // where it has got stuck
-            throw;
+        const std::filesystem::path folder = count > 3 ? arguments[3] : "";
+        const int filmStep = count > 4 ? toInt(arguments[4]) : 0;
+        {
+            Visitor visitor(arguments[1], {{"GPU_MAP", "true"}}, 1000, 800);
+            visitor.nick = "Luna<b>";
+            walk(visitor, gpuStations, arguments[2], folder.empty() ? folder : folder / "gpu", filmStep);
         }
-        visitor.stage.save(arguments[2]);
+        Visitor visitor(arguments[1]);
+        walk(visitor, stations, arguments[2], folder, filmStep);
     } catch (const std::exception& error) {
         trace(error.what());
         return 1;

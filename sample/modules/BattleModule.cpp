@@ -94,6 +94,7 @@ private:
 
         game().isInBattleScene = true;
         api().layerManager->getModuleLayer().setVisible(false); // the HUD and its panels
+        api().layerManager->getBattleTip().setVisible(true);    // for good: a box on it may outlast the fight
         sendPacket(ProtocolType::BATTLE_LOAD_FIN);              // from now on its results are held back
         ScenePoolManager::setup();
         add(ground_);

@@ -17,6 +17,7 @@
 #include "game/world/scene/MapSearch.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "game/world/scene/MonsterTables.h"
+#include "game/world/scene/gpu/Context.h"
 #include "game/world/scene/objects/walking.h"
 #include "runtime/base/lists.h"
 #include "runtime/event/types.h"
@@ -59,6 +60,14 @@ void Scene::init()
     commands.on(SceneModuleEvent::SHOW_PAOPAO, this, &Scene::showBubble);
     bus::task().on(TaskModuleEvent::TASK_SETSTATE, this, &Scene::markNpcs);
     api().socketManager->on(SocketEvent::SOCKET_DATA, this, &Scene::received);
+}
+
+void Scene::moveToGpu(Fn ready)
+{
+    game().is3DAvailable = true;
+    acc::Entry3D::instance().init(*this, {0, 0, 1.0 * stage()->stageWidth(), 1.0 * stage()->stageHeight()});
+    gpu::Stage::current()->once(ev::rootCreated, std::move(ready));
+    off(ev::pointerDown, this, &Scene::pressed); // there, the core makes commands of clicks
 }
 
 void Scene::dispose()
@@ -179,10 +188,16 @@ void Scene::playerMoved()
     follow(at);
 }
 
+bool Scene::mayWalk() const
+{
+    // While the next map loads, the server would take a place on this one for a place there.
+    return player_ && selfPlayer().canWalk() && !game().isInBattleScene && !isEntering();
+}
+
 // `arrived` only if the player gets there.
 void Scene::walk(Point goal, double reach, Fn arrived)
 {
-    if (!player_ || !selfPlayer().canWalk() || game().isInBattleScene) return;
+    if (!mayWalk()) return;
     player_->walk(findPath(grid(), player_->scenePos(), goal, reach), [this, goal, reach, then = std::move(arrived)] {
         if (player_->info()->getDistance(goal) > reach) return;
         player_->face(goal);
@@ -193,6 +208,7 @@ void Scene::walk(Point goal, double reach, Fn arrived)
 void Scene::travel(const Errand& errand)
 {
     errand_.reset();
+    if (!mayWalk()) return;
     if (errand.mapId == grid().mapId()) return walk(errand.goal, errand.reach, errand.arrived);
     const auto doors = MapSearch::find(grid().mapId(), errand.mapId);
     if (!doors) return;
@@ -228,8 +244,14 @@ void Scene::attackMonster(int id)
 void Scene::walkToPoint(DataEvent& event)
 {
     const Value& order = event.data;
-    travel({order["sceneId"].toInt(), order["target"].point(), 1.0 * order["stopAtDistance"].toInt(),
-            [call = order["walkComplete"]] { call(); }});
+    const Errand errand{order["sceneId"].toInt(), order["target"].point(), 1.0 * order["stopAtDistance"].toInt(),
+                        [call = order["walkComplete"]] { call(); }};
+    // A click on the GPU map comes as its place, even when there is a door.
+    for (const auto& door : actors_)
+        if (errand.mapId == grid().mapId() && door->getObjType() == MapElementType::DOOR
+            && door->bounds(door.get()).contains(errand.goal - door->scenePos()))
+            return door->doMouseClick();
+    travel(errand);
 }
 
 // An NPC with nothing to give or to take says its line; quests are for the main bar to show.

@@ -15,6 +15,8 @@ public:
     void init() override;
     void dispose() override;
 
+    // Lets the GPU draw the land. `ready` comes on a later turn.
+    void moveToGpu(Fn ready);
     void enter(const ToSceneData& place);
     bool isReady() const { return static_cast<bool>(player_); }
 
@@ -36,6 +38,7 @@ private:
 
     void pressed();
     void playerMoved();
+    bool mayWalk() const;
     void travel(const Errand& errand);
     void walk(Point goal, double reach, Fn arrived);
     void goThrough(const DoorTemplateInfo& door);

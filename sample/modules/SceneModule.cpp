@@ -17,6 +17,7 @@
 #include "game/features/mall/BuyPanel.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/view/motion/IPanelCloseEffect.h"
+#include "runtime/host/app.h"
 
 namespace {
 
@@ -46,7 +47,10 @@ public:
             game().enterGameDispose();
             SetModuleUtils::addNavigation();
         });
-        configure(data);
+        if (app::parameter("GPU_MAP") != "true") return configure(data);
+        scene_->moveToGpu([self = Weak<SceneModule>(this), data] {
+            if (self) self->configure(data);
+        });
     }
     void configure(const Value& data) override
     {

@@ -35,7 +35,7 @@ public:
         // This world has neither suits nor VIPs.
         for (const auto* name : layout::suitButtons) skin::part<skin::Button>(*this, name)->setVisible(false);
         vipIcon_->setVisible(false);
-        nameLabel_->setText(escapeMarkup(selfPlayer().nick));
+        nameLabel_->setText(selfPlayer().nick);
         setBattlePowerNum(selfPlayer().fight, BATTLE_NUM_PREFIX);
 
         for (const auto& cell : roleBagCells_)

@@ -45,15 +45,19 @@ Bytes loadingView()
     constexpr double width = 600;
     constexpr double x = (screen.x - width) / 2;
     constexpr double y = 770;
+    // The launcher centres the view with its background, or without when that is missing.
+    const auto whole = box("#000000", {0, 0, screen.x, screen.y});
+    whole->set("alpha", 0);
     const auto shade = box("#17100D", {x - 30, y - 24, width + 60, 110});
     shade->set("alpha", 0.75);
 
     PackageWriter package;
     package.clip("Bar", progressBar(width, 14));
-    package.clip("qorv.login.LoadingViewAsset",
-                 record({{"show", list({shade, record({{"clip", "Bar"}, {"name", "progressBar"}, {"x", x}, {"y", y}}),
-                                        field("tip2", {x, y + 22, width, 24}, 15),
-                                        field("tip3", {x, y + 48, width, 22}, 13)})}}));
+    package.clip(
+        "qorv.login.LoadingViewAsset",
+        record(
+            {{"show", list({whole, shade, record({{"clip", "Bar"}, {"name", "progressBar"}, {"x", x}, {"y", y}}),
+                            field("tip2", {x, y + 22, width, 24}, 15), field("tip3", {x, y + 48, width, 22}, 13)})}}));
     return package.take();
 }
 

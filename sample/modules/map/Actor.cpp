@@ -30,6 +30,7 @@ void Actor::initEvent()
 {
     Role::initEvent();
     info()->on(BaseSceneObjInfoUpdateEvent::MOVETYPE_UPDATE, this, &Actor::gaitChanged);
+    on(BaseSceneObjectEvent::SCENEOBJ_CLICK, this, &Actor::doMouseClick); // from the GPU map
 }
 
 void Actor::walk(WalkPath path, Fn arrived)

@@ -36,7 +36,10 @@ public:
     void face(Point point);
 
     bool isMouseOver() override;
-    void doMouseClick() override { clicked(); }
+    void doMouseClick() override
+    {
+        if (clicked) clicked();
+    }
     bool overBrost() const override { return true; }
 
 protected:

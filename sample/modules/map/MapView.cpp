@@ -61,6 +61,7 @@ void MapView::dispose()
     api().tickManager->removeTick(objects_.get());
     proxy::clear(isBattle_);
     leave();
+    if (auto* gpu = acc::activeMapModel()) gpu->setInBattleScene(false);
     preview_.release();
     fogArt_.release();
     scene_->dispose();
@@ -102,8 +103,13 @@ void MapView::show()
     scene_->setMap(tiles_);
     maps_->scene = scene_;
 
-    const auto showPreview = [tiles = tiles_, grid = grid_](const Ref<Bitmap>& preview) {
-        tiles->setThumbnail(preview, 1.0 * grid->width / preview->width(), 1.0 * grid->height / preview->height());
+    if (auto* gpu = acc::activeMapModel()) gpu->setInBattleScene(isBattle_);
+    if (auto* gpu = gpuLand()) {
+        gpu->setMapWidth(grid_->width);
+        gpu->setMapHeight(grid_->height);
+    }
+    const auto showPreview = [self = Weak<MapView>(this)](const Ref<Bitmap>& preview) {
+        if (self) self->showPreview(preview);
     };
     proxy::loadMapPre(entry.mapId, showPreview, isBattle_);
     scene_->setFogMap(hasFog(entry.mapId) ? fog_ : nullptr);
@@ -118,6 +124,7 @@ void MapView::show()
 void MapView::leave()
 {
     maps_->clear();
+    if (auto* gpu = gpuLand()) gpu->clearMapData();
     tiles_->clear();
     fog_->clear();
     // The loader has one list for land and battle, and the land is still there behind a battle.
@@ -126,10 +133,23 @@ void MapView::leave()
 
 void MapView::tileWanted(MapEvent& event)
 {
-    const auto place = [tiles = Weak<BaseMap>(tiles_)](Ref<BitmapView> tile, int row, int col) {
-        if (tiles) tiles->addTileBitmap(row, col, std::move(tile));
+    const auto place = [self = Weak<MapView>(this)](const Ref<BitmapView>& tile, int row, int col) {
+        if (self) self->showTile(tile, row, col);
     };
     proxy::loadNeedMapData(grid_->mapId(), event.row, event.col, place, isBattle_);
+}
+
+void MapView::showPreview(const Ref<Bitmap>& preview)
+{
+    const Point scale{1.0 * grid_->width / preview->width(), 1.0 * grid_->height / preview->height()};
+    tiles_->setThumbnail(preview, scale.x, scale.y);
+    if (auto* gpu = gpuLand()) gpu->setThumbnailBd(preview, scale.x, scale.y, LayerIndex::MAPLAYER);
+}
+
+void MapView::showTile(const Ref<BitmapView>& tile, int row, int col)
+{
+    tiles_->addTileBitmap(row, col, tile);
+    if (auto* gpu = gpuLand()) gpu->updateTexture(tile->bitmap(), LayerIndex::MAPLAYER, acc::tileKey({row, col}));
 }
 
 // --- The view ---

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "game/core/loader/PictureRef.h"
+#include "game/world/scene/gpu/MapModel.h"
 #include "game/world/scene/map/BaseFogMap.h"
 #include "game/world/scene/map/SceneMapInfo.h"
 #include "game/world/scene/render/BaseMapRender.h"
 #include "game/world/scene/render/BaseSceneObjRender.h"
 
-// The scene engine put together: one map after the other, with what stands on it.
+// The scene engine put together: one map after the other, with what stands on it. Where the GPU map is on, it gets the
+// land's tiles too, and hides them behind a battle.
 class MapView : public Container, public virtual IDispose {
 public:
     enum Kind { land, battleground };
@@ -17,6 +19,7 @@ public:
 
     // The map before stays until this one can be shown, as its preview at least. Then `arrived` is called.
     void enter(int mapId, Point focus, const Value& fogRecords, Fn arrived);
+    bool isEntering() const { return next_.mapId != 0; }
     // Scrolls just so far that the point is near the middle.
     void follow(Point focus);
     void centre(Point focus);
@@ -42,6 +45,9 @@ private:
     void leave();
     void resized();
     void tileWanted(MapEvent& event);
+    void showPreview(const Ref<Bitmap>& preview);
+    void showTile(const Ref<BitmapView>& tile, int row, int col);
+    acc::MapModel* gpuLand() const { return isBattle_ ? nullptr : acc::activeMapModel(); }
 
     const bool isBattle_;
     Entry next_;

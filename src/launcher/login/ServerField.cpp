@@ -6,7 +6,7 @@ namespace launcher {
 
 namespace {
 
-constexpr double fieldWidth = 334;
+constexpr double listWidth = 334;
 constexpr double fieldHeight = 48;
 constexpr int serversPerPage = 5;
 
@@ -16,12 +16,12 @@ void ServerField::init()
 {
     auto field = create<Container>();
     field->setHandCursor(true);
-    drawMobileInputFrame(*field, {0, 0, fieldWidth, fieldHeight});
+    drawMobileInputFrame(*field, {0, 0, listWidth, fieldHeight});
     text_ =
-        mobileLabel("", {12, 10, fieldWidth - 56, 28}, {.size = 20, .color = look::white, .font = "Times New Roman"});
+        mobileLabel("", {12, 10, listWidth - 56, 28}, {.size = 20, .color = look::white, .font = "Times New Roman"});
     text_->setWordWrap(false);
     field->add(text_);
-    field->add(mobileLabel("v", {fieldWidth - 44, 0, 36, fieldHeight - 4},
+    field->add(mobileLabel("v", {listWidth - 44, 0, 36, fieldHeight - 4},
                            {.size = 24, .color = look::gold, .bold = true, .centred = true}));
     onClick(*field, [this] { toggleMobileServerDropdown(); });
     add(field);
@@ -56,7 +56,7 @@ void ServerField::buildMobileServerDropdown()
 
     dropdown_ = create<Container>();
     dropdown_->move(-4, fieldHeight);
-    drawBox(dropdown_->graphics(), {0, 0, fieldWidth + 8, 244}, look::night, 0.98, 2);
+    drawBox(dropdown_->graphics(), {0, 0, listWidth + 8, 244}, look::night, 0.98, 2);
     add(dropdown_);
     for (int i = page_ * serversPerPage; i < std::min(count, (page_ + 1) * serversPerPage); ++i)
         addServerButton(servers[i], 6 + 38.0 * (i % serversPerPage));
@@ -68,7 +68,7 @@ void ServerField::buildMobileServerDropdown()
 
 void ServerField::addServerButton(const ServerEntry& entry, double y)
 {
-    auto button = createSmallButton(entry.label(), fieldWidth, 36);
+    auto button = createSmallButton(entry.label(), listWidth, 36);
     button->move(4, y);
     onClick(*button, [this, id = entry.id] {
         list_->select(id);

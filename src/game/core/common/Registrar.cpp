@@ -13,3 +13,8 @@ void Registrar::sendFirstRequests(int systemId) const
     if (const auto it = firstRequests_.find(systemId); it != firstRequests_.end())
         for (const auto send : it->second) send();
 }
+
+void Registrar::traceTaken(std::string_view name)
+{
+    trace("There is a class " + std::string(name) + " already: the second one is left out");
+}

@@ -47,8 +47,11 @@ public:
     {
         deploys_.push_back([]() -> Ref<IDeployHandler> { return create<H>(); });
     }
-    // Class by name. No download ever replaces it.
-    template <class T> void type(std::string_view name) { classes::add<T>(name); }
+    // Class by name. The first of a name stays, and no download ever replaces it.
+    template <class T> void type(std::string_view name)
+    {
+        if (!classes::add<T>(name)) traceTaken(name);
+    }
     // A start step; those of one moment run in the order of the doors. One that throws costs itself.
     void at(Moment moment, Step step) { steps_[moment].push_back(step); }
     // What a system asks the server for when it opens. A system may have several, sent in order.
@@ -61,6 +64,8 @@ public:
     void sendFirstRequests(int systemId) const;
 
 private:
+    static void traceTaken(std::string_view name);
+
     std::map<std::string, Table, std::less<>> tables_;
     std::vector<Ref<ISocketHandler> (*)()> handlers_;
     std::vector<Ref<IDeployHandler> (*)()> deploys_;

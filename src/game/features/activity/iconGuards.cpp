@@ -19,7 +19,7 @@ namespace {
 using Refusal = std::optional<std::string>;
 
 // clang-format off
-constexpr int guarded[]{
+constexpr int guardedIcons[]{
     TOWER, SINGLE_JJC, DUOREN, DUOREN_JJC, WORLDBOSS, FENGSHEN_WAR, KF_FENGSHEN_WAR, KF_DUOREN_JJC, SPA, YUNBIAO,
     THE_EIGHT, GODS_BATTLE_FIELD, FUMOZHEN, MARRY_PROPOSAL, MARRY_PARADE, GOD, SINGLE_SERVER_GODS_BF,
     OVER_SERVER_GODS_BF, SINGLE_ADVENTURE};
@@ -63,7 +63,7 @@ Refusal openPanel()
 
 bool iconGuards::isGuarded(int id)
 {
-    return holds(guarded, id);
+    return holds(guardedIcons, id);
 }
 
 Refusal iconGuards::placeRefusal()

@@ -10,13 +10,13 @@ namespace {
 
 template <class Row> using Rows = std::vector<Ref<Row>>;
 
-struct State {
+struct Places {
     Rows<DupDoorTemplateItem> doors;
     Rows<DupBuildingTemplateInfo> buildings;
     Rows<DupCaveTemplateInfo> caves;
     Rows<DupBoxTemplateInfo> boxes;
 };
-PerGame<State> state;
+PerGame<Places> places;
 
 // The six fields with which doors, buildings and caves begin.
 void readPlace(ByteReader& row, MapElementInfo& place, std::string& name, std::string& picPath, int& mapId)
@@ -66,23 +66,23 @@ void DupDoorTemplateItem::parseData(ByteReader& row)
 
 void DuplicateDoorTempList::parseData(ByteReader& in)
 {
-    load(in, AlertTitle::common, state->doors, &DupDoorTemplateItem::parseData);
+    load(in, AlertTitle::common, places->doors, &DupDoorTemplateItem::parseData);
 }
 
 std::vector<Ref<DupDoorTemplateItem>> DuplicateDoorTempList::getDoorsByMapId(int mapId)
 {
-    return onMap(state->doors, &DupDoorTemplateItem::curMapId, mapId);
+    return onMap(places->doors, &DupDoorTemplateItem::curMapId, mapId);
 }
 
 DupDoorTemplateItem* DuplicateDoorTempList::getItemByDoorId(int id)
 {
-    return byId(state->doors, id);
+    return byId(places->doors, id);
 }
 
 DupDoorTemplateItem* DuplicateDoorTempList::getItemByDupId(int dupId)
 {
     const std::string wanted = std::to_string(dupId);
-    return firstWhere(state->doors, [&](const auto& door) { return holds(door.duplicateIdArr, wanted); });
+    return firstWhere(places->doors, [&](const auto& door) { return holds(door.duplicateIdArr, wanted); });
 }
 
 int DuplicateDoorTempList::getDoorByDupId(int dupId)
@@ -102,12 +102,12 @@ void DupBuildingTemplateInfo::setData(ByteReader& row)
 
 void DupBuildingTemplateList::setUp(ByteReader& in)
 {
-    load(in, AlertTitle::none, state->buildings, &DupBuildingTemplateInfo::setData);
+    load(in, AlertTitle::none, places->buildings, &DupBuildingTemplateInfo::setData);
 }
 
 DupBuildingTemplateInfo* DupBuildingTemplateList::getBuildingById(int buildId)
 {
-    return byId(state->buildings, buildId);
+    return byId(places->buildings, buildId);
 }
 
 // --- Caves ---
@@ -119,12 +119,12 @@ void DupCaveTemplateInfo::setData(ByteReader& row)
 
 void DupCaveTemplateList::setUp(ByteReader& in)
 {
-    load(in, AlertTitle::none, state->caves, &DupCaveTemplateInfo::setData);
+    load(in, AlertTitle::none, places->caves, &DupCaveTemplateInfo::setData);
 }
 
 DupCaveTemplateInfo* DupCaveTemplateList::getCaveById(int caveId)
 {
-    return byId(state->caves, caveId);
+    return byId(places->caves, caveId);
 }
 
 // --- Boxes ---
@@ -138,16 +138,16 @@ void DupBoxTemplateList::setTemplaeInfo(ByteReader& in, int mapId)
         box->sceneId = mapId;
         box->templateId = intAt(fields, 0);
         box->setScenePosWhitoutDispath(intAt(fields, 1), intAt(fields, 2));
-        state->boxes.push_back(box);
+        places->boxes.push_back(box);
     }
 }
 
 std::vector<Ref<DupBoxTemplateInfo>> DupBoxTemplateList::getMapBox(int mapId)
 {
-    return onMap(state->boxes, &DupBoxTemplateInfo::sceneId, mapId);
+    return onMap(places->boxes, &DupBoxTemplateInfo::sceneId, mapId);
 }
 
 DupBoxTemplateInfo* DupBoxTemplateList::getTemplateInfo(int id)
 {
-    return byId(state->boxes, id);
+    return byId(places->boxes, id);
 }

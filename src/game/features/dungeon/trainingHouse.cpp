@@ -17,13 +17,13 @@
 
 namespace {
 
-struct State {
+struct House {
     RowList<ExerciseTemplateInfo> templates;
     Table<int, int> experience;
     ExerciseList rooms;
     int requestType = 0;
 };
-PerGame<State> house;
+PerGame<House> house;
 
 } // namespace
 

@@ -8,7 +8,7 @@ namespace {
 
 PerGame<Table<int, Ref<RideBeadTemplateInfo>>> beads;
 PerGame<Table<std::pair<int, int>, RideBeadStageTemplateInfo>> stages;
-PerGame<Table<std::tuple<int, int, int>, RideBeadLevTemplateInfo>> levels;
+PerGame<Table<std::tuple<int, int, int>, RideBeadLevTemplateInfo>> beadLevels;
 
 } // namespace
 
@@ -52,7 +52,7 @@ const RideBeadStageTemplateInfo* RideBeadStageTemplateList::getStageTemplateInfo
 
 void RideBeadLevTemplateList::setData(ByteReader& in)
 {
-    levels->clear();
+    beadLevels->clear();
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         RideBeadLevTemplateInfo level;
         level.templateId = row.i32();
@@ -66,11 +66,11 @@ void RideBeadLevTemplateList::setData(ByteReader& in)
             level.addAttriTypes.push_back(numbers[0]);
             level.addAttriValues.push_back(numbers[1]);
         }
-        levels->addNew({level.templateId, level.stageNum, level.lev}, level);
+        beadLevels->addNew({level.templateId, level.stageNum, level.lev}, level);
     });
 }
 
 const RideBeadLevTemplateInfo* RideBeadLevTemplateList::getItem(int templateId, int stageNum, int lev)
 {
-    return levels->find({templateId, stageNum, lev});
+    return beadLevels->find({templateId, stageNum, lev});
 }

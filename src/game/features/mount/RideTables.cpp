@@ -11,7 +11,7 @@
 namespace {
 
 PerGame<Table<int, Ref<RideTemplateInfo>>> mounts;
-PerGame<Table<int, RideUpLevTemplateInfo>> levels;
+PerGame<Table<int, RideUpLevTemplateInfo>> rideLevels;
 PerGame<RideStyleCardTemplateList::Cards> cards;
 PerGame<Table<int, RideGrowTemplateInfo>> growth;
 PerGame<Table<int, Ref<RidePractiseTemplateInfo>>> tracks;
@@ -45,18 +45,18 @@ const RideTemplateInfo* RideTemplateList::getInfo(int id)
 
 void RideUpLevTemplateList::setData(ByteReader& in)
 {
-    levels->clear();
+    rideLevels->clear();
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         RideUpLevTemplateInfo level;
         level.lev = row.i32();
         level.needValue = row.i32();
-        levels->addNew(level.lev, level);
+        rideLevels->addNew(level.lev, level);
     });
 }
 
 const RideUpLevTemplateInfo* RideUpLevTemplateList::getTemp(int lev)
 {
-    return levels->find(lev);
+    return rideLevels->find(lev);
 }
 
 int RideUpLevTemplateList::getNeed(int lev)

@@ -6,12 +6,12 @@
 
 namespace {
 
-struct State {
+struct Palaces {
     Table<std::pair<int, int>, SkyPalaceTemplateInfo> floors;
     Table<int, StWeaponPalaceTemplateInfo> weaponsByCategory;
     Table<int, StWeaponPalaceTemplateInfo> weaponsByPalace;
 };
-PerGame<State> state;
+PerGame<Palaces> palaces;
 
 } // namespace
 
@@ -32,14 +32,14 @@ void SkyPalaceTemplate::setup(ByteReader& in)
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         SkyPalaceTemplateInfo info;
         info.parseData(row);
-        if (!state->floors.addNew({info.palace, info.floor}, info))
+        if (!palaces->floors.addNew({info.palace, info.floor}, info))
             throw Error("SkyPalaceTemplate ERROR:" + std::to_string(info.floor));
     });
 }
 
 const SkyPalaceTemplateInfo* SkyPalaceTemplate::getInfoByFloor(int palace, int floor)
 {
-    return state->floors.find({palace, floor});
+    return palaces->floors.find({palace, floor});
 }
 
 const SkyPalaceTemplateInfo* SkyPalaceTemplate::getPalaceInfoById(int palace)
@@ -54,17 +54,17 @@ void StWeaponPalaceTemplate::setup(ByteReader& in)
         weapon.subCategoryId = row.i32();
         weapon.name = row.text();
         weapon.palace = row.i32();
-        state->weaponsByCategory.add(weapon.subCategoryId, weapon);
-        state->weaponsByPalace.add(weapon.palace, weapon);
+        palaces->weaponsByCategory.add(weapon.subCategoryId, weapon);
+        palaces->weaponsByPalace.add(weapon.palace, weapon);
     });
 }
 
 const StWeaponPalaceTemplateInfo* StWeaponPalaceTemplate::getInfoByCategory(int subCategoryId)
 {
-    return state->weaponsByCategory.find(subCategoryId);
+    return palaces->weaponsByCategory.find(subCategoryId);
 }
 
 const StWeaponPalaceTemplateInfo* StWeaponPalaceTemplate::getInfoByPalace(int palace)
 {
-    return state->weaponsByPalace.find(palace);
+    return palaces->weaponsByPalace.find(palace);
 }

@@ -17,7 +17,7 @@
 
 namespace {
 
-Ref<TowerInfo> model()
+Ref<TowerInfo> towerInfo()
 {
     return game().towerInfo();
 }
@@ -30,7 +30,7 @@ struct TowerChallengeResultHandler : Handler<ProtocolType::PP_TOWER_CHALLENGE_RE
         const int floor = in.readInt();
 
         bool firstTime = false;
-        if (const auto tower = model(); tower && won) {
+        if (const auto tower = towerInfo(); tower && won) {
             firstTime = floor > tower->maxPassFloorID;
             if (firstTime) tower->maxPassFloorID = floor;
             tower->currFloorID = floor;
@@ -99,7 +99,7 @@ void ResetTowerHandler::handlePackage(PackageIn& in)
 {
     if (in.readByte() > 0) return;
     const int64_t resetTime = in.readNumber();
-    if (const auto tower = model()) {
+    if (const auto tower = towerInfo()) {
         tower->currFloorID = 0;
         tower->lastResetTowerTime = resetTime;
         tower->hasDouble = tower->isLockDouble = false;
@@ -110,7 +110,7 @@ void ResetTowerHandler::handlePackage(PackageIn& in)
 
 void TowerChallengeHandler::handlePackage(PackageIn& in)
 {
-    const auto tower = model();
+    const auto tower = towerInfo();
     if (in.readByte() > 0 || !tower) return;
     const int floor = in.readInt();
     tower->isLockDouble = true;
@@ -122,7 +122,7 @@ void TowerChallengeHandler::handlePackage(PackageIn& in)
 
 void StartSweepTowerHandler::handlePackage(PackageIn& in)
 {
-    const auto tower = model();
+    const auto tower = towerInfo();
     if (in.readByte() > 0 || !tower) return;
     tower->startSweepFloor = in.readInt();
     tower->sweepStartTimer = clock::millis();
@@ -133,7 +133,7 @@ void StartSweepTowerHandler::handlePackage(PackageIn& in)
 
 void SweepOneFloorDoneHandler::handlePackage(PackageIn& in)
 {
-    const auto tower = model();
+    const auto tower = towerInfo();
     if (in.readByte() > 0 || !tower) return;
     tower->currFloorID = in.readInt();
     bus::tower().emit(TowerModuleEvent::ONE_FLOOR_SWEEP_DONE, record({{"floorID", tower->currFloorID}}));
@@ -141,7 +141,7 @@ void SweepOneFloorDoneHandler::handlePackage(PackageIn& in)
 
 void EndSweepTowerHandler::handlePackage(PackageIn& in)
 {
-    const auto tower = model();
+    const auto tower = towerInfo();
     if (!tower) return;
     in.readByte(); // the floor holds whatever the result
     tower->currFloorID = in.readInt();
@@ -152,13 +152,13 @@ void EndSweepTowerHandler::handlePackage(PackageIn& in)
 // The sweep stops here whatever the server answers.
 void ExitSweepTowerHandler::handlePackage(PackageIn&)
 {
-    if (const auto tower = model()) tower->currSweepState = TowerInfo::SWEEP_STATE_STOP;
+    if (const auto tower = towerInfo()) tower->currSweepState = TowerInfo::SWEEP_STATE_STOP;
     bus::tower().emit(TowerModuleEvent::EXIT_SWEEP);
 }
 
 void SweepSpeedUpHandler::handlePackage(PackageIn& in)
 {
-    const auto tower = model();
+    const auto tower = towerInfo();
     if (in.readByte() > 0 || !tower) return;
     const int from = tower->currSweepFloor();
     tower->currFloorID = in.readInt();
@@ -176,7 +176,7 @@ void TowerRebornHandler::handlePackage(PackageIn& in)
     const int64_t resetTime = in.readNumber();
     const int rebornTime = toInt32(in.readNumber());
     if (result == 1) return notice("tarne.tower.mainPanel_notEnoughYuanbao");
-    const auto tower = model();
+    const auto tower = towerInfo();
     if (result != 0 || !tower) return;
 
     tower->lastLogOffDeadTime = -1;
@@ -194,7 +194,7 @@ void TowerRebornHandler::handlePackage(PackageIn& in)
 
 void TowerUseDoubleRewardHandler::handlePackage(PackageIn& in)
 {
-    const auto tower = model();
+    const auto tower = towerInfo();
     if (in.readByte() != 0 || !tower) return;
     const int option = in.readByte();
     tower->hasDouble = tower->isLockDouble = true;

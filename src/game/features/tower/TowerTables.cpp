@@ -9,12 +9,12 @@
 
 namespace {
 
-struct State {
+struct Tower {
     Table<int, TowerTemplateInfo> floors;
     std::optional<TowerDoubleRewardItemInfo> offer;
     Table<int, TowerMallTemplateInfo> goods;
 };
-PerGame<State> state;
+PerGame<Tower> tower;
 
 } // namespace
 
@@ -42,28 +42,28 @@ void TowerTemplateList::setup(ByteReader& in)
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         TowerTemplateInfo floor;
         floor.parseData(row);
-        state->floors.add(floor.floorID, floor);
+        tower->floors.add(floor.floorID, floor);
     });
 }
 
 const Table<int, TowerTemplateInfo>& TowerTemplateList::dict()
 {
-    return state->floors;
+    return tower->floors;
 }
 
 const TowerTemplateInfo* TowerTemplateList::getFloor(int floorID)
 {
-    return state->floors.find(floorID);
+    return tower->floors.find(floorID);
 }
 
 int TowerTemplateList::maxFloor()
 {
-    return highestKey(state->floors);
+    return highestKey(tower->floors);
 }
 
 const TowerDoubleRewardItemInfo* TowerTemplateList::doubleRewardItemInfo()
 {
-    auto& offer = state->offer;
+    auto& offer = tower->offer;
     if (offer) return &*offer;
     const auto* first = getFloor(1);
     const auto* goods = first ? ShopTemplateList::getItemById(first->mallID) : nullptr;
@@ -95,16 +95,16 @@ void TowerMallTemplateList::setup(ByteReader& in)
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         TowerMallTemplateInfo goods;
         goods.parseData(row);
-        if (goods.templateID != 0) state->goods.add(goods.templateID, goods);
+        if (goods.templateID != 0) tower->goods.add(goods.templateID, goods);
     });
 }
 
 const TowerMallTemplateInfo* TowerMallTemplateList::getMallItemProp(int templateID)
 {
-    return state->goods.find(templateID);
+    return tower->goods.find(templateID);
 }
 
 std::vector<const TowerMallTemplateInfo*> TowerMallTemplateList::getMallFloorProps(int floor)
 {
-    return rowsWhere(state->goods, [&](const auto& goods) { return goods.needFloor == floor; });
+    return rowsWhere(tower->goods, [&](const auto& goods) { return goods.needFloor == floor; });
 }

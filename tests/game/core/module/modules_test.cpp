@@ -109,13 +109,16 @@ TEST_F(Modules, ComeFromLibraries)
     ASSERT_NE(dladdr(reinterpret_cast<void*>(&zlibVersion), &other), 0);
     std::filesystem::copy_file(other.dli_fname, folder.path / "Foreign.so");
     const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
-    std::filesystem::copy_file(build / "sample/modules/FlowerModule.so", folder.path / "FlowerModule.so");
+    for (const auto* name : {"FlowerModule.so", "Rival.so"})
+        std::filesystem::copy_file(build / "sample/modules/FlowerModule.so", folder.path / name);
     Texts errors;
     const auto hook = onUncaught([&](const Uncaught& error) {
         errors.push_back(error.text);
         return true;
     });
+    testing::internal::CaptureStderr();
     loadModuleLibraries(folder.path, features());
+    EXPECT_NE(testing::internal::GetCapturedStderr().find(flowers), std::string::npos); // the rival's is left out
     loadModuleLibraries(folder.path / "missing", features());
     removeUncaught(hook);
     ASSERT_EQ(errors.size(), 2U);

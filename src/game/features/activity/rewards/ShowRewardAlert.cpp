@@ -16,7 +16,7 @@ using namespace ActivityIconType;
 
 namespace {
 
-constexpr Words word{"qorv.core.view.activityIcon.reward.ShowRewardAlert."};
+constexpr Words alertWord{"qorv.core.view.activityIcon.reward.ShowRewardAlert."};
 
 // Each item's text ends with its separator; the last one loses it. Unknown items are left out.
 std::string joinItems(const RewardContent& content, const std::function<std::string(const std::string&, int)>& text)
@@ -54,10 +54,10 @@ void ShowRewardAlert::showRewardPanel(const std::vector<RewardContent>& contents
 void ShowRewardAlert::showRewardAlert(const RewardContent& rewardCont, Fn cbConfirm, bool hasReward)
 {
     const std::string rank = rewardCont.rewardType == REWARD_ICON_WORLD_BOSS_DP
-                                 ? word("lan2", fixedText(toNumber(rewardCont.content), 2))
-                                 : word("lan1", toInt(rewardCont.content));
+                                 ? alertWord("lan2", fixedText(toNumber(rewardCont.content), 2))
+                                 : alertWord("lan1", toInt(rewardCont.content));
     const std::string items =
-        joinItems(rewardCont, [](const std::string& name, int count) { return word("lan0", count, name); });
+        joinItems(rewardCont, [](const std::string& name, int count) { return alertWord("lan0", count, name); });
 
     AlertOptions box;
     box.text = rank + (items.empty() ? "" : "，" + items) + "。";
@@ -70,12 +70,12 @@ void ShowRewardAlert::showRewardAlert(const RewardContent& rewardCont, Fn cbConf
         if (!told.empty()) noticeText(told);
         if (confirmed) confirmed();
     };
-    relabelButton(alert(std::move(box)), MAlertFlag::YES, word("lan4"));
+    relabelButton(alert(std::move(box)), MAlertFlag::YES, alertWord("lan4"));
 }
 
 std::string ShowRewardAlert::getRewardDesc(const RewardContent& content)
 {
-    return describeItems(content, word("lan3"), "，");
+    return describeItems(content, alertWord("lan3"), "，");
 }
 
 std::string ShowRewardAlert::describeItems(const RewardContent& content, std::string_view prefix,

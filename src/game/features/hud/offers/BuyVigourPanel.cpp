@@ -20,14 +20,14 @@ namespace {
 
 constexpr Rect messageBox{10, 10, 260, 120};
 
-PerGame<Ref<BuyVigourPanel>> instance;
+PerGame<Ref<BuyVigourPanel>> vigourPanel;
 
 } // namespace
 
 BuyVigourPanel& BuyVigourPanel::inst()
 {
-    if (!instance() || instance()->isDisposed()) instance() = create<BuyVigourPanel>();
-    return *instance();
+    if (!vigourPanel() || vigourPanel()->isDisposed()) vigourPanel() = create<BuyVigourPanel>();
+    return *vigourPanel();
 }
 
 BuyVigourPanel::BuyVigourPanel() : MPanel(DialogTitle(LanguageUI::AlertTitle).object, true, -1) {}

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int realms = 10;
+constexpr int realmCount = 10;
 constexpr int firstLevelWithRow = 13;
 constexpr int secondsPerIngot = 180;
 
@@ -37,7 +37,7 @@ void askSpeedUp()
 
 void addRow(int seconds)
 {
-    const auto text = word(realms);
+    const auto text = word(realmCount);
     SceneCDGlobal::addCD({.id = SceneCDId::XIUWEI,
                           .moduleId = ModuleType::CULTIVATION,
                           .textArr = {text, text},
@@ -72,7 +72,7 @@ void CultivationInfoHandler::handlePackage(PackageIn& in)
     const int level = in.readByte();
 
     const int before = std::exchange(game().JingJieLv, realm);
-    if (before != 0 && before != realm && realm >= 1 && realm <= realms)
+    if (before != 0 && before != realm && realm >= 1 && realm <= realmCount)
         notice("tarne.Cultivation.newJingJie", word(realm - 1));
     game().cultivationInfo->setData(seconds, method, level);
     bus::cultivation().emit(CultivationModuleEvent::CUL_INFO_UPDATE);

@@ -12,14 +12,14 @@
 
 namespace {
 
-struct Tables {
+struct Operations {
     Table<int, OperationActivityInfo> events;
     int eventRows = 0;
     Table<int, OperationInfoInfo> awards;
     Table<int, IntervalConfigTemplateInfo> intervals;
     Table<int, ThanksGivingRebateTabInfo> rebateTabs;
 };
-PerGame<Tables> tables;
+PerGame<Operations> operations;
 
 constexpr Words word{"qorv.core.data.operate.OperationActivityInfo."};
 
@@ -102,28 +102,28 @@ Date OperationActivityInfo::endDate() const
 
 void OperationActivityList::setup(ByteReader& in)
 {
-    tables->eventRows = 0;
+    operations->eventRows = 0;
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         OperationActivityInfo event;
         event.parseData(row);
-        tables->events.add(event.operationId, event);
-        ++tables->eventRows;
+        operations->events.add(event.operationId, event);
+        ++operations->eventRows;
     });
 }
 
 const OperationActivityInfo* OperationActivityList::getTemplate(int operationId)
 {
-    return tables->events.find(operationId);
+    return operations->events.find(operationId);
 }
 
 const Table<int, OperationActivityInfo>& OperationActivityList::list()
 {
-    return tables->events;
+    return operations->events;
 }
 
 int OperationActivityList::count()
 {
-    return tables->eventRows;
+    return operations->eventRows;
 }
 
 // --- What they give ---
@@ -140,18 +140,18 @@ void OperationInfoList::setup(ByteReader& in)
         // Where there are no extras the table has "0", which is no list.
         event.eAwardList = enclosedInts(row.text());
         event.eNameList = enclosedTexts(row.text());
-        tables->awards.add(event.operateId, event);
+        operations->awards.add(event.operateId, event);
     });
 }
 
 const OperationInfoInfo* OperationInfoList::getTemplate(int operationId)
 {
-    return tables->awards.find(operationId);
+    return operations->awards.find(operationId);
 }
 
 const Table<int, OperationInfoInfo>& OperationInfoList::list()
 {
-    return tables->awards;
+    return operations->awards;
 }
 
 // --- Settings by the server's age ---
@@ -165,19 +165,19 @@ void IntervalConfigTemplateList::setup(ByteReader& in)
         interval.startDay = row.i32();
         interval.endDay = row.i32();
         interval.config = row.text();
-        tables->intervals.add(interval.id, interval);
+        operations->intervals.add(interval.id, interval);
     });
 }
 
 const IntervalConfigTemplateInfo* IntervalConfigTemplateList::getTemplate(int id)
 {
-    return tables->intervals.find(id);
+    return operations->intervals.find(id);
 }
 
 const IntervalConfigTemplateInfo* IntervalConfigTemplateList::getTemplateByType(int type)
 {
     const int today = DateUtil::deltaDay(Date(config().OPEN_SERVER_TIME), GameTime::currServerDate()) + 1;
-    return firstWhere(tables->intervals, [&](const auto& row) {
+    return firstWhere(operations->intervals, [&](const auto& row) {
         return row.type == type && row.startDay <= today && today <= row.endDay;
     });
 }
@@ -196,19 +196,19 @@ void ThanksGivingRebateTabList::setup(ByteReader& in)
         }
         tab.minLv = row.i8();
         tab.maxLv = row.i8();
-        tables->rebateTabs.add(tab.tabId, tab);
+        operations->rebateTabs.add(tab.tabId, tab);
     });
 }
 
 const ThanksGivingRebateTabInfo* ThanksGivingRebateTabList::getTemplate(int tabId)
 {
-    return tables->rebateTabs.find(tabId);
+    return operations->rebateTabs.find(tabId);
 }
 
 std::vector<int> ThanksGivingRebateTabList::getTabList(int level)
 {
     std::vector<int> ids;
-    for (const auto& [id, tab] : tables->rebateTabs)
+    for (const auto& [id, tab] : operations->rebateTabs)
         if (tab.minLv <= level && level <= tab.maxLv) ids.push_back(id);
     return ids;
 }

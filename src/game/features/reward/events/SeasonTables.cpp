@@ -8,7 +8,7 @@
 
 namespace {
 
-struct Tables {
+struct Season {
     Table<int, CountDownAwardTemplateInfo> online;
     Table<int, MotherFetchInfo> exchanges;
     RowList<BreakEggTemplateInfo> eggs;
@@ -18,7 +18,7 @@ struct Tables {
     RowList<PickWoodTemplateInfo> wood;
     Table<DonateActivityList::Key, DonateActivityInfo> donations;
 };
-PerGame<Tables> tables;
+PerGame<Season> season;
 
 } // namespace
 
@@ -33,18 +33,18 @@ void CountDownAwardTemplateList::setup(ByteReader& in)
         award.date = bracedDate(row.text());
         award.dropId = row.i32();
         award.timeName = row.text();
-        tables->online.add(award.id, award);
+        season->online.add(award.id, award);
     });
 }
 
 const CountDownAwardTemplateInfo* CountDownAwardTemplateList::getTemplate(int id)
 {
-    return tables->online.find(id);
+    return season->online.find(id);
 }
 
 std::vector<const CountDownAwardTemplateInfo*> CountDownAwardTemplateList::getTemplates(int timerId)
 {
-    return rowsWhere(tables->online, [&](const auto& award) { return award.timerId == timerId; });
+    return rowsWhere(season->online, [&](const auto& award) { return award.timerId == timerId; });
 }
 
 // --- Materials of a festival ---
@@ -70,18 +70,18 @@ void MotherFetchList::setup(ByteReader& in)
             exchange.materialIds.push_back(id);
             exchange.materialNums.push_back(count);
         }
-        tables->exchanges.add(exchange.bonusId, exchange);
+        season->exchanges.add(exchange.bonusId, exchange);
     });
 }
 
 const MotherFetchInfo* MotherFetchList::getTemplate(int bonusId)
 {
-    return tables->exchanges.find(bonusId);
+    return season->exchanges.find(bonusId);
 }
 
 const Table<int, MotherFetchInfo>& MotherFetchList::list()
 {
-    return tables->exchanges;
+    return season->exchanges;
 }
 
 // --- Eggs ---
@@ -101,13 +101,13 @@ void BreakEggTemplateList::setData(ByteReader& in)
         egg.specialKey = row.i32();
         egg.specialKeyCost = row.i32();
         egg.exchangeID = row.i32();
-        tables->eggs.add(std::move(egg));
+        season->eggs.add(std::move(egg));
     });
 }
 
 const BreakEggTemplateInfo* BreakEggTemplateList::getTemplate(int type, int index)
 {
-    return firstWhere(tables->eggs, [&](const auto& row) { return row.type == type && row.index == index; });
+    return firstWhere(season->eggs, [&](const auto& row) { return row.type == type && row.index == index; });
 }
 
 const BreakEggTemplateInfo* BreakEggTemplateList::getEgg(int index)
@@ -117,7 +117,7 @@ const BreakEggTemplateInfo* BreakEggTemplateList::getEgg(int index)
 
 std::vector<const BreakEggTemplateInfo*> BreakEggTemplateList::getDrop(int index)
 {
-    return rowsWhere(tables->eggs,
+    return rowsWhere(season->eggs,
                      [&](const auto& row) { return row.type == BreakEggTemplateInfo::drop && row.index == index; });
 }
 
@@ -134,18 +134,18 @@ void FishAwardTemplateList::parseData(ByteReader& in)
         award.maxLv = row.i32();
         award.dropID = row.i32();
         award.pos = row.i32();
-        tables->catches.add(award);
+        season->catches.add(award);
     });
 }
 
 const RowList<FishAwardTemplateInfo>& FishAwardTemplateList::list()
 {
-    return tables->catches;
+    return season->catches;
 }
 
 std::vector<const FishAwardTemplateInfo*> FishAwardTemplateList::getTemplateByBait(int moduleID, int baitType)
 {
-    auto found = rowsWhere(tables->catches, [&](const auto& award) {
+    auto found = rowsWhere(season->catches, [&](const auto& award) {
         return award.moduleID == moduleID && award.baitType == baitType && award.pos > 0;
     });
     sortBy(found, asc(&FishAwardTemplateInfo::pos));
@@ -160,24 +160,24 @@ void FishScoreAwardTemplateList::parseData(ByteReader& in)
         award.moduleID = row.i32();
         award.score = row.i32();
         award.dropID = row.i32();
-        tables->fishScores.add(award);
+        season->fishScores.add(award);
     });
 }
 
 const RowList<FishScoreAwardTemplateInfo>& FishScoreAwardTemplateList::list()
 {
-    return tables->fishScores;
+    return season->fishScores;
 }
 
 const FishScoreAwardTemplateInfo* FishScoreAwardTemplateList::getTemplate(int moduleID, int index)
 {
-    return firstWhere(tables->fishScores,
+    return firstWhere(season->fishScores,
                       [&](const auto& award) { return award.moduleID == moduleID && award.index == index; });
 }
 
 std::vector<const FishScoreAwardTemplateInfo*> FishScoreAwardTemplateList::getAwards(int moduleID)
 {
-    return rowsWhere(tables->fishScores, [&](const auto& award) { return award.moduleID == moduleID; });
+    return rowsWhere(season->fishScores, [&](const auto& award) { return award.moduleID == moduleID; });
 }
 
 // --- The blessing tree ---
@@ -188,13 +188,13 @@ void BlessTreeExpTemplateList::setup(ByteReader& in)
         BlessTreeExpTemplate tree;
         tree.level = row.i32();
         tree.exp = row.i32();
-        tables->tree.add(tree.level, tree);
+        season->tree.add(tree.level, tree);
     });
 }
 
 const BlessTreeExpTemplate* BlessTreeExpTemplateList::getTemplate(int level)
 {
-    return tables->tree.find(level);
+    return season->tree.find(level);
 }
 
 // --- Wood ---
@@ -209,19 +209,19 @@ void PickWoodTemplateList::parseData(ByteReader& in)
         wood.cost = row.i32();
         wood.awardID = row.i32();
         wood.awardCount = row.i32();
-        tables->wood.add(wood);
+        season->wood.add(wood);
     });
 }
 
 const RowList<PickWoodTemplateInfo>& PickWoodTemplateList::list()
 {
-    return tables->wood;
+    return season->wood;
 }
 
 const PickWoodTemplateInfo* PickWoodTemplateList::getTemplate(int type, int level)
 {
     const PickWoodTemplateInfo* highest = nullptr;
-    for (const auto& row : tables->wood) {
+    for (const auto& row : season->wood) {
         if (row.type != type) continue;
         if (row.level == level) return &row;
         if (row.level > (highest ? highest->level : -1)) highest = &row;
@@ -243,13 +243,13 @@ void DonateActivityList::setup(ByteReader& in)
         donation.rankAward = row.i32();
         donation.donateItemId = row.i32();
         donation.donateAwardId = row.i32();
-        tables->donations.add({donation.timerId, donation.type, donation.index}, donation);
+        season->donations.add({donation.timerId, donation.type, donation.index}, donation);
     });
 }
 
 const Table<DonateActivityList::Key, DonateActivityInfo>& DonateActivityList::dict()
 {
-    return tables->donations;
+    return season->donations;
 }
 
 const DonateActivityInfo* DonateActivityList::getUpgradeValue(int timerId, int level)
