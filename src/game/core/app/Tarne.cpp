@@ -223,10 +223,8 @@ void Tarne::loadFailed(Event& event)
     trace("#加载数据出错");
     const auto* error = dynamic_cast<const LoaderEvent*>(&event);
     const std::string text = error ? error->data.text() : "";
-    const std::string& path = cast<ILoader>(event.target())->path();
-    const std::string file = split(split(path, "?").front(), "/").back();
     if (text.empty())
-        alert({.text = "加载数据出错: " + escapeMarkup(file), .title = "提示"});
+        alertFileError(cast<ILoader>(event.target())->path());
     else
         alert({.text = escapeMarkup(utf16Cut(text, 0, 300))});
 }

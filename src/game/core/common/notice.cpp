@@ -41,6 +41,14 @@ void alertTableError(std::string_view text, AlertTitle title)
     alert(std::move(box));
 }
 
+void alertFileError(std::string_view path, std::function<void()> whenGone)
+{
+    const std::string file = split(split(path, "?").front(), "/").back();
+    AlertOptions box{.text = "加载数据出错: " + escapeMarkup(file), .title = "提示"};
+    if (whenGone) box.clickClose = [whenGone = std::move(whenGone)](int) { whenGone(); };
+    alert(std::move(box));
+}
+
 void confirm(std::string_view html, std::function<void()> onOk, const ConfirmOptions& options)
 {
     AlertOptions box = question(html, options);

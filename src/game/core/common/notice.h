@@ -33,6 +33,8 @@ Ref<Container> alert(AlertOptions options);
 
 // The box of a table that carries an error text in place of its rows.
 void alertTableError(std::string_view text, AlertTitle title);
+// Of a file that can't be had.
+void alertFileError(std::string_view path, std::function<void()> whenGone = {});
 
 struct ConfirmOptions {
     std::string_view titleKey = "qorv.common.alertTitle";

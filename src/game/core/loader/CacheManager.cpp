@@ -1,8 +1,10 @@
 #include "game/core/loader/CacheManager.h"
 
 #include "runtime/base/numbers.h"
+#include "runtime/base/text.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
+#include "runtime/host/worker.h"
 
 namespace {
 
@@ -22,12 +24,19 @@ Bytes ends(const Bytes& file)
 
 constexpr auto indexName = "qorv/qorvCache";
 
-// All sites once had one cache: nobody can tell whose files these are.
+// All sites once had one cache: nobody can tell whose files these are. A disk may need a minute for them, so they go on
+// another thread, and their index last: what the program's end leaves goes at the next start.
 void dropSharedCache()
 {
-    if (const auto files = Store::open(indexName)->get("fileList").record())
-        for (const auto& [key, version] : *files) Store::erase(key);
-    Store::erase(indexName);
+    const auto files = Store::open(indexName)->get("fileList").record();
+    if (!files) return;
+    Texts names;
+    for (const auto& [key, version] : *files) names.push_back(key);
+    names.emplace_back(indexName);
+    const auto erase = [names = std::move(names)] {
+        for (const auto& name : names) Store::erase(name);
+    };
+    worker::run(erase, [] {});
 }
 
 void collect(const Xml& element, std::string_view name, std::vector<Xml>& found)
@@ -70,7 +79,6 @@ void CacheManager::init()
 
 void CacheManager::openIndex()
 {
-    dropSharedCache();
     index_ = storeOf(indexName);
     if (const auto versions = index_->get("versionDic").record()) versions_ = versions;
     index_->set("versionDic", versions_);
@@ -79,6 +87,7 @@ void CacheManager::openIndex()
         canCache_ = true;
         timer_->start();
     }
+    dropSharedCache();
 }
 
 std::string CacheManager::keyOf(const std::string& path) const

@@ -49,6 +49,8 @@ std::string tables()
     return packed(archive.take());
 }
 
+const std::string page = "<html>\n<a href='http://portal/'>Sign in to use this network</a>\n</html>";
+
 // A game on a stage, its site and its server in the hands of the test.
 struct Entry : testing::Test {
     ~Entry() override { end(); }
@@ -107,7 +109,7 @@ struct Entry : testing::Test {
     std::map<std::string, std::string> site{{"shared.swf", art()},
                                             {"common.swf", art()},
                                             {"bloods.swf", art()},
-                                            {"languageC.txt", "greeting:Olá {1}"},
+                                            {"languageC.txt", "tarne.greeting:Olá {1}"},
                                             {"sm2.txt", tables()}};
     std::vector<std::string> asked;
     FakeWeb web{[this](const HttpRequest&, const std::string& address) {
@@ -141,7 +143,7 @@ TEST_F(Entry, LoadsItsFilesInOrderAndLogsIn)
     ASSERT_GE(asked.size(), 4U);
     EXPECT_EQ(std::vector(asked.begin(), asked.begin() + 4),
               (std::vector<std::string>{"shared.swf", "common.swf", "languageC.txt", "sm2.txt"}));
-    EXPECT_EQ(LanguageManager::getWord("greeting", "Lin"), "Olá Lin");
+    EXPECT_EQ(LanguageManager::getWord("tarne.greeting", "Lin"), "Olá Lin");
     EXPECT_EQ(log, "detached ");
 
     game().enterGameDispose();
@@ -155,7 +157,7 @@ TEST_F(Entry, ReplacesADamagedLanguageFile)
     const auto cache = create<CacheManager>(std::vector<Xml>(), "http://site/", "http://client/");
     cache->setCanCache(true);
     cache->setFile("http://site/client/en/languageC.swf", Bytes(std::string(100, '?')));
-    site["languageC.swf"] = packed(deflate(Bytes("greeting:Hello {1}"), Packing::raw));
+    site["languageC.swf"] = packed(deflate(Bytes("tarne.greeting:Hello {1}"), Packing::raw));
 
     auto with = param();
     with.configData = Xml::read("<data><config><SITE value='http://site/'/><LANGUAGE value='en'/></config></data>");
@@ -163,33 +165,29 @@ TEST_F(Entry, ReplacesADamagedLanguageFile)
     with.useCache = true;
     begin(std::move(with));
     ASSERT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; }));
-    EXPECT_EQ(LanguageManager::getWord("greeting", "Lin"), "Hello Lin");
+    EXPECT_EQ(LanguageManager::getWord("tarne.greeting", "Lin"), "Hello Lin");
 }
 
-TEST_F(Entry, KeepsNoWebPageAsItsLanguage)
+TEST_F(Entry, TakesNoWebPageForItsLanguage)
 {
-    const TemporaryFolder folder;
-    Store::setFolder(folder.path);
-    const auto cache = create<CacheManager>(std::vector<Xml>(), "http://site/", "http://client/");
-    cache->setCanCache(true);
-    const std::string path = "http://site/client/languageC.txt";
-    const std::string page = "<html>\n<a href='http://portal/'>Sign in to use this network</a>\n</html>";
     const std::string words = "qorv.common.alertTitle:Aviso\n" + std::string(50, '/');
-    const auto startWith = [&](const std::string& file) {
-        site["languageC.txt"] = file;
+    for (const bool isKept : {false, true}) { // by an earlier version
+        const TemporaryFolder folder;
+        Store::setFolder(folder.path);
         auto with = param();
-        with.cacheAPI = cache;
+        with.cacheAPI = create<CacheManager>(std::vector<Xml>(), "http://site/", "http://client/");
+        with.cacheAPI->setCanCache(true);
         with.useCache = true;
+        if (isKept) with.cacheAPI->setFile("http://site/client/languageC.txt", Bytes(page));
+        site["languageC.txt"] = isKept ? words : page;
+        asked.clear();
         begin(std::move(with));
+        EXPECT_TRUE(until([&] { return std::ranges::count(asked, "languageC.txt") == 1; }));
+        site["languageC.txt"] = words;
         EXPECT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; }));
-    };
-    startWith(page);
-    EXPECT_TRUE(cache->getFile(path).empty());
-    end();
-
-    cache->setFile(path, Bytes(page)); // kept by an earlier version
-    startWith(words);
-    EXPECT_EQ(LanguageManager::getAlertTitle(), "Aviso");
+        EXPECT_EQ(LanguageManager::getAlertTitle(), "Aviso");
+        end();
+    }
 }
 
 TEST_F(Entry, SaysWhyItsTablesCannotBeRead)
@@ -290,16 +288,20 @@ TEST_F(Entry, BuildsNothingOnceItHasEnded)
     EXPECT_FALSE(api().moduleManager);
 }
 
-TEST_F(Entry, StaysOutWhenAFileIsMissing)
+TEST_F(Entry, StaysOutWhenAFileIsAWebPage)
 {
-    site.erase("common.swf");
-    begin(param());
-    until([&] { return std::count(asked.begin(), asked.end(), "common.swf") >= 3; });
-    stage.frame(20);
-    EXPECT_EQ(std::count(asked.begin(), asked.end(), "sm2.txt"), 0);
-    EXPECT_EQ(firstCode(), 0);
-    until([] { return api().layerManager->getTopPopPanel() != nullptr; });
-    EXPECT_EQ(ShownGame::textsIn(api().layerManager->getPopLayer()), (Texts{"提示", "加载数据出错: common.swf", "OK"}));
+    for (const char* name : {"common.swf", "languageC.txt"}) {
+        const std::string whole = std::exchange(site[name], page);
+        begin(param());
+        EXPECT_TRUE(until([] { return api().layerManager->getTopPopPanel() != nullptr; }));
+        stage.frame(20);
+        EXPECT_EQ(std::ranges::count(asked, "sm2.txt"), 0);
+        EXPECT_EQ(firstCode(), 0);
+        EXPECT_EQ(ShownGame::textsIn(api().layerManager->getPopLayer()),
+                  (Texts{"提示", "加载数据出错: " + std::string(name), "OK"}));
+        end();
+        site[name] = whole;
+    }
 }
 
 TEST_F(Entry, TellsOnceOfAGuestAboutToLeave)

@@ -5,6 +5,7 @@
 #include "game/core/service/PathManager.h"
 #include "game/world/scene/map/SceneLoadMapDataProxy.h"
 #include "runtime/package/pictures.h"
+#include "support/FakeNotices.h"
 #include "support/Fields.h"
 
 using testing::ElementsAre;
@@ -335,16 +336,27 @@ TEST_F(GridTest, ABadCopyIsFetchedAgain)
     EXPECT_EQ(maps, std::vector{grid});
 }
 
-TEST_F(GridTest, AFailedOneIsAskedForAgainWithTheNextVisit)
+TEST_F(GridTest, AFailedOneIsAskedForAgainOnceThePlayerKnows)
 {
-    put(path, page);
-    enterMap();
-    for (size_t attempt = 1; attempt <= 4; ++attempt) answered(std::min<size_t>(attempt, 3));
-    EXPECT_EQ(server.requests().size(), 3);
-    put(path, grid);
-    enterMap();
-    ASSERT_TRUE(waitFor([&] { return !maps.empty(); }));
-    EXPECT_EQ(maps, std::vector{grid});
+    const auto alerts = create<FakeAlerts>();
+    api().alerts = alerts;
+    for (const bool comesBack : {false, true}) { // to the map, before that
+        put(path, page);
+        const size_t before = server.requests().size();
+        enterMap();
+        for (size_t attempt = 1; attempt <= 4; ++attempt) answered(before + std::min<size_t>(attempt, 3));
+        EXPECT_EQ(server.requests().size(), before + 3);
+        ASSERT_EQ(alerts->shown.size(), 1);
+        EXPECT_EQ(alerts->shown[0].text, "加载数据出错: client1.txt");
+
+        put(path, grid);
+        if (comesBack) enterMap();
+        std::exchange(alerts->shown, {})[0].clickClose(-1);
+        ASSERT_TRUE(waitFor([&] { return !maps.empty(); }));
+        EXPECT_EQ(std::exchange(maps, {}), std::vector{grid});
+        EXPECT_EQ(server.requests().size(), before + 4);
+        SceneLoadMapDataProxy::clear();
+    }
 }
 
 TEST_F(ArtTest, AnOwnerLoadsOnePictureOutOfAPackage)

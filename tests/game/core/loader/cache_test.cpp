@@ -146,8 +146,11 @@ TEST_F(CacheTest, DropsTheCacheThatAllSitesShared)
     Store::open("a")->set("a", file);
     auto cache = openFirst();
     EXPECT_TRUE(cache->getFile(site + "a").empty());
-    const std::filesystem::directory_iterator stores(folder.path);
-    EXPECT_EQ(std::distance(begin(stores), end(stores)), 1) << "the site's own index";
+    const auto stores = [&] {
+        const std::filesystem::directory_iterator files(folder.path);
+        return std::distance(begin(files), end(files));
+    };
+    EXPECT_TRUE(waitFor([&] { return stores() == 1; })) << "the site's own index stays";
 }
 
 TEST_F(CacheTest, NeverAnswersWithWhatItCannotCheck)

@@ -106,9 +106,7 @@ void BytesLoader::received()
 
 void BytesLoader::accept()
 {
-    const bool genuine = isGenuine();
-    if (fromCache_ && !genuine) return refuse("not the file that was asked for");
-    if (!fromCache_ && genuine && whole_ && rules_.keep != FetchRules::Keep::nothing) keep();
+    if (!fromCache_ && whole_ && rules_.keep != FetchRules::Keep::nothing) keep();
     fetched();
 }
 

@@ -33,8 +33,6 @@ protected:
     void accept();
     void refuse(const std::string& reason);
     virtual const Bytes& content() const { return file_; }
-    // Whether what was read may be kept in the cache, or believed when it comes from there.
-    virtual bool isGenuine() const { return true; }
     // Whether an error in a callback ends in "loadError" with its text, in place of "loadComplete".
     virtual bool failsWithItsCallbacks() const { return false; }
 

@@ -34,8 +34,8 @@ using enum FetchRules::Keep;
 // clang-format off
 //                                                attempts                pause  copy    retry    unreadable  keep
 constexpr FetchRules bytes(int tries)    { return {tries,                  4000,  never,  version, fails,      nothing}; }
-constexpr FetchRules text(int tries)     { return {tries,                  4000,  always, version, fails,      ofStatedLength}; }
-constexpr FetchRules packed(int tries)   { return {tries,                  4000,  always, version, fails,      whole}; }
+constexpr FetchRules text(int tries)     { return {tries,                  4000,  always, version, again,      ofStatedLength}; }
+constexpr FetchRules packed(int tries)   { return {tries,                  4000,  always, version, again,      whole}; }
 constexpr FetchRules priority(int tries) { return {std::max(tries, 0) + 1, 0,     first,  random,  fails,      whole}; }
 constexpr FetchRules module(int tries)   { return {tries,                  0,     first,  random,  fails,      whole}; }
 constexpr FetchRules zip(int tries)      { return {std::max(tries, 0) + 1, 0,     never,  version, again,      nothing}; }

@@ -1,5 +1,6 @@
 #include "game/core/loader/shared/DataFileManager.h"
 
+#include "game/core/common/notice.h"
 #include "game/core/loader/LoaderState.h"
 #include "game/core/loader/files/ModuleLoader.h"
 #include "runtime/event/types.h"
@@ -111,6 +112,15 @@ void BaseDataFileList::dispose()
 DataFileList::DataFileList(const std::string& path, bool (*recognise)(const Bytes& file))
     : BaseDataFileList(create<DataLoader>(path, recognise))
 {
+}
+
+// Without its grid a map can't be entered, so the player hears of it, and has it asked for again.
+void DataFileList::failed()
+{
+    BaseDataFileList::failed();
+    alertFileError(loader_->path(), [file = Weak<DataFileList>(this)] {
+        if (file) file->loadOnce();
+    });
 }
 
 PngPackageFileList::PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id)

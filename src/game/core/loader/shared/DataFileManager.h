@@ -32,9 +32,9 @@ protected:
 
     Ref<ILoader> loader_;
 
-private:
-    void failed() { due_ = true; } // with the next request
+    virtual void failed() { due_ = true; } // with the next request
 
+private:
     HolderList<Ref<DataFileInfo>> holders_;
     bool due_ = true;
     Ref<DataFileInfo> info_; // once it is in
@@ -45,6 +45,9 @@ class DataFileList : public BaseDataFileList {
 public:
     // Without a reader any answer is taken for the file.
     DataFileList(const std::string& path, bool (*recognise)(const Bytes& file));
+
+protected:
+    void failed() override;
 };
 
 // A package of pictures with their rectangles. Its names stay defined in the game's domain, so that it is downloaded
