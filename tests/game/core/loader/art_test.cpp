@@ -205,6 +205,10 @@ TEST_F(ArtTest, BattlePackagesStayWithoutHolders)
     const Callback<> goOn = [&] { ++immediate; };
     getFrames(take, {}, goOn, EffectClearType::BATTLE_EFFECT);
     EXPECT_EQ(immediate, 1);
+    // Somebody else may ask for it and let go, while it still waits for its slot.
+    getFrames(take);
+    loaders->removePackageAQuote(address("fx"), take, {});
+    EXPECT_EQ(loaders->getSpacePackageLoaderNum(), 2);
     ASSERT_TRUE(tickUntil([&] { return loaders->getSpacePackageLoaderNum() == 3; }));
     EXPECT_TRUE(given.empty());
 

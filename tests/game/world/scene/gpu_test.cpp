@@ -178,6 +178,11 @@ TEST_F(GpuClicks, OpenGroundAwayFromTheRimIsWalkedTo)
 
     for (const Point rim : {Point{149, 300}, {791, 300}, {400, 74}, {400, 496}}) stage.click(rim.x, rim.y);
     EXPECT_THAT(announced(), IsEmpty());
+
+    // What holds the scene lies beneath it.
+    box({0, 0, 1000, 600})->add(viewport);
+    stage.click(400, 300);
+    EXPECT_THAT(announced(), ElementsAre("walkToPoint"));
 }
 
 // As the launcher places the game: in a window of any shape, by a chosen screen size, on a small map.

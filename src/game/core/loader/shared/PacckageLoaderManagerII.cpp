@@ -102,7 +102,7 @@ void PacckageLoaderManagerII::removeAQuote(const std::string& path, const ILoade
     if (const auto file = pending(path)) {
         if (file->waiting.remove(done)) --file->quoteCount;
         file->waitingForFailure.remove(failed);
-        if (file->quoteCount > 0) return;
+        if (file->quoteCount > 0 || file->isForBattles) return;
         dropWaiting(file);
         giveSlotBack(file);
     } else if (const auto file = finished(path)) {

@@ -197,9 +197,10 @@ const IViewPort* MapClicks::scene() const
 
 bool MapClicks::isUiOrActorClickTarget(const DisplayObject* target) const
 {
-    if (!target || target == Stage::current()) return false;
     const auto* scene = this->scene();
-    if (!scene || !scene->contains(target)) return true; // it covers the ground
+    if (!scene || !target) return true;
+    if (target->contains(scene)) return false; // what holds the scene lies beneath it
+    if (!scene->contains(target)) return true; // it covers the ground
     for (int left = 24; target != scene && left > 0; target = target->parent(), --left) {
         const std::string name = nameText(*target);
         if (mentions(name, {"acc.map", "maplayer", "mapview", "scene.viewport", "basemap", "stage"})) continue;
