@@ -94,9 +94,14 @@ void startGame()
 
 // "*" stands for a letter that no other text has.
 constexpr std::pair<const char*, std::string_view> strangers[] = {
-    {"faces", "{F1}"}, {"names", "{Na}b"},         {"colours", "{C1-a}{Na}{D1}"},
-    {"links", "{m}"},  {"unknown tokens", "{Q}b"}, {"line breaks", "\n"},
-    {"accents", "*"},  {"words", "ola "},
+    {"faces", "{F1}"},
+    {"names", "{Na}b"},
+    {"colours", "{C1-a}{Na}{D1}"},
+    {"links", "{m}"},
+    {"unknown tokens", "{Q}{F1}"},
+    {"line breaks", "\n"},
+    {"accents", "*"},
+    {"words", "ola "},
 };
 
 std::string repeated(std::string_view piece, size_t size)

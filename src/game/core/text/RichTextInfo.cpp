@@ -310,78 +310,53 @@ std::vector<std::string_view> tokensOf(std::string_view text)
     return tokens;
 }
 
-// What a message has become, up to the token at hand.
-struct Done {
-    static constexpr std::string_view addressBegin = "http://";
-
-    std::string text;
-    int units = 0;
-    // The first ones: without a brace no token stands here, and nobody needs to look for one.
-    size_t brace = std::string::npos;
-    size_t address = std::string::npos;
-
-    void add(std::string_view more)
-    {
-        const size_t end = text.size();
-        text += more;
-        units += static_cast<int>(utf16Length(more));
-        if (brace == std::string::npos) brace = text.find('{', end);
-        if (address == std::string::npos)
-            address = text.find(addressBegin, end - std::min(end, addressBegin.size() - 1));
-    }
-
-    // Takes the end off.
-    std::string cut(size_t at)
-    {
-        std::string end = text.substr(at);
-        text.resize(at);
-        units -= static_cast<int>(utf16Length(end));
-        brace = text.find('{', brace);
-        address = text.find(addressBegin, address);
-        return end;
-    }
-};
-
 } // namespace
 
 void RichTextInfo::parse(std::string_view markup, int chatItemType)
 {
+    constexpr std::string_view addressBegin = "http://";
     const std::string source = cleanUtf8(markup);
+    message.clear();
     deployList.clear();
     formatList.clear();
 
-    // The tokens are those of the source, but each is looked for, and read, in the text as it has become: replacing
-    // the last address changes the separator of the tokens behind it.
-    Done done;
+    int length = 0;
+    bool holdsAddress = false;
+    const auto append = [&](std::string_view text) {
+        const size_t before = message.size();
+        message += text;
+        length += static_cast<int>(utf16Length(text));
+        holdsAddress =
+            holdsAddress
+            || message.find(addressBegin, before - std::min(before, addressBegin.size())) != std::string::npos;
+    };
+
+    // Each token is read beside the text as it has become: replacing the last address changes the separator of the
+    // tokens behind it.
     std::string_view rest = source;
-    const size_t lastAddress = source.rfind(Done::addressBegin);
+    const size_t lastAddress = source.rfind(addressBegin);
     for (const std::string_view token : tokensOf(source)) {
-        const auto begin = static_cast<size_t>(token.data() - rest.data());
-        done.add(rest.substr(0, begin));
-        rest.remove_prefix(begin + token.size());
-        const bool addressFollows = lastAddress != std::string::npos && source.data() + lastAddress >= token.data();
-        auto shown = read(token, addressFollows || done.address != std::string::npos, chatItemType);
+        const auto before = static_cast<size_t>(token.data() - rest.data());
+        append(rest.substr(0, before));
+        const bool addressFollows = lastAddress != std::string::npos && source.data() + lastAddress > token.data();
+        rest.remove_prefix(before + token.size());
+        auto shown = read(token, holdsAddress || addressFollows, chatItemType);
         if (!shown) {
-            done.add(token);
+            append(token);
             continue;
         }
 
-        // One of the same text may have stayed before it. Then that one goes, and this one stays.
-        const std::string behind = done.cut(std::min(done.text.find(token, done.brace), done.text.size()));
-        const int position = done.units;
-        done.add(shown->text);
-        if (!behind.empty()) done.add(behind.substr(token.size()) + std::string(token));
         if (shown->link) {
-            shown->link->param4 += position;
+            shown->link->param4 += length;
             deployList.push_back(shown->link);
         }
         if (auto& span = shown->span) {
-            if (span->length != RichTextFormatInfo::toTheEnd) span->index = position;
+            if (span->length != RichTextFormatInfo::toTheEnd) span->index = length;
             formatList.push_back(std::move(*span));
         }
+        append(shown->text);
     }
-    done.add(rest);
-    message = std::move(done.text);
+    append(rest);
 }
 
 std::string RichTextInfo::displayText(std::string_view markup)

@@ -43,7 +43,8 @@ Ref<ChatItemInfo> readLine(PackageIn& in)
     line->toNick = in.readString();
     line->toId = in.readNumber();
     line->message = in.readString();
-    if (line->fromId != 0) line->message = playersWords(std::move(line->message));
+    if (line->fromId != 0)
+        for (auto* text : {&line->fromNick, &line->toNick, &line->message}) *text = playersWords(std::move(*text));
     const int post = in.readByte();
     if (line->type == MessageType::CLUB) line->clubType = post;
     return line;

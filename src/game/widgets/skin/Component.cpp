@@ -138,20 +138,25 @@ DisplayObject* Container::getDescendant(std::string_view path) const
     return found;
 }
 
+// Each holds itself: a listener of the child's coming or going may end it.
+
 void Collection::add(DisplayObject* child)
 {
+    const Ref<Collection> self(this);
     Container::add(child);
     joined(child);
 }
 
 void Collection::addAt(DisplayObject* child, int index)
 {
+    const Ref<Collection> self(this);
     Container::addAt(child, index);
     joined(child);
 }
 
 void Collection::remove(DisplayObject* child)
 {
+    const Ref<Collection> self(this);
     const Ref<DisplayObject> held(child);
     Container::remove(child);
     left(child);
@@ -159,6 +164,7 @@ void Collection::remove(DisplayObject* child)
 
 Ref<DisplayObject> Collection::removeAt(int index)
 {
+    const Ref<Collection> self(this);
     auto child = Container::removeAt(index);
     left(child.get());
     return child;

@@ -21,7 +21,15 @@ PerGame<TipCalls> labelTips;
 
 const Filters Label::FILTER_BLACK{glow(0, 1, 2, 2, 10)};
 const Filters Label::FILTER_WHITE{glow(0xFFFFFF, 1, 2, 2, 8)};
-const TextFormat Label::DEFAULT_FORMAT{Texts{"SimSun"}, 12, 0, false, false, false, Align::left, 0, 0, 0};
+const TextFormat Label::DEFAULT_FORMAT{.font = Texts{"SimSun"},
+                                       .size = 12,
+                                       .color = 0,
+                                       .bold = false,
+                                       .italic = false,
+                                       .underline = false,
+                                       .align = Align::left,
+                                       .leading = 0,
+                                       .letterSpacing = 0};
 
 Label::Label()
 {

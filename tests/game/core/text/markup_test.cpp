@@ -172,16 +172,16 @@ TEST_F(Markup, GivesLinksTheirData)
     EXPECT_EQ(walk["stopAtDistance"].toInt(), 150);
 }
 
-TEST_F(Markup, FindsItsTokensInTheTextAsItHasBecome)
+TEST_F(Markup, ReadsItsTokensBesideTheTextAsItHasBecome)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"{Q1}{U2}{lNews$$page}{1}{}{ {F1", "{Q1}{U2}{lNews$$page}{1}{}{ {F1"},
         {"{C255-x{y}z}", "x{yz}|0,3#ff"},
         {"世😀{i101}{C1-界}", "世😀 青锋剑 界|108@4 - - 101|8,1#1"},
         // Beside an address only three parameters count, parted otherwise; not so once it has gone.
-        {"{C255-a}{J1#@#http://a-b/#@#Go}{C255-b}", "{C255-a}Gob|124@8 1 =http://a-b/|10,1#ff"},
+        {"{C255-a}{J1#@#http://a-b/#@#Go}{C255-a}", "{C255-a}Goa|124@8 1 =http://a-b/|10,1#ff"},
         {"http://{F1}", "http://{F1}"},
-        {"{Q{F1}{F1}", "{Q   {F1}|100@2 1"},
+        {"{Q{F1}{F1}", "{Q{F1}   |100@6 1"},
     };
     for (const auto& [markup, result] : cases) EXPECT_EQ(described(markup), result) << markup;
     for (const int channel : {10, 12}) EXPECT_EQ(described("{lNews$$a-b}", channel), "News|9@0 =a-b");

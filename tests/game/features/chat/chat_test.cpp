@@ -218,6 +218,12 @@ TEST_F(Chat, TakesOneLineOfAPlayerAndNoMore)
     }
     receive(16001, chatLine(8, 5, letters + "中", selfId));
     EXPECT_EQ(contacts.getRecent(5)->records.at(0)->message, letters);
+
+    // Their names stand in the line, too.
+    const int64_t from = 5;
+    receive(16001, i8(1), "Eva\n" + system, "op", from, i16(1), i16(0), i8(1), i8(1), i8(1), "", int64_t{0}, "hi",
+            i8(0));
+    EXPECT_EQ(history.itemList().back()->fromNick, "Eva " + system);
 }
 
 TEST_F(Chat, HandsAPrivateLineToItsContact)

@@ -48,6 +48,24 @@ TEST_F(SkinTest, ListsLayTheirItemsOut)
     EXPECT_EQ(second->index, 3);
 }
 
+// In a pop-up that closes when it loses the focus.
+TEST_F(SkinTest, AListMayGoWhileItsRowsDo)
+{
+    for (const auto letGo : {+[](List& list) { list.removeAllItem(); }, +[](List& list) { list.removeAt(0); },
+                             +[](List& list) { list.remove(list.child(0)); }}) {
+        auto list = build<List>(listOfRows);
+        stage->add(list);
+        for (int i = 0; i < 2; ++i) list->add(create<ListItemBase>());
+        stage->setFocus(list->child(0));
+        list->child(0)->on(ev::focusOut, [&] {
+            list->removeFromParent();
+            list = nullptr;
+        });
+        letGo(*list);
+        EXPECT_FALSE(list);
+    }
+}
+
 TEST_F(SkinTest, ListsKeepOneSelection)
 {
     const auto list = build<List>(listOfRows);
@@ -162,6 +180,21 @@ TEST_F(SkinTest, TreesStackTheirGroups)
     first.setListVisible(false);
     tree->removeAllGroup();
     EXPECT_TRUE(list->isDisposed());
+}
+
+TEST_F(SkinTest, ATreeMayGoWhileAGroupDoes)
+{
+    auto tree = build<Tree>(treeOfGroups);
+    stage->add(tree);
+    tree->setTreeClass<TreeGroupBase, TreeGroupItemBase>();
+    tree->setTreeData(std::vector{group("one", 1, 1), group("two", 2, 1)});
+    stage->setFocus(tree->groupList()[0].get());
+    stage->focus()->on(ev::focusOut, [&] {
+        tree->removeFromParent();
+        tree = nullptr;
+    });
+    tree->removeGroup("type", 1);
+    EXPECT_FALSE(tree);
 }
 
 TEST_F(SkinTest, TreesFoldAsAccordions)

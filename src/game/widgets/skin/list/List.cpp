@@ -52,6 +52,7 @@ void List::left(DisplayObject* child)
 
 void List::removeAllItem()
 {
+    const Ref<List> held(this);
     selection_ = nullptr;
     for (const auto& item : std::exchange(items_, {})) {
         item->off(ev::click, this, &List::clicked);

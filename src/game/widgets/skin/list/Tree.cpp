@@ -119,6 +119,7 @@ TreeGroupBase* Tree::getGroup(const Value& titleData) const
 
 Ref<TreeGroupBase> Tree::removeGroup(std::string_view property, const Value& value)
 {
+    const Ref<Tree> held(this);
     const auto it = std::find_if(groups_.begin(), groups_.end(),
                                  [&](const auto& group) { return matches(group->groupData(), property, value); });
     if (it == groups_.end()) return nullptr;
