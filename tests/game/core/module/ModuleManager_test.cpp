@@ -158,6 +158,26 @@ TEST_F(Modules, MayCloseThemselvesWhenAskedForAgain)
     EXPECT_EQ(manager->getModule(EQUIP), nullptr);
 }
 
+TEST_F(Modules, AreAskedForAnewWhenTheyFailInTheirSetup)
+{
+    struct Fails : FakeModule {
+        void setup(IModule* previous, const Value& data) override
+        {
+            FakeModule::setup(previous, data);
+            if (data.text() == "bad") throw Error("no such shop");
+        }
+    };
+    const auto mainClass = ModuleList::getInfo(EQUIP)->mainClass;
+    classes::remove(mainClass);
+    classes::add<Fails>(mainClass);
+    int failures = 0;
+    manager->addModule(EQUIP, "bad", {.failed = [&] { ++failures; }});
+    EXPECT_EQ(failures, 1);
+    EXPECT_EQ(manager->getModule(EQUIP), nullptr);
+    manager->addModule(EQUIP, "good");
+    EXPECT_EQ(FakeModule::story, "setup bad; end 7; setup good; ");
+}
+
 TEST_F(Modules, ChangeAtFullBlack)
 {
     manager->setModule(SCENE, "a");
