@@ -229,7 +229,7 @@ bool ModuleManager::addModuleImmediately(int moduleId, const Value& data)
         module->dispose();
         return false;
     }
-    bus::module().emit(ModuleEvent::MODULE_SETUP, moduleId);
+    guarded([&] { bus::module().emit(ModuleEvent::MODULE_SETUP, moduleId); });
     return true;
 }
 

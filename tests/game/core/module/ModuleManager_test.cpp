@@ -171,10 +171,14 @@ TEST_F(Modules, AreAskedForAnewWhenTheyFailInTheirSetup)
     classes::remove(mainClass);
     classes::add<Fails>(mainClass);
     int failures = 0;
-    manager->addModule(EQUIP, "bad", {.failed = [&] { ++failures; }});
+    const IModuleManager::AddOptions options{.failed = [&] { ++failures; }};
+    manager->addModule(EQUIP, "bad", options);
     EXPECT_EQ(failures, 1);
     EXPECT_EQ(manager->getModule(EQUIP), nullptr);
-    manager->addModule(EQUIP, "good");
+
+    bus::module().once(ModuleEvent::MODULE_SETUP, [] { throw Error("a listener's own"); });
+    manager->addModule(EQUIP, "good", options);
+    EXPECT_EQ(failures, 1);
     EXPECT_EQ(FakeModule::story, "setup bad; end 7; setup good; ");
 }
 
