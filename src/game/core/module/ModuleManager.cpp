@@ -48,7 +48,7 @@ public:
         const Ref<ModuleManager> manager(&manager_); // the module may end the game
         manager->waiting_->hide();
         std::erase(manager->requests_, this);
-        bool opened = true;
+        bool opened = false;
         guarded([&] { opened = manager->addModuleImmediately(moduleId_, data_); });
         // Only now: it completes the next request for the same file.
         giveBack();
@@ -224,8 +224,12 @@ bool ModuleManager::addModuleImmediately(int moduleId, const Value& data)
     module->on(ModuleEvent::MODULE_DISPOSE, this, &ModuleManager::moduleDisposed);
     modules_[moduleId] = module;
     layerOf(moduleId).add(module);
-    moduleSetup(*module, nullptr, data);
-    bus::module().emit(ModuleEvent::MODULE_SETUP, moduleId);
+    // What has failed half-way would be taken for open by the next request.
+    if (!guarded([&] { moduleSetup(*module, nullptr, data); })) {
+        module->dispose();
+        return false;
+    }
+    guarded([&] { bus::module().emit(ModuleEvent::MODULE_SETUP, moduleId); });
     return true;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/net/Handler.h"
+
 // --- The camp battlefield. Its module reads all its other messages itself. ---
 
 struct BattleFieldStartHandler : Handler<ProtocolType::PP_BF_START_HINT> {

@@ -8,6 +8,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/core/module/modules.h"
 #include "game/features/dungeon/DungeonProgress.h"
 #include "game/features/mall/AddVigourUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -18,6 +19,12 @@ struct Attacks {
     Throttle throttle{CopperDupAttackHandler::INTERVAL_TIME, Edge::at, First::counts};
 };
 PerGame<Attacks> attacks;
+
+struct CopperEntry {
+    HandOver<Value> waiting{sceneGate(),
+                            [](const Value& entry) { bus::scene().emit(SceneModuleEvent::COPPER_DUP_ENTER, entry); }};
+};
+PerGame<CopperEntry> copperEntry;
 
 struct SingleDupUpdateSocketHandler : Handler<ProtocolType::PP_DUP_LIST_UPDATE> {
     void handlePackage(PackageIn& in) override { game().singleDupList->parseData(in); }
@@ -54,16 +61,11 @@ void MultiDupPassedSocketHandler::handlePackage(PackageIn& in)
 
 // --- The copper dungeon ---
 
-CopperDupEnterHandler::CopperDupEnterHandler()
-    : entry_(sceneGate(), [](const Value& entry) { bus::scene().emit(SceneModuleEvent::COPPER_DUP_ENTER, entry); })
-{
-}
-
 void CopperDupEnterHandler::handlePackage(PackageIn& in)
 {
     const int copper = in.readInt();
     const int time = in.readInt();
-    entry_.put(record({{"copper", copper}, {"time", time}}));
+    copperEntry->waiting.put(record({{"copper", copper}, {"time", time}}));
 }
 
 void CopperDupAttackHandler::send()
@@ -73,6 +75,7 @@ void CopperDupAttackHandler::send()
 
 void CopperDupLeaveHandler::handlePackage(PackageIn&)
 {
+    copperEntry->waiting.withdraw();
     bus::scene().emit(SceneModuleEvent::COPPER_DUP_EXIT);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/core/module/modules.h"
 #include "game/core/net/Handler.h"
 
 struct EnterDupSocketHandler : Handler<ProtocolType::PP_ENTER_DUP> {
@@ -17,13 +16,8 @@ struct MultiDupPassedSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_PASSED_D
 // --- The copper dungeon, which the scene module plays ---
 
 struct CopperDupEnterHandler : Handler<ProtocolType::PP_GD_ENTER> {
-    CopperDupEnterHandler();
-
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
-
-private:
-    HandOver<Value> entry_;
 };
 
 // The core doesn't read its reply.

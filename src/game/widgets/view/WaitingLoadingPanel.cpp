@@ -70,8 +70,9 @@ void WaitingLoadingPanel::setProgress(double loaded, double total, std::string_v
 
 void WaitingLoadingPanel::cancelled()
 {
-    if (const auto cancel = std::exchange(request_.cancel, nullptr)) cancel();
-    hide();
+    const auto cancel = request_.cancel;
+    hide(); // first: who hears of it may show the box for something else
+    if (cancel) cancel();
 }
 
 void WaitingLoadingPanel::hide()

@@ -158,6 +158,30 @@ TEST_F(Modules, MayCloseThemselvesWhenAskedForAgain)
     EXPECT_EQ(manager->getModule(EQUIP), nullptr);
 }
 
+TEST_F(Modules, AreAskedForAnewWhenTheyFailInTheirSetup)
+{
+    struct Fails : FakeModule {
+        void setup(IModule* previous, const Value& data) override
+        {
+            FakeModule::setup(previous, data);
+            if (data.text() == "bad") throw Error("no such shop");
+        }
+    };
+    const auto mainClass = ModuleList::getInfo(EQUIP)->mainClass;
+    classes::remove(mainClass);
+    classes::add<Fails>(mainClass);
+    int failures = 0;
+    const IModuleManager::AddOptions options{.failed = [&] { ++failures; }};
+    manager->addModule(EQUIP, "bad", options);
+    EXPECT_EQ(failures, 1);
+    EXPECT_EQ(manager->getModule(EQUIP), nullptr);
+
+    bus::module().once(ModuleEvent::MODULE_SETUP, [] { throw Error("a listener's own"); });
+    manager->addModule(EQUIP, "good", options);
+    EXPECT_EQ(failures, 1);
+    EXPECT_EQ(FakeModule::story, "setup bad; end 7; setup good; ");
+}
+
 TEST_F(Modules, ChangeAtFullBlack)
 {
     manager->setModule(SCENE, "a");

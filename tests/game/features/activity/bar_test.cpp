@@ -436,6 +436,15 @@ TEST_F(Guide, NothingStaysCoveredOrHeldWhenTheGuideComesToNothing)
             EXPECT_THAT(noticed(), ElementsAre("[inJJCNAOP]"));
         },
         [] { hideIcon(THE_EIGHT); },
+        [this] {
+            showIcon(THE_EIGHT);
+            giveTip();
+            stage.pass(1050);
+            hideIcon(THE_EIGHT);
+            config().setGameSize(1100, 500);
+            EXPECT_TRUE(hole());
+            stage.click(700, 20);
+        },
     };
     for (const auto& mishap : mishaps) {
         giveTip();

@@ -232,6 +232,11 @@ TEST_F(Dungeons, TheCopperDungeonWaitsForTheScene)
     EXPECT_THAT(announced(), ElementsAre("copperDupEnter"));
     EXPECT_EQ(std::pair(data["copper"].toInt(), data["time"].toInt()), std::pair(300, 60));
 
+    receive(55001, 1, 2);
+    receive(55009);
+    bus::scene().emit("changeSceneComplete");
+    EXPECT_THAT(announced(), ElementsAre("copperDupExit"));
+
     modules->finish(ModuleType::SCENE);
     modules->module->data->set("isFacadeSetup", true);
     receive(55001, 1, 2);

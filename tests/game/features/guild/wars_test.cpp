@@ -195,6 +195,12 @@ TEST_F(War, LoadsItsModuleForEntryAndResult)
     receive(21102);
     modules->finish(186);
     EXPECT_THAT(announced(), IsEmpty()); // the player has left
+
+    modules->there.clear();
+    receive(21109, i8(1), "Won", "Lost", 1, 2, 3, i16(4), i16(5), i16(6));
+    bus::module().emit(ModuleEvent::MODULE_FAILED, 186);
+    modules->finish(186);
+    EXPECT_THAT(announced(), IsEmpty()); // who cancels doesn't want to see it with the next war
 }
 
 TEST_F(War, CountsDownFromTheServersTimes)

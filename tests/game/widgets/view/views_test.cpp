@@ -119,6 +119,11 @@ TEST_F(Views, TheWaitingBoxShowsTheLastRequestOnceItsArtIsIn)
     EXPECT_EQ(cancelled, 1);
     EXPECT_EQ(tipLayer().count(), 0);
 
+    box->showLogin("third", [&] { box->showLoading("in its place"); });
+    click(*close);
+    EXPECT_THAT(textsIn(tipLayer()), ElementsAre("in its place"));
+    box->hide();
+
     box->showModuleLoading(ModuleType::BAG);
     EXPECT_FALSE(close->visible());
     box->setProgress(3, 8, "!");

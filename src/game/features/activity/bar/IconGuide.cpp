@@ -109,7 +109,7 @@ void IconGuide::build()
 
 void IconGuide::realign()
 {
-    if (state_ == State::pointing) point(tipAbove);
+    if (state_ == State::pointing && icon()) point(tipAbove);
 }
 
 void IconGuide::point(int direction)

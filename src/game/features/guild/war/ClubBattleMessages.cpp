@@ -207,7 +207,8 @@ struct ReturnClubBattleResultHandler : Handler<ProtocolType::PP_GUILD_BATTLE_RES
         whenModuleReady(
             ModuleType::CLUB_BATTLE,
             [result] { bus::clubBattle().emit(ClubBattleModuleEvent::RETURN_OVER_RESULT, result); },
-            [] { SetModuleUtils::addClubBattle(ToClubBattleData{.panelType = ToClubBattleData::TO_NONE}); });
+            [] { SetModuleUtils::addClubBattle(ToClubBattleData{.panelType = ToClubBattleData::TO_NONE}); },
+            Unless::failed);
     }
 };
 
