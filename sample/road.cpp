@@ -126,6 +126,16 @@ void choosePreset(Visitor& v)
     v.pass(400);
 }
 
+// A click on a player goes to the ground behind.
+void clickPlayers(Visitor& v)
+{
+    const Point chest = v.place() - Point{0, 60};
+    v.clickMap(chest);
+    v.wait("the way behind oneself", [&] { return v.place() == chest; });
+    v.click("Lin Feng");
+    v.wait("the way to the rider", [&] { return v.place() != chest; });
+}
+
 void openSheet(Visitor& v)
 {
     v.click("Equipamento");
@@ -158,6 +168,7 @@ constexpr Station gpuStations[]{
     {"role", logIn},
     {"village", enter},
     {"chat", chat},
+    {"players", clickPlayers},
     {"npc", talk},
     {"walk", walkRoundPond},
     {"fight", fight},

@@ -32,7 +32,7 @@ Ref<Actor> playerAt(const Ref<FigurePlayerInfo>& player, Point at, uint32_t name
     info->setScenePos(at.x, at.y);
     const auto& figures = *api().characterManager;
     const bool mounted = player->getMounts();
-    return create<Actor>(
+    return create<Player>(
         info, Actor::Look{mounted ? figures.createMountsChatacter(player) : figures.createSceneCharacter(player),
                           nameColor, mounted});
 }
@@ -152,7 +152,9 @@ void Scene::addRider(PackageIn& in)
     WalkPath path;
     for (int left = in.readShort(); left > 0; --left) path.push_back({1.0 * in.readInt(), 1.0 * in.readInt()});
     if (path.empty() || find(MapElementType::PLAYER, player->userId)) return;
-    patrol(place(playerAt(player, path.front(), 0xFFFFFF)), path);
+    auto& rider = place(playerAt(player, path.front(), 0xFFFFFF));
+    rider.on(BaseSceneObjectEvent::SCENEOBJ_CLICK, this, &Scene::pressed); // from the GPU map
+    patrol(rider, path);
 }
 
 void Scene::received(DataEvent& event)
@@ -163,7 +165,7 @@ void Scene::received(DataEvent& event)
 Actor* Scene::find(int type, int64_t id) const
 {
     for (const auto& actor : actors_)
-        if (actor->getObjType() == type && actor->getObjId() == id) return actor.get();
+        if (actor->info()->getObjType() == type && actor->getObjId() == id) return actor.get();
     return nullptr;
 }
 

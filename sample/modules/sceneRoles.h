@@ -3,11 +3,23 @@
 #include "map/Actor.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/widgets/ui/label/staticText.h"
 #include "game/world/effect/BaseLoadEffect.h"
 #include "game/world/figure/CharacterManager.h"
 #include "game/world/scene/NpcTemplateList.h"
 #include "game/world/scene/objects/roleInfos.h"
+
+// Takes no click: that goes to the ground behind.
+class Player : public Actor {
+public:
+    using Actor::Actor;
+
+    int getObjType() const override
+    {
+        return getObjId() == selfPlayer().userId ? MapElementType::SELF_PLAYER : MapElementType::PLAYER;
+    }
+};
 
 // Shows over its name whether it has a quest to give or to take.
 class Npc : public Actor {

@@ -14,7 +14,7 @@
 #include "game/features/reward/daily/SignData.h"
 #include "game/features/tower/TowerInfo.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
-#include "runtime/base/numbers.h"
+#include "runtime/base/text.h"
 
 std::string JSUtils::getCloseInfo()
 {
@@ -22,25 +22,25 @@ std::string JSUtils::getCloseInfo()
     constexpr Words word{"qorv.core.utils.JSUtils."};
     std::string text;
     const auto addLine = [&](const std::string& line) { text += word("lan12") + line + '\n'; };
-    // A counter of the day that the server hasn't sent yet is not-a-number, and reminds of nothing.
-    const auto remind = [&](const char* name, std::optional<int> system, double left) {
+    const auto remind = [&](const char* name, std::optional<int> system, int64_t left) {
         if (left > 0 && (!system || SystemOpenTemplateList::isOpen(*system)))
-            addLine(replaceFirst(word(name), "$", numberText(left)));
+            addLine(replaceFirst(word(name), "$", std::to_string(left)));
     };
 
     const SelfPlayerInfo& self = selfPlayer();
+    const auto leftToday = [&self](int most, int counter) { return int64_t{most} - self.freeCount(counter); };
     const auto& tower = game().towerInfo();
     remind("lan0", {}, self.currentPhysical);
-    remind("lan1", {}, 1 - self.getFreeInfo(BUY_VIGOUR_COUNT));
+    remind("lan1", {}, leftToday(1, BUY_VIGOUR_COUNT));
     remind("lan2", ModuleType::EVERYDAY_GUIDE, SignData::Today() ? 0 : 1);
-    remind("lan3", ModuleType::CLUB, self.hasJoinClub() ? 1 - self.getFreeInfo(GUILD_SACRIFICE) : 0);
+    remind("lan3", ModuleType::CLUB, self.hasJoinClub() ? leftToday(1, GUILD_SACRIFICE) : 0);
     remind("lan4", ModuleType::AWARD_TASK, SelfVipPlayerInfo::maxAwardTaskNum() - game().awardTaskInfo->finishCount);
     remind("lan5", ModuleType::JJC, JJClist::inst()._restChallengeNum);
     remind("lan6", ModuleType::MULTI_INSTANCE, PlayerConfig::MULTI_DUP_MAX_AWARD_TIMES - self.enterMultiDupTimes);
     remind("lan7", ModuleType::TOWER, tower ? tower->restResetNum() : 0);
-    remind("lan8", ModuleType::FUMOZHEN, 1 - self.getFreeInfo(FUMOZHEN_COUNT));
+    remind("lan8", ModuleType::FUMOZHEN, leftToday(1, FUMOZHEN_COUNT));
     remind("lan9", ModuleType::THE_EIGHT, 1);
-    remind("lan10", ModuleType::TRANSPORT, int{PlayerConfig::ESCORTS_A_DAY} - self.getFreeInfo(ESCORT_COUNT));
+    remind("lan10", ModuleType::TRANSPORT, leftToday(PlayerConfig::ESCORTS_A_DAY, ESCORT_COUNT));
     remind("lan11", ModuleType::MYSTIC_SHOP, game().mysticShopInfo->freeRefeshTime);
     if (const std::string tip = CloseGameTipTemplateList::getTip(self.level()); !tip.empty()) addLine(tip);
     return text;

@@ -174,7 +174,7 @@ TEST_F(Bridge, DoesWithoutAPage)
 TEST_F(Bridge, RemindsOfWhatIsLeftToday)
 {
     std::string words = "qorv.core.utils.JSUtils.lan12:>\nqorv.core.utils.JSUtils.lan9:eight\n";
-    for (const char* row : {"0", "1", "2", "3", "4", "6", "10"})
+    for (const char* row : {"0", "1", "2", "3", "4", "6", "8", "10"})
         words += "qorv.core.utils.JSUtils.lan" + std::string(row) + ':' + row + "=$$\n";
     LanguageManager::setup(words);
     table("CloseGameTipTemplateList.txt", {{1, 30, "A"}, {20, 40, "B"}, {50, 45, "C"}});
@@ -191,7 +191,7 @@ TEST_F(Bridge, RemindsOfWhatIsLeftToday)
     self.setFreeInfo(FreeInfoConst::ESCORT_COUNT, 1);
     game().awardTaskInfo->finishCount = 5;
     JSUtils::setup();
-    EXPECT_EQ(page->exposed.at("getCloseInfo")({}).text(), ">0=40$\n>4=15$\n>eight\n>10=2$\n>B\n");
+    EXPECT_EQ(page->exposed.at("getCloseInfo")({}).text(), ">0=40$\n>4=15$\n>8=1$\n>eight\n>10=2$\n>B\n");
 }
 
 TEST_F(Bridge, SendsStatisticsAndMindsNoFailure)
