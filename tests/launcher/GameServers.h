@@ -31,8 +31,8 @@ struct ResourceSite {
         files["/client/words.txt"] = packed(words({{0, "rude,bad"}, {7, noise()}, {1, "worse"}}));
         for (const char* name : {"shared", "common", "bloods"})
             files[std::string("/artResources/ui/ui/") + name + ".swf"] = art("nothing", R"({"show": []})");
-        files["/client/languageC.txt"] = "a:b";
-        files["/client/en/languageC.swf"] = packed("a:b");
+        files["/client/languageC.txt"] = "qorv.a:b";
+        files["/client/en/languageC.swf"] = packed("qorv.a:b");
         ZipWriter tables;
         tables.add("nothing.txt", {});
         files["/client/sm2.txt"] = files["/client/en/sm2.txt"] = tables.take().view();
