@@ -3,10 +3,8 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
-#include "game/core/loader/ILoaderApi.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/service/ILayerManager.h"
-#include "game/core/service/PathManager.h"
 #include "game/widgets/view/IWaitLoading.h"
 #include "game/widgets/view/ResourceLoadProgress.h"
 #include "runtime/base/lists.h"
@@ -73,15 +71,12 @@ private:
 
     void load()
     {
-        constexpr int tries = 3;
-        constexpr int priority = EnumSourcePriority::PRIORITY_MODULE;
         auto& loaders = *manager_.loaders_;
-        // Requests for one file share the download, but each has its own loader: so none ends the others.
         if (!loaders.getHadDefined(mainClass_))
-            keep(loaders.priorityLoad(manager_.paths_->getModulePath(moduleId_), {this, &Request::packageArrived},
-                                      tries, priority));
+            keep(manager_.creator_->create(moduleId_, {this, &Request::packageArrived}));
         for (const auto& path : art_)
-            if (isWaiting()) keep(loaders.loadUiSwf(path, {this, &Request::check}, tries, priority));
+            if (isWaiting())
+                keep(loaders.loadUiSwf(path, {this, &Request::check}, 3, EnumSourcePriority::PRIORITY_MODULE));
     }
 
     void keep(Ref<ILoader> loader)
@@ -169,6 +164,7 @@ void ModuleManager::setup(ILayerManager* layers, PathManager* paths, ILoaderApi*
     loaders_ = loaders;
     waiting_ = waiting;
     modules_.clear();
+    creator_ = create<ModuleCreator>(loaders_, paths_);
     transition_ = create<ModuleTransitionView>(layers->getTipLayer());
 }
 

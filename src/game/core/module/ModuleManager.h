@@ -1,9 +1,8 @@
 #pragma once
 
 #include "game/core/module/IModuleManager.h"
+#include "game/core/module/ModuleCreator.h"
 #include "game/core/module/ModuleTransitionView.h"
-
-#include <map>
 
 class ModuleManager : public IModuleManager {
 public:
@@ -40,6 +39,7 @@ private:
     Ref<PathManager> paths_;
     Ref<ILoaderApi> loaders_;
     Ref<IWaitLoading> waiting_;
+    Ref<ModuleCreator> creator_;
     Ref<ModuleTransitionView> transition_;
     std::map<int, Ref<IModule>> modules_;
     Ref<IModule> current_;

@@ -6,7 +6,6 @@
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/ModuleManager.h"
 #include "game/core/service/LayerManager.h"
-#include "game/core/service/PathManager.h"
 #include "runtime/base/Xml.h"
 #include "runtime/event/types.h"
 #include "runtime/host/TestStage.h"
