@@ -250,13 +250,14 @@ void TarnePrepare::keep(const std::string& path, const Bytes& file)
     if (param_.useCache && param_.cacheAPI->getFile(path).empty()) param_.cacheAPI->setFile(path, file);
 }
 
-void TarnePrepare::loadArt(const std::string& path, const Bytes& file, std::string_view view,
-                           std::function<void(Package*)> then)
+void TarnePrepare::loadView(const std::string& path, const Bytes& file, std::string_view name,
+                            std::function<void(Class*)> then)
 {
     if (file.empty()) return then(nullptr);
-    const auto loaded = [this, path, file, view, then = std::move(then)](Package* art) {
-        if (art && art->has(view)) keep(path, file);
-        then(art);
+    const auto loaded = [this, path, file, name, then = std::move(then)](Package* art) {
+        const auto view = art ? art->find(name) : nullptr;
+        if (view) keep(path, file);
+        then(view.get());
     };
     loader_->byteLoader(file, whileRunning(loaded), Domain::child());
 }
@@ -265,13 +266,12 @@ void TarnePrepare::initLoading()
 {
     const std::string path = site_ + configured("LOADINGFILE");
     getCache(path, [this, path](const Bytes& file) {
-        loadArt(path, file, "qorv.login.LoadingViewAsset", [this](Package* art) { showLoading(art); });
+        loadView(path, file, "qorv.login.LoadingViewAsset", [this](Class* view) { showLoading(view); });
     });
 }
 
-void TarnePrepare::showLoading(Package* art)
+void TarnePrepare::showLoading(Class* view)
 {
-    const auto view = art ? art->find("qorv.login.LoadingViewAsset") : nullptr;
     if (!view) return fail();
     std::exchange(preloading_, nullptr)->dispose();
 
@@ -313,15 +313,15 @@ void TarnePrepare::initLoadingBg()
     const std::string path = site_ + "artResources/ui/loading/loadingBg" + suffix + ".swf";
     getCache(path, [this, path](const Bytes& file) {
         trace(file.empty() ? "#loading erro!" : "#loading ok");
-        loadArt(path, file, "qorv.login.LoadingViewBg", [this](Package* art) { showLoadingBg(art); });
+        loadView(path, file, "qorv.login.LoadingViewBg", [this](Class* view) { showLoadingBg(view); });
         checkBgProgress();
     });
     doNextLoad();
 }
 
-void TarnePrepare::showLoadingBg(Package* art)
+void TarnePrepare::showLoadingBg(Class* view)
 {
-    const auto background = art ? art->make<DisplayObject>("qorv.login.LoadingViewBg") : nullptr;
+    const Ref background(view ? cast<DisplayObject>(view->make()) : nullptr);
     if (!background) return;
     loading_->addAt(background, 0);
     layout();
@@ -410,15 +410,16 @@ void TarnePrepare::loadCreateRole()
     const std::string path = site_ + "swf/tarneRoleCreate" + suffix + ".swf";
     const auto arrived = [this, path](const Bytes& file) {
         isLoadingCreateRole_ = false;
-        loadArt(path, file, "RoleCreateView", [this](Package* art) { showRoleCreation(art); });
+        loadView(path, file, "RoleCreateView", [this](Class* view) { showRoleCreation(view); });
         doNextLoad(); // the core loads while the player chooses
     };
     getCache(path, arrived, LoadingProgress::CREATE_ROLE);
 }
 
-void TarnePrepare::showRoleCreation(Package* art)
+void TarnePrepare::showRoleCreation(Class* view)
 {
-    roleCreation_ = create<RoleCreateView>(art ? art->make<Container>("RoleCreateView") : nullptr);
+    const Ref content(view ? cast<Container>(view->make()) : nullptr);
+    roleCreation_ = create<RoleCreateView>(content);
     roleCreation_->initFunc(
         whileRunning([this](int career, int sex, const std::string& nick, SocketProxy::Reply reply) {
             createRole(career, sex, nick, std::move(reply));

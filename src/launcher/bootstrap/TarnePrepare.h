@@ -8,7 +8,7 @@
 #include <deque>
 
 namespace rt {
-class Package;
+class Class;
 }
 
 namespace launcher {
@@ -65,17 +65,17 @@ private:
     void getCache(const std::string& path, Then then, std::string_view caption = {});
     // In the cache, for the next start. Only what could be read.
     void keep(const std::string& path, const Bytes& file);
-    // An art package apart from the program's names, kept if it holds that view. None when it can't be read.
-    void loadArt(const std::string& path, const Bytes& file, std::string_view view, std::function<void(Package*)> then);
+    // Out of an art package, which is kept only if it has the view; none otherwise.
+    void loadView(const std::string& path, const Bytes& file, std::string_view name, std::function<void(Class*)> then);
 
-    void showLoading(Package* art);
-    void showLoadingBg(Package* art);
+    void showLoading(Class* view);
+    void showLoadingBg(Class* view);
     void checkBgProgress();
     void getRolesBack(ByteReader& in);
     void watchGuest();
     void pointerMoved();
 
-    void showRoleCreation(Package* art);
+    void showRoleCreation(Class* view);
     void createRole(int career, int sex, const std::string& nick, std::function<void(ByteReader&)> reply);
     void createRolesComplete(const std::string& nick, int64_t id);
     void sendHeartTick();

@@ -55,9 +55,9 @@ void fillEmpty(const Xml& document, std::string_view key, std::string_view value
 }
 
 // By a line with one of the game's keys: a web page has lines with colons too.
-bool isLanguageFile(std::string_view file)
+bool isLanguageFile(const Bytes& file)
 {
-    const std::string lines = '\n' + cleanUtf8(file);
+    const std::string lines = '\n' + cleanUtf8(file.view());
     return lines.find("\nqorv.") != std::string::npos || lines.find("\ntarne.") != std::string::npos;
 }
 

@@ -2,6 +2,15 @@
 
 #include "game/features/tips/NewTipsUtil.h"
 
+const TipCalls& gameTips()
+{
+    static const TipCalls calls{[](const std::string& text, const Value& nothing, const Rect& at) {
+                                    NewTipsUtil::getInstance().show(text, nothing, at);
+                                },
+                                [] { NewTipsUtil::getInstance().hide(); }};
+    return calls;
+}
+
 HoverTip::HoverTip(DisplayObject& target, std::function<void(Point)> show, Callback<> hide)
     : show_(std::move(show)), hide_(std::move(hide))
 {
@@ -18,14 +27,7 @@ void HoverTip::show(PointerEvent& event)
 
 void HoverTip::hide()
 {
-    if (std::exchange(shown_, false)) hide_ ? hide_() : NewTipsUtil::getInstance().hide();
-}
-
-Ref<HoverTip> textTip(DisplayObject& target, std::function<std::string()> text)
-{
-    return create<HoverTip>(target, [text = std::move(text)](Point at) {
-        NewTipsUtil::getInstance().show(text(), nullptr, {at.x, at.y, 0, 0});
-    });
+    if (std::exchange(shown_, false)) hide_();
 }
 
 Ref<HoverTip> textTip(DisplayObject& target, std::function<std::string()> text, const TipCalls& (*calls)())

@@ -1,7 +1,6 @@
 #include "game/widgets/skin/register.h"
 
 #include "game/core/common/Registrar.h"
-#include "game/features/tips/NewTipsUtil.h"
 #include "game/widgets/skin/ComponentFactory.h"
 #include "game/widgets/skin/bar/ProgressBar.h"
 #include "game/widgets/skin/list/Tree.h"
@@ -17,12 +16,8 @@ namespace skin {
 void TarneUIManager::setup()
 {
     Component::setDomain(Domain::program());
-    const TipCalls::Show show = [](const std::string& text, const Value& nothing, const Rect& at) {
-        NewTipsUtil::getInstance().show(text, nothing, at);
-    };
-    const Callback<> hide = [] { NewTipsUtil::getInstance().hide(); };
-    Component::setupToolTip(show, hide);
-    Label::setupToolTip(show, hide);
+    Component::setupToolTip(gameTips().show, gameTips().hide);
+    Label::setupToolTip(gameTips().show, gameTips().hide);
     ComponentFactory::registerComponentClass<ProgressBar>("ProgressBar");
     ComponentFactory::registerComponentClass<Container>("BlankContainer");
     ComponentFactory::registerComponentClass<Tree>("Tree");

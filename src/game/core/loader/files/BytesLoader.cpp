@@ -106,6 +106,7 @@ void BytesLoader::received()
 
 void BytesLoader::accept()
 {
+    if (recognise && !recognise(content())) return refuse("not the file that was asked for");
     if (!fromCache_ && whole_ && rules_.keep != FetchRules::Keep::nothing) keep();
     fetched();
 }

@@ -27,6 +27,9 @@ public:
     Value getData() const override;
     void dispose() override;
 
+    // Tells the file, unpacked, from whatever else a server may answer with, such as a portal's page. That is refused.
+    bool (*recognise)(const Bytes& file) = nullptr;
+
 protected:
     // Makes of the bytes what they are for, at once or later, and then calls accept() or refuse().
     virtual void read(const Bytes&) { accept(); }

@@ -14,7 +14,6 @@ void WebserviceLoader::read(const Bytes& reply)
     } catch (const BadData& error) {
         return refuse(error.what());
     }
-    if (recognise && !recognise(data_.view())) return refuse("not the file that was asked for");
     accept();
 }
 

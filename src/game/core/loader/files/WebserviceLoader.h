@@ -17,9 +17,6 @@ public:
     void load(const std::string& address);
     void dispose() override;
 
-    // Tells the file from whatever else a server may answer with, such as a portal's page. That is refused.
-    bool (*recognise)(std::string_view content) = nullptr;
-
 protected:
     void read(const Bytes& reply) override;
     const Bytes& content() const override { return data_; }

@@ -15,23 +15,12 @@ std::string sexCode(int sex)
     return sex == 1 ? "01" : "02";
 }
 
-class DataLoader : public BytesLoader {
-public:
-    DataLoader(std::string path, bool (*recognise)(const Bytes& file))
-        : BytesLoader(std::move(path), {}, fetch::dataFile), recognise_(recognise)
-    {
-    }
-
-protected:
-    void read(const Bytes& file) override
-    {
-        if (recognise_ && !recognise_(file)) return refuse("not the file that was asked for");
-        accept();
-    }
-
-private:
-    bool (*recognise_)(const Bytes& file);
-};
+Ref<ILoader> dataLoader(const std::string& path, bool (*recognise)(const Bytes& file))
+{
+    auto loader = create<BytesLoader>(path, ILoader::Complete(), fetch::dataFile);
+    loader->recognise = recognise;
+    return loader;
+}
 
 // The pictures that the data of this name lists. Throws when they aren't in the game's domain.
 PictureTable picturesOf(const std::string& className)
@@ -110,7 +99,7 @@ void BaseDataFileList::dispose()
 }
 
 DataFileList::DataFileList(const std::string& path, bool (*recognise)(const Bytes& file))
-    : BaseDataFileList(create<DataLoader>(path, recognise))
+    : BaseDataFileList(dataLoader(path, recognise))
 {
 }
 

@@ -28,11 +28,10 @@ public:
 
 protected:
     virtual void loadComplete();
+    virtual void failed() { due_ = true; } // with the next request
     void deliver(Ref<DataFileInfo> info);
 
     Ref<ILoader> loader_;
-
-    virtual void failed() { due_ = true; } // with the next request
 
 private:
     HolderList<Ref<DataFileInfo>> holders_;

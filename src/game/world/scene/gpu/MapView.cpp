@@ -237,9 +237,7 @@ void MapController::place()
     if (!stage || !scene || !scene->stage()) return;
     stage->width = scene->viewRect().width;
     stage->height = scene->viewRect().height;
-    const Point corner = scene->toStage({});
-    const Point size = scene->toStage({stage->width, stage->height}) - corner;
-    stage->viewport = {corner.x, corner.y, size.x, size.y};
+    stage->viewport = scene->stageMatrix().apply(Rect{0, 0, stage->width, stage->height});
 }
 
 } // namespace acc

@@ -18,7 +18,8 @@ using TileDone = std::function<void(Ref<BitmapView> tile, int row, int col)>;
 // The folder of a map's art; "" for an unknown map.
 std::string getPath(int id);
 
-// One for the scene and one for the battle: a new request takes the place of the earlier one.
+// One for the scene and one for the battle: a new request takes the place of the earlier one. The player hears of a
+// grid that fails, and has it asked for again.
 void loadMapData(int id, GridDone loadComplete, bool isBattleMap = false);
 // Battles have no preview of a background.
 void loadMapPre(int id, PictureDone loadComplete, bool isBattleMap = false, bool isBack = false);

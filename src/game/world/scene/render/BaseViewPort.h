@@ -37,8 +37,6 @@ public:
     BaseViewPort(double mapWidth, double mapHeight, double focusX = 500, double focusY = 300, double movWidth = 300,
                  double movHeight = 150, double viewWidth = 1000, double viewHeight = 600);
     void init() override;
-    // Clicks on the GPU map know the viewport by this name.
-    std::string className() const override { return "scene.viewport.BaseViewPort"; }
 
     const Ref<SharedRect>& sharedViewRect() const override { return view_; }
     void setViewRect(const Rect& view) override;
