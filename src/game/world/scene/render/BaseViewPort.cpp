@@ -33,7 +33,7 @@ void BaseViewPort::init()
         layer->setChildrenTakePointer(LayerIndex::getMouseChildrens()[index]);
         add(layer);
     }
-    add(outside_);
+    for (auto& side : outside_) add(side = create<Shape>());
     bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &BaseViewPort::gameSizeChanged);
 }
 
@@ -108,13 +108,15 @@ void BaseViewPort::updateGameSize(bool isBattleWin)
     drawOutside(size);
 }
 
-// On all sides: the launcher may show the game in the middle of a larger window.
+// On all sides: the launcher may show the game in the middle of a larger window. As one drawing they would cover the
+// view too, and be drawn over it in every frame.
 void BaseViewPort::drawOutside(Point size)
 {
     constexpr double far = 10000;
-    auto& graphics = outside_->graphics();
-    graphics.clear();
-    for (const Rect& strip : {Rect{-far, -far, far, 2 * far}, Rect{size.x, -far, far, 2 * far},
-                              Rect{0, -far, size.x, far}, Rect{0, size.y, size.x, far}})
-        paintRect(graphics, strip, 0x000000);
+    const Rect strips[]{
+        {-far, -far, far, 2 * far}, {size.x, -far, far, 2 * far}, {0, -far, size.x, far}, {0, size.y, size.x, far}};
+    for (size_t i = 0; i < outside_.size(); ++i) {
+        outside_[i]->graphics().clear();
+        paintRect(outside_[i]->graphics(), strips[i], 0x000000);
+    }
 }

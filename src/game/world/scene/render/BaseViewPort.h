@@ -73,7 +73,7 @@ private:
     Ref<SharedRect> view_;
     Ref<SharedRect> background_;
     std::vector<Ref<Container>> layers_;
-    Ref<Shape> outside_ = create<Shape>();
+    std::array<Ref<Shape>, 4> outside_; // black, one for each side
     bool placeBackground_ = false;
     bool resizingGame_ = false;
 };
