@@ -28,6 +28,14 @@ struct Written {
         std::filesystem::remove_all(folder);
     }
 
+    // Each site has a folder of its own.
+    std::filesystem::path path() const
+    {
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+            if (entry.path().filename() == "file.store") return entry.path();
+        return {};
+    }
+
     std::filesystem::path folder;
     Ref<CacheManager> cache;
 };
@@ -38,7 +46,8 @@ struct Written {
 static void plainFile(benchmark::State& state)
 {
     const Written written(static_cast<size_t>(state.range(0)));
-    for (auto _ : state) benchmark::DoNotOptimize(readFile(written.folder / "file.store"));
+    const auto path = written.path();
+    for (auto _ : state) benchmark::DoNotOptimize(readFile(path));
 }
 BENCHMARK(plainFile)->Arg(16 << 10)->Arg(1 << 20);
 

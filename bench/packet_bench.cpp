@@ -1,3 +1,5 @@
+#include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/TickManager.h"
 #include "game/core/net/Handler.h"
 #include "game/core/net/SocketManager.h"
 #include "runtime/net/Socket.h"
@@ -29,6 +31,7 @@ struct MoveHandler : Handler<ProtocolType::PLAYER_MOVE_STEP> {
 // Small packets from the line to their handler.
 static void packets(benchmark::State& state)
 {
+    api().tickManager = create<TickManager>();
     FakePeer server;
     const auto socket = create<Socket>();
     socket->connect("server", 1);

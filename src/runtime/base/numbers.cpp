@@ -24,8 +24,11 @@ std::pair<double, size_t> numberAtFront(std::string_view text)
     const char* end = digits.data() + digits.size();
     const auto result = std::from_chars(digits.data(), end, value);
     if (result.ptr == digits.data()) return {0, 0};
-    if (result.ec == std::errc::result_out_of_range)
-        value = digits.find("e-") != std::string_view::npos ? 0 : std::numeric_limits<double>::infinity();
+    if (result.ec == std::errc::result_out_of_range) {
+        const std::string_view number(digits.data(), result.ptr);
+        const bool tiny = number.find("e-") != number.npos || number.find("E-") != number.npos;
+        value = tiny ? 0 : std::numeric_limits<double>::infinity();
+    }
     return {text[0] == '-' ? -value : value, static_cast<size_t>(result.ptr - text.data())};
 }
 

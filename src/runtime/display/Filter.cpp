@@ -160,6 +160,16 @@ uint32_t scaled(uint32_t color, uint32_t factor)
     return two(color >> 8 & 0xFF00FF) << 8 | two(color & 0xFF00FF);
 }
 
+// The sum of both, each part at most 255.
+uint32_t added(uint32_t one, uint32_t other)
+{
+    const auto two = [](uint32_t parts, uint32_t others) {
+        const uint32_t sum = parts + others;
+        return (sum | (0x1000100 - (sum >> 8 & 0xFF00FF))) & 0xFF00FF;
+    };
+    return two(one >> 8 & 0xFF00FF, other >> 8 & 0xFF00FF) << 8 | two(one & 0xFF00FF, other & 0xFF00FF);
+}
+
 uint32_t withAlpha(uint32_t color, double alpha)
 {
     return scaled(color | 0xFF000000, nearest(alpha > 0 ? static_cast<float>(std::min(alpha, 1.0)) * 255 : 0));
@@ -204,7 +214,7 @@ template <bool inner> void put(const uint32_t* glow, uint32_t* row, int count, b
     for (int x = 0; x < count; ++x) {
         const uint32_t alpha = row[x] >> 24;
         const uint32_t below = inner ? scaled(row[x], 255 - (glow[x] >> 24)) : row[x];
-        row[x] = (below & object) + scaled(glow[x], inner ? alpha : 255 - alpha);
+        row[x] = added(below & object, scaled(glow[x], inner ? alpha : 255 - alpha));
     }
 }
 
@@ -250,10 +260,7 @@ void apply(Pixels& picture, const BlurFilter& filter, double scaleX, double scal
         uint32_t* row = picture.row(y);
         for (int x = 0; x < picture.width(); ++x) {
             const auto part = [&](int i) { return nearest(from[x * 4 + i]); };
-            const uint32_t alpha = part(3);
-            // The sums' rounding may lift a colour above its alpha.
-            const auto color = [&](int i) { return std::min(part(i), alpha); };
-            row[x] = alpha << 24 | color(2) << 16 | color(1) << 8 | color(0);
+            row[x] = part(3) << 24 | part(2) << 16 | part(1) << 8 | part(0);
         }
     }
 }
@@ -275,15 +282,21 @@ void recolor(Pixels& picture, const Rect& area, const ColorMatrixFilter& filter)
     eachRow(picture, area, [&m](uint32_t* row, int count) {
         for (int x = 0; x < count; ++x) {
             const auto part = [&](int shift) { return static_cast<float>(static_cast<int>(row[x] >> shift & 0xFF)); };
-            const float a = part(24);
-            const float straight = 255 / (a + (a == 0 ? 1.0F : 0.0F));
+            // Added light is brighter than its alpha. It is mixed as if it covered what lies beneath, and covers as
+            // little as before.
+            const float a = std::max(std::max(part(24), part(16)), std::max(part(8), part(0)));
+            const float nothing = a == 0 ? 1.0F : 0.0F;
+            const float covering = (part(24) + nothing) / (a + nothing);
+            const float straight = 255 / (a + nothing);
             const float r = part(16) * straight;
             const float g = part(8) * straight;
             const float b = part(0) * straight;
             const auto mixed = [&](size_t i) {
                 return nearest(m[i] * r + m[i + 1] * g + m[i + 2] * b + m[i + 3] * a + m[i + 4]);
             };
-            row[x] = scaled(mixed(0) << 16 | mixed(5) << 8 | mixed(10) | 0xFF000000, mixed(15));
+            const uint32_t alpha = mixed(15);
+            row[x] = scaled(mixed(0) << 16 | mixed(5) << 8 | mixed(10), alpha)
+                     | nearest(static_cast<float>(static_cast<int>(alpha)) * covering) << 24;
         }
     });
 }

@@ -82,6 +82,7 @@ void Painter::picture(KeptPicture& kept, const Rect& area, const std::function<v
     }
     PixelsRef pixels = kept.find(matrix, room);
     if (!pixels) {
+        if (!affords(room)) return;
         Pixels drawn(static_cast<int>(room.width), static_cast<int>(room.height));
         drawWith(drawn, matrix.then(Matrix::moving(-room.x, -room.y)), draw);
         pixels = kept.keep(drawn, matrix, room);

@@ -51,12 +51,15 @@ public:
     // Straight to the picture, for drawings too large or too short-lived to be kept. Only what shows is drawn.
     virtual void draw(const Rect& area, const std::function<void(cairo_t*)>& draw) = 0;
     // Draws `kept` when it was dropped or the scale has changed, then shows it. Unscaled, it lies on whole pixels. What
-    // is too large to be kept is drawn straight.
+    // is too large to be kept is drawn straight. Nothing shows when the frame can't afford it.
     void picture(KeptPicture& kept, const Rect& area, const std::function<void(cairo_t*)>& draw);
 
 protected:
     // Pixels of the picture per unit of the node.
     virtual Point scale() const = 0;
+    // Takes the memory of a picture of that size from what one frame may draw anew; false when too little is left. A
+    // small package could ask for gigabytes.
+    virtual bool affords(const Rect& pixels) = 0;
 };
 
 // A matrix, pixels and a colour, as Cairo takes them.

@@ -55,10 +55,14 @@ void fillAreas(const DisplayObject& object, const Matrix& matrix, cairo_t* conte
     cairo_restore(context);
 }
 
+// Half a gigabyte, some forty pictures of the largest stage: all are held until the frame is put together.
+constexpr double mostDrawnPixels = 1 << 27;
+
 class Flattener final : public Painter {
 public:
-    Flattener(const Rect& picture, const Rect& clip, bool smooth)
-        : picture_(picture), clip_{clip, nullptr, {}}, smooth_(smooth)
+    // `pixelsLeft` is how much the frame may still draw anew, groups included.
+    Flattener(const Rect& picture, const Rect& clip, bool smooth, double& pixelsLeft)
+        : picture_(picture), clip_{clip, nullptr, {}}, smooth_(smooth), pixelsLeft_(pixelsLeft)
     {
     }
 
@@ -122,7 +126,7 @@ public:
     {
         const Matrix matrix = onWholePixel(matrix_);
         const Rect part = matrix.apply(area).grown(1, 1).wholePixels().intersection(clip_.area);
-        if (part.empty()) return;
+        if (part.empty() || !affords(part)) return;
         auto pixels = std::make_shared<Pixels>(static_cast<int>(part.width), static_cast<int>(part.height));
         drawWith(*pixels, matrix.then(Matrix::moving(-part.x, -part.y)), draw);
         put({.pixels = std::move(pixels), .matrix = Matrix::moving(part.x, part.y)});
@@ -132,6 +136,14 @@ public:
 
 private:
     Point scale() const override { return {std::hypot(matrix_.a, matrix_.b), std::hypot(matrix_.c, matrix_.d)}; }
+
+    bool affords(const Rect& pixels) override
+    {
+        const double size = pixels.width * pixels.height;
+        if (size > pixelsLeft_) return false;
+        pixelsLeft_ -= size;
+        return true;
+    }
 
     void put(Sprite sprite)
     {
@@ -205,11 +217,12 @@ private:
             // Filters carry in what lies just outside.
             if (huge) room = filterArea(room, object.filters(), scale.x, scale.y);
             room = room.wholePixels().grown(1, 1); // still enough when the object has moved by less than a pixel
+            if (!affords(room)) return;
             Pixels drawn(static_cast<int>(room.width), static_cast<int>(room.height));
             const Rect all = drawn.rect();
             Shown inside;
             inside.updateTop(object, matrix.then(Matrix::moving(-room.x, -room.y)), all);
-            Flattener group(all, all, smooth_);
+            Flattener group(all, all, smooth_, pixelsLeft_);
             group.showContent(inside, inLayer);
             composite(drawn, group.sprites, {all});
             applyFilters(drawn, object.filters(), scale.x, scale.y);
@@ -273,6 +286,7 @@ private:
     BlendMode blend_ = BlendMode::normal;
     Clip clip_;
     bool smooth_;
+    double& pixelsLeft_;
 };
 
 } // namespace
@@ -281,7 +295,8 @@ std::vector<Sprite> flatten(const Shown& top, const Rect& picture, const std::ve
 {
     Rect clip;
     for (const auto& area : areas) clip = clip.united(area);
-    Flattener flattener(picture, clip, smooth);
+    double pixelsLeft = mostDrawnPixels;
+    Flattener flattener(picture, clip, smooth, pixelsLeft);
     flattener.showTop(top);
     return std::move(flattener.sprites);
 }

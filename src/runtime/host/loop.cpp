@@ -53,6 +53,9 @@ Loop& state()
     return loop;
 }
 
+// Some 30,000 years: the sum with the time stays a whole number of 64 bits.
+constexpr int64_t longestWait = 1'000'000'000'000'000;
+
 void waitForDescriptors(int64_t milliseconds)
 {
     auto& loop = state();
@@ -110,8 +113,7 @@ void runTimers(TimerId newest)
 TimerId after(int64_t milliseconds, std::function<void()> call, const void* owner)
 {
     auto& loop = state();
-    const int64_t wait = std::clamp<int64_t>(milliseconds, 0, 86'400'000);
-    loop.timers.emplace(clock::millis() + wait, Pending{++loop.lastTimer, std::move(call), owner});
+    loop.timers.emplace(clock::millis() + std::clamp<int64_t>(milliseconds, 0, longestWait), Pending{++loop.lastTimer, std::move(call), owner});
     return loop.lastTimer;
 }
 
@@ -154,9 +156,9 @@ void Timer::reset()
 
 void Timer::wait()
 {
-    const auto left = static_cast<int64_t>(std::ceil(due_ - static_cast<double>(clock::millis())));
+    const double left = std::ceil(due_ - static_cast<double>(clock::millis()));
     next_ = after(
-        left, [self = Ref<Timer>(this)] { self->fire(); }, owner_);
+        static_cast<int64_t>(std::min(static_cast<double>(longestWait), left)), [self = Ref<Timer>(this)] { self->fire(); }, owner_);
 }
 
 void Timer::fire()

@@ -6,7 +6,7 @@
 
 namespace rt {
 
-// Calls once, after that many milliseconds but never before the next turn; up to 86,400,000. The handle is never 0.
+// Calls once, after that many milliseconds but never before the next turn. The handle is never 0.
 using TimerId = uint64_t;
 TimerId after(int64_t milliseconds, std::function<void()> call, const void* owner = nullptr);
 // Takes 0 and finished handles too.

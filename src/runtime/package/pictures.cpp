@@ -31,8 +31,27 @@ struct Png : png_image {
     [[noreturn]] void fail() const { throw BadData("a PNG can't be read: " + std::string(message)); }
 };
 
-PixelsRef readPng(const Bytes& file, size_t mostPixels)
+// The library would unpack a file's compressed texts, which nobody reads. A few kilobytes of them may take seconds.
+Bytes withoutTexts(const Bytes& file)
 {
+    constexpr size_t frame = 12; // length, type and checksum of a chunk
+    ByteReader in(file);
+    ByteWriter kept;
+    kept.raw(in.bytes(8));
+    while (in.available() >= frame) {
+        const size_t begin = in.position();
+        const size_t length = in.u32();
+        const Bytes type = in.bytes(4);
+        in.setPosition(begin + frame + length);
+        const bool isText = type.view() == "tEXt" || type.view() == "zTXt" || type.view() == "iTXt";
+        if (!isText) kept.raw(file.slice(begin, in.position() - begin));
+    }
+    return kept.take();
+}
+
+PixelsRef readPng(const Bytes& whole, size_t mostPixels)
+{
+    const Bytes file = withoutTexts(whole);
     Png image;
     if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) image.fail();
     const auto pixels = makePixels(image.width, image.height, mostPixels);

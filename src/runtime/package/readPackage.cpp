@@ -134,6 +134,10 @@ private:
 
 Ref<Package> PackageReader::read()
 {
+    // Read, it takes many times its size.
+    constexpr size_t largestContents = 8 << 20;
+    const auto* list = zip_.find("package.json");
+    if (list && list->size > largestContents) throw BadData("package.json is larger than 8 MiB");
     const Value contents = json::read(unpack("package.json").view());
     const Fields fields(contents, "package.json", {"main", "pictures", "clips", "sounds", "fonts", "data"});
     contents_ = contents.record();

@@ -33,11 +33,13 @@ bool isLatin(std::string_view text, size_t at)
     return g_unichar_isgraph(character) && !g_unichar_iswide(character);
 }
 
-// Texts leave room for pictures by counting blanks of ½ em. Those between words are none of these.
+// Texts leave room for pictures by counting blanks of ½ em. A single one behind a Latin word is none of these, also at
+// the line's end, where the next word is perhaps being typed.
 bool isWideBlank(std::string_view text, size_t from, size_t to, size_t before)
 {
     const auto cell = text.substr(from, to - from);
-    return (cell == " " || cell == "\u00A0") && !(isLatin(text, before) && isLatin(text, to));
+    const bool ends = to == text.size() || text[to] == '\n' || text[to] == '\r';
+    return (cell == " " || cell == "\u00A0") && !(isLatin(text, before) && (ends || isLatin(text, to)));
 }
 
 } // namespace

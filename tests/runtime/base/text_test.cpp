@@ -13,6 +13,8 @@ TEST(Numbers, ReadsWholeTextsOnly)
     EXPECT_EQ(toNumber(" \n12.5 "), 12.5);
     EXPECT_EQ(toNumber("0xFF"), 255);
     EXPECT_EQ(toNumber("-.5e1"), -5);
+    EXPECT_EQ(toNumber("1E-400"), 0);
+    EXPECT_EQ(toNumber("1e400"), INFINITY);
     for (const auto* text : {"12a", "1 2", "inf", "nan", "0x", "0xZZ", "-", "--1", "1e"})
         EXPECT_TRUE(std::isnan(toNumber(text))) << text;
     EXPECT_EQ(leadingNumber("5/10"), 5);

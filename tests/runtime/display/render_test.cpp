@@ -1,6 +1,7 @@
 #include "runtime/controls/Control.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Painter.h"
+#include "runtime/display/Shown.h"
 #include "runtime/display/Stage.h"
 #include "runtime/display/render.h"
 #include "runtime/host/app.h"
@@ -191,6 +192,55 @@ TEST_F(Shows, BlendsWithWhatLiesBelow)
         SCOPED_TRACE(mode);
         expectColor(at(5, 5), expected);
     }
+}
+
+TEST_F(Shows, KeepsAddedLightInFilteredAndTintedGroups)
+{
+    stage->setBackground(0x204060);
+    const auto light = create<BitmapView>(plain(20, 20, 0xFF804000));
+    light->setBlendMode("add");
+    const auto group = create<Container>();
+    group->add(box(0, 0, 10, 20, 0, 0.5));
+    group->add(light);
+    group->setCached(true);
+    stage->add(group);
+    struct Case {
+        const char* name;
+        Filters filters;
+        ColorTransform color;
+        uint32_t alone;
+        uint32_t overShadow;
+    };
+    const Case cases[] = {
+        {"plain", {}, {}, 0xFFA08060, 0xFF906030},
+        {"blurred", {blur(3, 3)}, {}, 0xFFA08060, 0xFF906030},
+        {"grey", {colorAdjust(0)}, {}, 0xFF6F8FAF, 0xFF5F6F7F},
+        {"tinted", {}, {.red = 0.5}, 0xFF608060, 0xFF506030},
+        {"half", {}, {.alpha = 0.5}, 0xFF606060, 0xFF585048},
+        {"in the shadow's glow", {glow(0xFF0000, 1, 20, 0, 200)}, {}, 0xFFFF4000, 0xFFFF4000},
+    };
+    for (const auto& c : cases) {
+        group->setFilters(c.filters);
+        group->setColorTransform(c.color);
+        SCOPED_TRACE(c.name);
+        expectColor(at(15, 10), c.alone);
+        expectColor(at(5, 10), c.overShadow);
+    }
+}
+
+// A package of a few hundred bytes may hold as many large boxes as it likes.
+TEST(Render, HoldsNoMorePicturesThanAFrameCanAfford)
+{
+    const auto boxes = create<Container>();
+    for (int i = 0; i < 100; ++i) {
+        const auto turned = box(-5000, -5000, 10000, 10000, red);
+        turned->setRotation(45);
+        boxes->add(turned);
+    }
+    const Rect picture{0, 0, 2000, 2000};
+    Shown top;
+    top.updateTop(*boxes, {}, picture);
+    EXPECT_EQ(flatten(top, picture, {picture}, true).size(), 33U);
 }
 
 TEST_F(Shows, ErasesInTheNearestLayerOnly)

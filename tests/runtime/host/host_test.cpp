@@ -1,4 +1,5 @@
 #include "runtime/base/clock.h"
+#include "runtime/event/types.h"
 #include "runtime/host/Page.h"
 #include "runtime/host/app.h"
 #include "runtime/host/errorCount.h"
@@ -122,6 +123,24 @@ TEST(Loop, TakesNoOldNewsForAReusedDescriptor)
     EXPECT_EQ(calls, 0);
     for (const int end : {old[0], other[0], fresh[0]}) loop::watch(end, 0);
     for (const int end : {fresh[0], fresh[1]}) close(end);
+}
+
+TEST(Loop, WaitsForMoreThanADay)
+{
+    clock::Fake time;
+    constexpr int64_t day = 86'400'000;
+    int calls = 0;
+    after(3 * day, [&] { ++calls; });
+    const auto endless = create<Timer>(std::numeric_limits<double>::infinity());
+    endless->on(ev::timer, [&] { ++calls; });
+    endless->start();
+    time.advance(3 * day - 1);
+    loop::turn();
+    EXPECT_EQ(calls, 0);
+    time.advance(1);
+    loop::turn();
+    EXPECT_EQ(calls, 1);
+    endless->stop();
 }
 
 TEST(Loop, DoesNotMakeUpLateFrames)

@@ -133,6 +133,11 @@ TEST(Package, RefusesClipsThatMultiply)
     EXPECT_THROW(Package::read(withContents(clips.str())), BadData);
 }
 
+TEST(Package, RefusesAHugeListOfContents)
+{
+    EXPECT_THROW(Package::read(withContents("{}" + std::string(9 << 20, ' '))), BadData);
+}
+
 TEST(Domain, TellsOfNamesThatItCannotMake)
 {
     PackageWriter writer;

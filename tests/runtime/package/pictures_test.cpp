@@ -1,6 +1,7 @@
 #include "runtime/base/Error.h"
 #include "runtime/package/pictures.h"
 
+#include <ctime>
 #include <gtest/gtest.h>
 
 using namespace rt;
@@ -54,6 +55,29 @@ TEST(Pictures, RefuseCutAndForeignFiles)
         for (const size_t length : {size_t{0}, size_t{2}, size_t{12}, file.size() / 2, file.size() * 9 / 10})
             EXPECT_THROW(pictures::read(file.slice(0, length)), BadData) << length << " of " << file.size();
     EXPECT_THROW(pictures::read(Bytes(std::string_view("GIF89a"))), BadData);
+}
+
+TEST(Pictures, AreReadWithoutUnpackingTheirTexts)
+{
+    const Pixels picture = gradient(8, 8, true);
+    const Bytes png = pictures::writePng(picture);
+    const size_t afterHeader = 8 + 25;
+    ByteWriter chunk; // eight million blanks
+    chunk.raw("zTXt");
+    chunk.raw(std::string_view("Comment\0\0", 9));
+    chunk.raw(deflate(Bytes(std::string(8'000'000 - 9, ' '))));
+    ByteWriter file;
+    file.raw(png.slice(0, afterHeader));
+    for (int i = 0; i < 100; ++i) {
+        file.i32(static_cast<int64_t>(chunk.size()) - 4);
+        file.raw(chunk.view());
+        file.i32(checksum(chunk.view()));
+    }
+    file.raw(png.slice(afterHeader));
+
+    const auto begin = std::clock();
+    expectNear(*pictures::read(file.take()), picture, 1);
+    EXPECT_LT(static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC, 0.2);
 }
 
 TEST(Pictures, RefuseHugeOnesBeforeMakingThem)

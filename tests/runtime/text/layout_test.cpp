@@ -255,13 +255,14 @@ TEST_F(LayoutTest, HasWideBlanksOnlyInPlaceOfAChineseFamily)
     };
     const auto own = blank("a b", {});
     EXPECT_LT(own, 7);
-    for (const auto* text : {"中 中", "a 中", "中 b", "a  b", "a ", "a \nb"}) {
+    for (const auto* text : {"中 中", "a 中", "中 b", "a  b", "a  ", "中 "}) {
         EXPECT_EQ(blank(text, {"宋體"}), 10) << text;
         EXPECT_EQ(blank(text, {"Nowhere", "SimSun"}), 10) << text;
         EXPECT_EQ(blank(text, {"Times New Roman"}), own) << text;
     }
-    // Words stand no further apart than the face has them.
-    for (const auto* text : {"a b", "é à", ". 5", "a\u00A0b"}) EXPECT_EQ(blank(text, {"宋體"}), own) << text;
+    // Words stand no further apart than the face has them, also while the next one is being typed.
+    for (const auto* text : {"a b", "é à", ". 5", "a\u00A0b", "a ", "a \nb"})
+        EXPECT_EQ(blank(text, {"宋體"}), own) << text;
 }
 
 // Anybody can write letters with accents upon accents, and no two lines need be alike.
