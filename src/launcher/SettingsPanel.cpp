@@ -1,5 +1,6 @@
 #include "launcher/SettingsPanel.h"
 
+#include "game/core/app/CommonConfig.h"
 #include "launcher/TarneStarter.h"
 #include "runtime/display/Stage.h"
 #include "runtime/media/Sound.h"
@@ -92,6 +93,16 @@ void SettingsPanel::toggleSettingsPanel()
     if (parent()) return removeFromParent();
     shell_.add(this);
     layout();
+}
+
+int SettingsPanel::getLogicalGameWidth() const
+{
+    return mobileGameWidth > 0 ? std::min(mobileGameWidth, CommonConfig::GAME_MAX_WIDTH) : 1200;
+}
+
+int SettingsPanel::getLogicalGameHeight() const
+{
+    return mobileGameHeight > 0 ? std::min(mobileGameHeight, CommonConfig::GAME_MAX_HEIGHT) : 675;
 }
 
 void SettingsPanel::applyRuntimeSettings()

@@ -16,9 +16,9 @@ public:
     // To the sound, the stage and the running game.
     void applyRuntimeSettings();
     bool hasChosenSize() const { return mobileGameWidth > 0 && mobileGameHeight > 0; }
-    // The chosen size, or 1200 × 675.
-    int getLogicalGameWidth() const { return mobileGameWidth > 0 ? mobileGameWidth : 1200; }
-    int getLogicalGameHeight() const { return mobileGameHeight > 0 ? mobileGameHeight : 675; }
+    // The chosen size, as far as the game goes; or 1200 × 675.
+    int getLogicalGameWidth() const;
+    int getLogicalGameHeight() const;
 
     // 0 × 0 follows the screen.
     int mobileGameWidth = 0;

@@ -6,7 +6,7 @@
 int main(int count, char** arguments)
 {
     rt::app::readParameters(count, arguments);
-    const rt::Window window("Tarne", 1200, 800);
+    const rt::Window window("Tarne", 1200, 675);
     window.stage().add(rt::create<launcher::TarneStarter>());
     rt::loop::run();
     return 0;

@@ -29,10 +29,43 @@ std::string withoutTags(std::string_view text)
     }
 }
 
+// On one line, with single blanks.
+std::string inOneLine(std::string_view text)
+{
+    std::string line;
+    for (const char c : replaceAll(text, "&nbsp;", " ")) {
+        const bool blank = blanks.find(c) != std::string_view::npos;
+        if (!blank)
+            line += c;
+        else if (!line.ends_with(' '))
+            line += ' ';
+    }
+    return line;
+}
+
+// What the player would read in a web page.
+std::string readPage(std::string_view page)
+{
+    std::string text;
+    bool isCode = false;
+    for (;;) {
+        const size_t open = std::min(page.find(isCode ? "</" : "<"), page.size());
+        if (!isCode) text.append(page.substr(0, open)) += ' ';
+        page.remove_prefix(open);
+
+        const std::string tag = lower(page.substr(0, 8));
+        if (tag.starts_with("<script") || tag.starts_with("<style")) isCode = true;
+        if (tag.starts_with("</script") || tag.starts_with("</style")) isCode = false;
+        const size_t close = page.find('>', tag.starts_with("<!--") ? page.find("-->") : 0);
+        if (close == std::string_view::npos) return trimString(inOneLine(text));
+        page.remove_prefix(close + 1);
+    }
+}
+
 } // namespace
 
 bool askSite(const std::string& address, TextPairs fields, const Callback<const std::string&>& onText,
-             const Callback<const NoReply&>& onFail)
+             const Callback<const NoReply&>& onFail, const Callback<const std::string&>& onPage)
 {
     const auto request = create<HttpRequest>();
     request->method = fields.empty() ? HttpRequest::Method::get : HttpRequest::Method::post;
@@ -41,7 +74,10 @@ bool askSite(const std::string& address, TextPairs fields, const Callback<const 
     request->longest = longestReply;
     // The request lives until its last event.
     const auto text = [running = request.get()] { return running->isPage() ? "" : running->text(); };
-    request->on(ev::complete, [onText, text] { onText(text()); });
+    request->on(ev::complete, [onText, onPage, text, running = request.get()] {
+        if (onPage && running->isPage()) return onPage(readPage(running->text()));
+        onText(text());
+    });
     request->on(ev::ioError, [onFail, text] { onFail({text()}); });
     request->on(ev::securityError, [onFail](TextEvent&) { onFail({.security = true}); });
     try {
@@ -75,16 +111,8 @@ bool replySucceeds(std::string_view reply, std::initializer_list<std::string_vie
 
 std::string cleanServerMessage(std::string_view reply)
 {
-    if (reply.empty()) return "Sem resposta do servidor.";
-    std::string line;
-    for (const char c : replaceAll(withoutTags(reply), "&nbsp;", " ")) {
-        const bool blank = blanks.find(c) != std::string_view::npos;
-        if (!blank)
-            line += c;
-        else if (!line.ends_with(' '))
-            line += ' ';
-    }
-    return line;
+    std::string line = inOneLine(withoutTags(reply));
+    return trimmed(line).empty() ? "Sem resposta do servidor." : line;
 }
 
 std::string trimString(std::string_view text)

@@ -17,10 +17,11 @@ struct NoReply {
 };
 
 // Posts the fields, or only asks where there are none. False when that can't even begin; else one of the two is called.
-// A whole web page in the reply's place counts as an empty one.
+// A whole web page in the reply's place counts as an empty one, unless `onPage` takes what is to be read in it.
 [[nodiscard]] bool askSite(const std::string& address, rt::TextPairs fields,
                            const rt::Callback<const std::string&>& onText,
-                           const rt::Callback<const NoReply&>& onFail = {});
+                           const rt::Callback<const NoReply&>& onFail = {},
+                           const rt::Callback<const std::string&>& onPage = {});
 // With the present time, so that no cache answers.
 std::string withTime(const std::string& address);
 

@@ -6,6 +6,7 @@
 #include "game/core/app/Tarne.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/loader/CacheManager.h"
 #include "game/core/loader/LoaderManager.h"
 #include "game/core/text/WordFilterUtils.h"
 #include "game/features/deploy/JSUtils.h"
@@ -207,8 +208,16 @@ TEST_F(Bootstrap, SaysThatAGameCannotStart)
 
 TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsDocuments)
 {
-    for (const char* file : {"/config/xml/quellor_config.xml", "/version.swf", "/swf/loading.swf"}) {
-        const std::string whole = std::exchange(site.files[file], "?");
+    PackageWriter picture;
+    picture.picture("qorv.login.LoadingViewAsset", Pixels(8, 8));
+    const std::string list = "<root><update/></root>" + std::string(4 << 20, ' ');
+    const std::pair<const char*, std::string> cases[] = {{"/config/xml/quellor_config.xml", "?"},
+                                                         {"/version.swf", "?"},
+                                                         {"/version.swf", ResourceSite::packed(list)},
+                                                         {"/swf/loading.swf", "?"},
+                                                         {"/swf/loading.swf", std::string(picture.take().view())}};
+    for (const auto& [file, bad] : cases) {
+        const std::string whole = std::exchange(site.files[file], bad);
         start();
         EXPECT_TRUE(until([&] { return shell->mobileLogin && shell->mobileLogin->parent(); })) << file;
         EXPECT_TRUE(Shell::find(*shell, "Nao foi possivel iniciar o jogo."));
@@ -230,6 +239,36 @@ TEST_F(Bootstrap, KeepsNoArtWithoutItsView)
         EXPECT_EQ(site.asked(path), asked);
         shell->cleanupBeforeGameStart();
         site.files[path] = whole;
+    }
+}
+
+TEST_F(Bootstrap, ReplacesKeptFilesThatItCannotRead)
+{
+    PackageWriter picture;
+    picture.picture("qorv.login.LoadingViewAsset", Pixels(8, 8));
+    const std::pair<const char*, Bytes> files[] = {
+        {"swf/loading.swf", picture.take()},
+        {"artResources/ui/loading/loadingBg.swf", Bytes(ResourceSite::art("another", R"({"show": []})"))},
+        {"client/words.txt", Bytes(ResourceSite::noise())}};
+    const std::string address = site.server.address("/");
+    {
+        const Bytes list(site.files["/version.swf"]);
+        const auto cache =
+            create<CacheManager>(versionsOf(Xml::read(inflate(list, Packing::raw).view())), address, address);
+        cache->setCanCache(true);
+        cache->saveCacheList();
+        for (const auto& [path, file] : files) cache->setFile(address + path, file);
+        stage.pass(3000);
+    }
+    answerWithRoles(1);
+    for (int i = 0; i < 2; ++i) {
+        start();
+        ASSERT_TRUE(gameStarts());
+        EXPECT_EQ(WordFilterUtils::chatFilterWords(), Texts{"worse"});
+        EXPECT_TRUE(until([&] { return find<Loading>(*shell)->count() == 2; })); // with its background
+        stage.pass(3000);
+        shell->cleanupBeforeGameStart();
+        for (const auto& [path, file] : files) EXPECT_EQ(site.asked('/' + std::string(path)), 1) << path;
     }
 }
 

@@ -47,7 +47,7 @@ TEST_F(Game, FillsTheStageOrKeepsItsShape)
     const Case cases[] = {
         {0, 0, 2400, 1080, 2, 1.6, 0, 0},
         {1600, 900, 2400, 1080, 1.2, 1.2, 240, 0},
-        {3840, 2160, 1920, 1080, 0.5, 0.5, 0, 0},
+        {3840, 2160, 1920, 1080, 0.8, 0.8, 0, 0}, // the core's game is 2400 × 1350 then
     };
     for (const auto& c : cases) {
         shell->settingsPanel->mobileGameWidth = c.width;

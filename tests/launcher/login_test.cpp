@@ -123,6 +123,8 @@ TEST_F(Login, SaysWhyItFails)
         {"[]", "Nao foi possivel entrar. Tente novamente."},
         {R"({"ok": true})", "Nao foi possivel entrar. Tente novamente."},
         {R"({"ok": 0, "error": "Conta bloqueada", "flashvars": {"a": 1}})", "Conta bloqueada"},
+        {R"({"ok": 0, "error": {"code": 7}})", "Nao foi possivel entrar. Tente novamente."},
+        {R"({"ok": 0, "error": " \n"})", "Nao foi possivel entrar. Tente novamente."},
         {without(R"("sign": "abc", )"), "Servidor retornou dados incompletos. Tente novamente."},
         {replaceFirst(accepted, "abc", "undefined"), "Dados de acesso invalidos recebidos do servidor."},
     };
@@ -417,11 +419,24 @@ TEST_F(Registration, TellsRefusalsApart)
     }
 }
 
-// Everybody who asks the site, and all that may come instead of its answer.
-TEST_F(Registration, TakesNoPageForAnAnswer)
+TEST_F(Registration, BelievesWhatAPageSaysOfTheAccount)
 {
-    const std::string page = "\n<!DOCTYPE html>\n<html lang=\"pt\">\n<style>.btn-success {}</style>\n"
-                             "<a href=\"/\">Login</a> Sucesso\n</html>";
+    replies["AccountHandler.php"] = "<!DOCTYPE html>\n<html><body><p>Pedido feito com <b>Sucesso</b></body></html>";
+    start();
+    fillIn(good);
+    send();
+    EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
+    shell->skipMission->skipMissionAndRelog();
+    stage->pass(3000);
+    EXPECT_TRUE(shows("Missao pulada. Entre novamente no jogo."));
+}
+
+// Everybody who asks the site, and all that may come instead of its answer.
+TEST_F(Registration, TakesNoOtherPageForAnAnswer)
+{
+    const std::string page = "\n<!DOCTYPE html>\n<html lang=\"pt\">\n<STYLE>.btn-success {}</STYLE>\n"
+                             "<!-- <p>Sucesso</p> --><script>sucesso()</script>"
+                             "<a href=\"/\">Login</a><td>Sem</td>\n<td>sucesso</td>\n</html>";
     const struct {
         int status;
         std::string body;
@@ -430,7 +445,7 @@ TEST_F(Registration, TakesNoPageForAnAnswer)
         const char* skip;
     } cases[] = {
         {200, page, "Resposta invalida do servidor.", "Resposta nao confirmada. Confira o captcha.",
-         "Sem resposta do servidor."},
+         "Login Sem sucesso"},
         {502, page, "Nao foi possivel entrar. Tente novamente.", "Falha de conexao no cadastro.",
          "Erro de conexao com o painel."},
         {200, "", "Resposta invalida do servidor.", "Resposta nao confirmada. Confira o captcha.",

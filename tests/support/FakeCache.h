@@ -12,6 +12,7 @@ struct FakeCache : ICacheApi {
         return found != files.end() && found->second.size() > 50 ? found->second : Bytes();
     }
     void setFile(const std::string& path, Bytes data, Callback<>) override { files[path] = std::move(data); }
+    void saveFile(const std::string& path, Bytes data) override { files[path] = std::move(data); }
     bool getCanCache() const override { return true; }
     void setCanCache(bool) override {}
     bool saveCacheList() override { return true; }

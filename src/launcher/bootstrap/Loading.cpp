@@ -23,8 +23,6 @@ std::string_view LoadingProgress::own(std::string_view caption)
 
 void Loading::init()
 {
-    content = Ref<Container>(cast<Container>(view_->make()));
-    if (!content) throw Error("the loading view is no view");
     add(content);
     tip2 = cast<TextField>(content->childByName("tip2"));
     tip3 = cast<TextField>(content->childByName("tip3"));

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/common/game.h"
-#include "runtime/base/Class.h"
 #include "runtime/package/Clip.h"
 #include "runtime/text/TextField.h"
 
@@ -28,7 +27,7 @@ std::string_view own(std::string_view caption);
 // The loading view out of its package. Parts that the package lacks are none.
 class Loading : public Container, public virtual IDispose {
 public:
-    explicit Loading(Class& view) : view_(&view) {}
+    explicit Loading(Ref<Container> view) : content(std::move(view)) {}
     void init() override;
     void dispose() override { removeFromParent(); }
 
@@ -37,10 +36,7 @@ public:
     Ref<Clip> progressBar;
     Ref<Clip> bg;
     // What the package shows; the backdrop goes beneath it.
-    Ref<Container> content;
-
-private:
-    Ref<Class> view_;
+    const Ref<Container> content;
 };
 
 // The spinner shown before there is a loading view, 96 × 96 from its top left corner. Its percentage counts time, not

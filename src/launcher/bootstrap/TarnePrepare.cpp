@@ -200,7 +200,8 @@ void TarnePrepare::loadVersion()
 void TarnePrepare::versionLoaded(const Bytes& file)
 {
     trace("DIAG: version OK");
-    const Xml document = Xml::read(inflate(file, Packing::raw).view());
+    constexpr size_t longestList = 4 << 20;
+    const Xml document = Xml::read(inflate(file, Packing::raw, longestList).view());
     trace("DIAG: conectando socket " + launch_.server + ":" + launch_.port);
     connection_->onLost = whileRunning([this] { fail(); });
     connection_->setup(launch_);
@@ -231,51 +232,54 @@ void TarnePrepare::doNextLoad(int skip)
 
 void TarnePrepare::getCache(const std::string& path, Then then, std::string_view caption)
 {
-    if (param_.useCache) {
-        const Bytes kept = param_.cacheAPI->getFile(path);
-        if (!kept.empty()) {
-            trace("Recuperação de cache " + path);
-            return then(kept);
-        }
-    }
-    const auto arrived = [then = std::move(then)](HttpRequest* request) { then(request ? request->bytes() : Bytes()); };
+    const Bytes kept = param_.useCache ? param_.cacheAPI->getFile(path) : Bytes();
+    if (kept.empty()) return download(path, std::move(then), caption);
+    trace("Recuperação de cache " + path);
+    then({path, kept, true});
+}
+
+void TarnePrepare::download(const std::string& path, Then then, std::string_view caption)
+{
+    const auto arrived = [path, then = std::move(then)](HttpRequest* request) {
+        then({path, request ? request->bytes() : Bytes()});
+    };
     TarneLoader::Progress progress;
     if (!caption.empty())
         progress = whileRunning([this, caption](double loaded, double total) { setProgress(caption, loaded, total); });
     loader_->urlLoader(path, whileRunning(arrived), param_.cacheAPI->getFileVersion(path), progress);
 }
 
-void TarnePrepare::keep(const std::string& path, const Bytes& file)
+void TarnePrepare::keep(const File& file)
 {
-    if (param_.useCache && param_.cacheAPI->getFile(path).empty()) param_.cacheAPI->setFile(path, file);
+    if (param_.useCache && !file.isKept) param_.cacheAPI->setFile(file.path, file.bytes);
 }
 
-void TarnePrepare::loadView(const std::string& path, const Bytes& file, std::string_view name,
-                            std::function<void(Class*)> then)
+void TarnePrepare::loadView(const File& file, std::string_view name, std::function<void(Ref<Container>)> then)
 {
-    if (file.empty()) return then(nullptr);
-    const auto loaded = [this, path, file, name, then = std::move(then)](Package* art) {
-        const auto view = art ? art->find(name) : nullptr;
-        if (view) keep(path, file);
-        then(view.get());
+    if (file.bytes.empty()) return then(nullptr);
+    const auto loaded = [this, file, name, then = std::move(then)](Package* art) {
+        const auto view = art ? art->make<Container>(name) : nullptr;
+        if (!view && file.isKept)
+            return download(file.path, [this, name, then](const File& fresh) { loadView(fresh, name, then); });
+        if (view) keep(file);
+        then(view);
     };
-    loader_->byteLoader(file, whileRunning(loaded), Domain::child());
+    loader_->byteLoader(file.bytes, whileRunning(loaded), Domain::child());
 }
 
 void TarnePrepare::initLoading()
 {
-    const std::string path = site_ + configured("LOADINGFILE");
-    getCache(path, [this, path](const Bytes& file) {
-        loadView(path, file, "qorv.login.LoadingViewAsset", [this](Class* view) { showLoading(view); });
+    getCache(site_ + configured("LOADINGFILE"), [this](const File& file) {
+        loadView(file, "qorv.login.LoadingViewAsset", [this](const Ref<Container>& view) { showLoading(view); });
     });
 }
 
-void TarnePrepare::showLoading(Class* view)
+void TarnePrepare::showLoading(const Ref<Container>& view)
 {
     if (!view) return fail();
     std::exchange(preloading_, nullptr)->dispose();
 
-    loading_ = create<Loading>(*view);
+    loading_ = create<Loading>(view);
     container_->add(loading_);
     if (loading_->progressBar) loading_->progressBar->stop();
     if (loading_->tip2) {
@@ -292,38 +296,41 @@ void TarnePrepare::showLoading(Class* view)
 
 void TarnePrepare::loadFilterWord()
 {
-    const std::string path = site_ + "client/" + configured("FILTERWORD");
-    const auto arrived = [this, path](const Bytes& file) {
-        try {
-            if (!file.empty()) {
-                param_.filterWord = readFilterWords(file);
-                if (!param_.filterWord.empty()) keep(path, file);
-            }
-        } catch (const Error& error) {
-            trace(error);
-        }
-        doNextLoad();
-    };
-    getCache(path, arrived, LoadingProgress::MAIN_APP0);
+    getCache(
+        site_ + "client/" + configured("FILTERWORD"), [this](const File& file) { filterWordLoaded(file); },
+        LoadingProgress::MAIN_APP0);
+}
+
+void TarnePrepare::filterWordLoaded(const File& file)
+{
+    try {
+        if (!file.bytes.empty()) param_.filterWord = readFilterWords(file.bytes);
+    } catch (const Error& error) {
+        trace(error);
+    }
+    if (!param_.filterWord.empty())
+        keep(file);
+    else if (file.isKept)
+        return download(
+            file.path, [this](const File& fresh) { filterWordLoaded(fresh); }, LoadingProgress::MAIN_APP0);
+    doNextLoad();
 }
 
 void TarnePrepare::initLoadingBg()
 {
     const std::string suffix = launch_.platform == "tovrin" ? "tovrin" : "";
-    const std::string path = site_ + "artResources/ui/loading/loadingBg" + suffix + ".swf";
-    getCache(path, [this, path](const Bytes& file) {
-        trace(file.empty() ? "#loading erro!" : "#loading ok");
-        loadView(path, file, "qorv.login.LoadingViewBg", [this](Class* view) { showLoadingBg(view); });
+    getCache(site_ + "artResources/ui/loading/loadingBg" + suffix + ".swf", [this](const File& file) {
+        trace(file.bytes.empty() ? "#loading erro!" : "#loading ok");
+        loadView(file, "qorv.login.LoadingViewBg", [this](const Ref<Container>& view) { showLoadingBg(view); });
         checkBgProgress();
     });
     doNextLoad();
 }
 
-void TarnePrepare::showLoadingBg(Class* view)
+void TarnePrepare::showLoadingBg(const Ref<Container>& view)
 {
-    const Ref background(view ? cast<DisplayObject>(view->make()) : nullptr);
-    if (!background) return;
-    loading_->addAt(background, 0);
+    if (!view) return;
+    loading_->addAt(view, 0);
     layout();
 }
 
@@ -407,19 +414,17 @@ void TarnePrepare::loadCreateRole()
 {
     isLoadingCreateRole_ = true;
     const std::string suffix = launch_.platform == "tovrin" ? "_tovrin" : "";
-    const std::string path = site_ + "swf/tarneRoleCreate" + suffix + ".swf";
-    const auto arrived = [this, path](const Bytes& file) {
+    const auto arrived = [this](const File& file) {
         isLoadingCreateRole_ = false;
-        loadView(path, file, "RoleCreateView", [this](Class* view) { showRoleCreation(view); });
+        loadView(file, "RoleCreateView", [this](const Ref<Container>& view) { showRoleCreation(view); });
         doNextLoad(); // the core loads while the player chooses
     };
-    getCache(path, arrived, LoadingProgress::CREATE_ROLE);
+    getCache(site_ + "swf/tarneRoleCreate" + suffix + ".swf", arrived, LoadingProgress::CREATE_ROLE);
 }
 
-void TarnePrepare::showRoleCreation(Class* view)
+void TarnePrepare::showRoleCreation(const Ref<Container>& view)
 {
-    const Ref content(view ? cast<Container>(view->make()) : nullptr);
-    roleCreation_ = create<RoleCreateView>(content);
+    roleCreation_ = create<RoleCreateView>(view);
     roleCreation_->initFunc(
         whileRunning([this](int career, int sex, const std::string& nick, SocketProxy::Reply reply) {
             createRole(career, sex, nick, std::move(reply));

@@ -7,10 +7,6 @@
 
 #include <deque>
 
-namespace rt {
-class Class;
-}
-
 namespace launcher {
 
 class Loading;
@@ -34,8 +30,12 @@ public:
     void setProgress(std::string_view caption, double loaded, double total);
 
 private:
-    // Gets no bytes when there is no file.
-    using Then = std::function<void(const Bytes&)>;
+    struct File {
+        std::string path;
+        Bytes bytes;         // none when it can't be had
+        bool isKept = false; // it comes out of the cache
+    };
+    using Then = std::function<void(const File&)>;
     using Step = void (TarnePrepare::*)();
 
     // What comes back later: nothing happens once the bootstrap has ended.
@@ -62,20 +62,23 @@ private:
     void loadCreateRole();
     void loadMain();
 
+    // Who can't read a kept file downloads it.
     void getCache(const std::string& path, Then then, std::string_view caption = {});
+    void download(const std::string& path, Then then, std::string_view caption = {});
     // In the cache, for the next start. Only what could be read.
-    void keep(const std::string& path, const Bytes& file);
-    // Out of an art package, which is kept only if it has the view; none otherwise.
-    void loadView(const std::string& path, const Bytes& file, std::string_view name, std::function<void(Class*)> then);
+    void keep(const File& file);
+    // Out of an art package; none when it lacks the view.
+    void loadView(const File& file, std::string_view name, std::function<void(Ref<Container>)> then);
 
-    void showLoading(Class* view);
-    void showLoadingBg(Class* view);
+    void showLoading(const Ref<Container>& view);
+    void filterWordLoaded(const File& file);
+    void showLoadingBg(const Ref<Container>& view);
     void checkBgProgress();
     void getRolesBack(ByteReader& in);
     void watchGuest();
     void pointerMoved();
 
-    void showRoleCreation(Class* view);
+    void showRoleCreation(const Ref<Container>& view);
     void createRole(int career, int sex, const std::string& nick, std::function<void(ByteReader&)> reply);
     void createRolesComplete(const std::string& nick, int64_t id);
     void sendHeartTick();

@@ -127,7 +127,8 @@ void OperatorLogin::onOperatorLoginLoaded(const std::string& text)
 
 void OperatorLogin::refused(const Value& reply)
 {
-    const std::string message = reply["error"].truth() ? reply["error"].text() : std::string(notNow);
+    std::string message = reply["error"].truth() ? trimString(reply["error"].text()) : "";
+    if (message.empty()) message = notNow;
     fail(message);
     if (lower(message).find("senha do servidor") == std::string::npos) return;
     shell_.mobileLogin->servers->password.clear();

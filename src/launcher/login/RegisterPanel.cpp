@@ -151,7 +151,8 @@ void RegisterPanel::submitRegisterAccount()
     login_ = shell_.operatorLogin->count;
     registerBusy_ =
         askSite(shell_.settings.GAME_SITE + "AjaxRequest/AccountHandler.php", fields,
-                {this, &RegisterPanel::onRegisterAccountLoaded}, {this, &RegisterPanel::onRegisterAccountError});
+                {this, &RegisterPanel::onRegisterAccountLoaded}, {this, &RegisterPanel::onRegisterAccountError},
+                {this, &RegisterPanel::onRegisterAccountLoaded});
     if (!registerBusy_) status->setText("Falha ao enviar cadastro.");
 }
 

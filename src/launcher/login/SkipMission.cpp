@@ -128,9 +128,11 @@ void SkipMission::postAccountAction(TextPairs fields, Answer answer)
             why.security ? "Bloqueio de seguranca ao chamar o painel." : "Erro de conexao com o painel.";
         tell(false, why.reason.empty() ? text : why.reason);
     };
+    // Any page may have a link to log in.
     if (!askSite(
             withTime(shell_.settings.GAME_SITE + "AjaxRequest/AccountHandler.php"), std::move(fields),
-            [tell, isLogin](const std::string& reply) { tell(succeeded(reply, isLogin), reply); }, failed))
+            [tell, isLogin](const std::string& reply) { tell(succeeded(reply, isLogin), reply); }, failed,
+            [tell](const std::string& page) { tell(succeeded(page, false), page); }))
         failed({});
 }
 

@@ -209,12 +209,6 @@ Store::~Store()
     stores().erase(name_);
 }
 
-void Store::erase(std::string_view name)
-{
-    std::error_code ignored; // then it stays
-    std::filesystem::remove(folder() / fileName(name), ignored);
-}
-
 bool Store::flush(size_t)
 {
     if (!changed_ && !live_) return true;

@@ -15,8 +15,6 @@ class Store : public Object {
 public:
     // The same name gives the same store. Throws Error when its file can't be read; a damaged one counts as empty.
     static Ref<Store> open(std::string_view name);
-    // For good, on any thread. It must not be open.
-    static void erase(std::string_view name);
     ~Store() override;
 
     Value get(std::string_view key) const

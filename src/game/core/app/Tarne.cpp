@@ -218,13 +218,17 @@ void Tarne::loadFiles()
     trace("DIAG MAIN: queue loadSync chamado");
 }
 
+// There is no game without it, so the player hears of it, and has it asked for again.
 void Tarne::loadFailed(Event& event)
 {
     trace("#加载数据出错");
+    auto* file = cast<ILoader>(event.target());
     const auto* error = dynamic_cast<const LoaderEvent*>(&event);
     const std::string text = error ? error->data.text() : "";
     if (text.empty())
-        alertFileError(cast<ILoader>(event.target())->path());
+        alertFileError(file->path(), [file = Weak<ILoader>(file)] {
+            if (file) file->loadSync();
+        });
     else
         alert({.text = escapeMarkup(utf16Cut(text, 0, 300))});
 }

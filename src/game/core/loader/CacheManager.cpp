@@ -4,7 +4,6 @@
 #include "runtime/base/text.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
-#include "runtime/host/worker.h"
 
 namespace {
 
@@ -24,26 +23,14 @@ Bytes ends(const Bytes& file)
 
 constexpr auto indexName = "qorv/qorvCache";
 
-// All sites once had one cache: nobody can tell whose files these are. A disk may need a minute for them, so they go on
-// another thread, and their index last: what the program's end leaves goes at the next start.
-void dropSharedCache()
-{
-    const auto files = Store::open(indexName)->get("fileList").record();
-    if (!files) return;
-    Texts names;
-    for (const auto& [key, version] : *files) names.push_back(key);
-    names.emplace_back(indexName);
-    const auto erase = [names = std::move(names)] {
-        for (const auto& name : names) Store::erase(name);
-    };
-    worker::run(erase, [] {});
-}
-
+// Those within a found one belong to it.
 void collect(const Xml& element, std::string_view name, std::vector<Xml>& found)
 {
     for (const auto& child : element.children()) {
-        if (child.name() == name) found.push_back(child);
-        collect(child, name, found);
+        if (child.name() == name)
+            found.push_back(child);
+        else
+            collect(child, name, found);
     }
 }
 
@@ -87,7 +74,12 @@ void CacheManager::openIndex()
         canCache_ = true;
         timer_->start();
     }
-    dropSharedCache();
+}
+
+// A site that moves to https keeps its files.
+Ref<Store> CacheManager::storeOf(const std::string& key) const
+{
+    return Store::open(replaceFirst(sitePath_, "http://", "https://") + key);
 }
 
 std::string CacheManager::keyOf(const std::string& path) const
@@ -142,11 +134,23 @@ Bytes CacheManager::find(const std::string& key) const
 
 void CacheManager::setFile(const std::string& path, Bytes data, Callback<> written)
 {
-    if (refuses_ || !index_ || waitingBytes_ + data.size() > mostWaiting) return;
-    waitingBytes_ += data.size();
+    size_t size = data.size();
+    for (const auto& file : waiting_) size += file.data.size();
+    if (refuses_ || !index_ || size > mostWaiting) return;
     std::string key = keyOf(path);
     const int version = versionOf(key);
     waiting_.push_back({std::move(key), version, std::move(data), std::move(written)});
+}
+
+void CacheManager::saveFile(const std::string& path, Bytes data)
+{
+    if (refuses_ || !index_) return;
+    const std::string key = keyOf(path);
+    // Older ones would be found first, and written over it.
+    std::erase_if(waiting_, [&](const Waiting& file) { return file.key == key; });
+    waiting_.push_front({key, versionOf(key), std::move(data), {}});
+    writeNext();
+    guarded([&] { index_->flush(); });
 }
 
 void CacheManager::writeNext()
@@ -154,7 +158,6 @@ void CacheManager::writeNext()
     if (!canCache_ || waiting_.empty()) return;
     const Waiting file = std::move(waiting_.front());
     waiting_.pop_front();
-    waitingBytes_ -= file.data.size();
     try {
         write(file);
     } catch (const Error& error) {
@@ -170,7 +173,6 @@ void CacheManager::setCanCache(bool allowed)
     canCache_ = allowed;
     if (allowed) return;
     waiting_.clear();
-    waitingBytes_ = 0;
     timer_->stop();
     refuses_ = true;
 }

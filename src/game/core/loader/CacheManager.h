@@ -17,6 +17,7 @@ public:
 
     Bytes getFile(const std::string& path) override;
     void setFile(const std::string& path, Bytes data, Callback<> written = {}) override;
+    void saveFile(const std::string& path, Bytes data) override;
     bool getCanCache() const override { return canCache_; }
     void setCanCache(bool allowed) override;
     bool saveCacheList() override;
@@ -33,7 +34,7 @@ private:
     };
 
     void openIndex();
-    Ref<Store> storeOf(const std::string& key) const { return Store::open(sitePath_ + key); }
+    Ref<Store> storeOf(const std::string& key) const;
     void write(const Waiting& file) const;
     Bytes read(const std::string& key, int version) const;
     std::string keyOf(const std::string& path) const;
@@ -49,7 +50,6 @@ private:
     Ref<Record> files_ = record(); // those that are kept
     Ref<Record> versions_ = record();
     std::deque<Waiting> waiting_;
-    size_t waitingBytes_ = 0;
     Ref<Timer> timer_ = create<Timer>(500); // the launcher keeps the cache from game to game
     bool canCache_ = false;
     bool refuses_ = false;

@@ -11,6 +11,8 @@ public:
     virtual Bytes getFile(const std::string& path) = 0;
     // Written some time later; `written` runs then, and never for a file that is dropped.
     virtual void setFile(const std::string& path, Bytes data, Callback<> written = {}) = 0;
+    // For what the player has decided: written at once, before all that waits.
+    virtual void saveFile(const std::string& path, Bytes data) = 0;
     virtual bool getCanCache() const = 0;
     // Once switched off, no new files are taken until the program starts again.
     virtual void setCanCache(bool allowed) = 0;

@@ -53,7 +53,7 @@ void Reminders::save() const
         out.i32(flag);
     }
     out.raw(std::string(51, '\0')); // the cache never finds smaller files
-    api().cacheManager->setFile(fileName, out.take());
+    api().cacheManager->saveFile(fileName, out.take());
 }
 
 PerGame<Reminders> reminders;

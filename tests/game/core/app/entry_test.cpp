@@ -288,19 +288,23 @@ TEST_F(Entry, BuildsNothingOnceItHasEnded)
     EXPECT_FALSE(api().moduleManager);
 }
 
-TEST_F(Entry, StaysOutWhenAFileIsAWebPage)
+TEST_F(Entry, AsksAgainForAFileThatWasAWebPageOnceThePlayerKnows)
 {
-    for (const char* name : {"common.swf", "languageC.txt"}) {
+    for (const char* name : {"shared.swf", "common.swf", "languageC.txt", "sm2.txt"}) {
         const std::string whole = std::exchange(site[name], page);
         begin(param());
         EXPECT_TRUE(until([] { return api().layerManager->getTopPopPanel() != nullptr; }));
+        const auto before = std::ranges::count(asked, name);
         stage.frame(20);
-        EXPECT_EQ(std::ranges::count(asked, "sm2.txt"), 0);
+        EXPECT_EQ(std::ranges::count(asked, name), before);
         EXPECT_EQ(firstCode(), 0);
         EXPECT_EQ(ShownGame::textsIn(api().layerManager->getPopLayer()),
                   (Texts{"提示", "加载数据出错: " + std::string(name), "OK"}));
-        end();
         site[name] = whole;
+        const Rect ok = ShownGame::all<TextField>(api().layerManager->getPopLayer()).back()->bounds(&*stage);
+        stage.click(ok.x + ok.width / 2, ok.y + ok.height / 2);
+        EXPECT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; })) << name;
+        end();
     }
 }
 

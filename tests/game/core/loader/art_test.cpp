@@ -102,6 +102,36 @@ TEST_F(ArtTest, HoldersShareOnePicture)
     EXPECT_EQ(server.requests().size(), 1);
 }
 
+TEST_F(ArtTest, APictureThatNobodyWaitsForAnyMoreIsFreed)
+{
+    for (const bool isAhead : {false, true}) {
+        const std::string name = isAhead ? "ahead" : "left";
+        putSlow(name, picture());
+        getPicture(name, show);
+        if (isAhead) getPicture(name);
+        ticks->tick();
+        ASSERT_TRUE(asked(isAhead ? 3 : 1));
+        loaders->removeAQuote(address(name), show);
+        openGate();
+        ASSERT_TRUE(tickUntil([&] { return loaders->getSpacePicLoaderNum() == 2; }));
+        getPicture(name, show); // at once when it is still there
+        EXPECT_EQ(shown.size(), isAhead ? 2 : 0);
+        ASSERT_TRUE(waitFor([&] { return shown.size() == (isAhead ? 2 : 1); }));
+        EXPECT_EQ(shown.back()->width(), 4);
+    }
+}
+
+TEST_F(ArtTest, OutsidersCancelNoSharedLoad)
+{
+    putSlow("a", picture());
+    getPicture("a", show);
+    ticks->tick();
+    ASSERT_TRUE(asked(1));
+    loaders->getLoadingPic().at(0)->cancel();
+    openGate();
+    EXPECT_TRUE(waitFor([&] { return shown.size() == 1; }));
+}
+
 TEST_F(ArtTest, TwoPicturesLoadAtATimeTheLowestNumberFirst)
 {
     clock::Fake time;

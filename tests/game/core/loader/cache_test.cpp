@@ -1,7 +1,6 @@
 #include "game/core/loader/CacheManager.h"
 #include "runtime/base/clock.h"
 #include "support/TemporaryFolder.h"
-#include "support/wait.h"
 
 #include <gtest/gtest.h>
 
@@ -140,17 +139,39 @@ TEST_F(CacheTest, KeepsTheFilesOfEachSiteApart)
     EXPECT_EQ(openOther()->getFile(other + "a"), others);
 }
 
-TEST_F(CacheTest, DropsTheCacheThatAllSitesShared)
+TEST_F(CacheTest, MovesWithItsSiteToHttps)
 {
-    Store::open("qorv/qorvCache")->set("fileList", record({{"a", 0}}));
-    Store::open("a")->set("a", file);
     auto cache = openFirst();
-    EXPECT_TRUE(cache->getFile(site + "a").empty());
-    const auto stores = [&] {
-        const std::filesystem::directory_iterator files(folder.path);
-        return std::distance(begin(files), end(files));
-    };
-    EXPECT_TRUE(waitFor([&] { return stores() == 1; })) << "the site's own index stays";
+    cache->setFile(site + "a", file);
+    writeOne();
+    cache = nullptr;
+    const std::string moved = "https://site/res/";
+    EXPECT_EQ(create<CacheManager>(std::vector<Xml>(), moved, "")->getFile(moved + "a"), file);
+}
+
+TEST_F(CacheTest, SavesAtOnceWhatThePlayerHasDecided)
+{
+    auto cache = openFirst();
+    cache->setFile(site + "art", file);
+    cache->setFile("answers", Bytes(std::string(60, 'o')));
+    cache->saveFile("answers", file);
+    EXPECT_EQ(cache->getFile("answers"), file);
+
+    const TemporaryFolder killed;
+    std::filesystem::copy(folder.path, killed.path, std::filesystem::copy_options::recursive);
+    for (int i = 0; i < 2; ++i) writeOne();
+    EXPECT_EQ(cache->getFile("answers"), file);
+    cache = nullptr;
+    Store::setFolder(killed.path);
+    EXPECT_EQ(open()->getFile("answers"), file);
+}
+
+TEST_F(CacheTest, TakesAVersionWithinAnotherForAPartOfIt)
+{
+    std::string list;
+    for (int i = 5; i < 9; ++i) list += "<version value='" + std::to_string(i) + "'><path value='' file='a'/>";
+    for (int i = 5; i < 9; ++i) list += "</version>";
+    EXPECT_EQ(open(list)->getFileVersion(site + "a"), 5);
 }
 
 TEST_F(CacheTest, NeverAnswersWithWhatItCannotCheck)
@@ -164,7 +185,7 @@ TEST_F(CacheTest, NeverAnswersWithWhatItCannotCheck)
     EXPECT_TRUE(cache->getFile("small").empty());
     EXPECT_EQ(cache->getFile("damaged"), file);
 
-    const auto store = Store::open(site + "damaged");
+    const auto store = Store::open("https://site/res/damaged");
     store->set("damaged", Bytes(std::string(60, 'a') + "END"));
     EXPECT_TRUE(cache->getFile("damaged").empty());
     store->set("damaged", file);

@@ -1,4 +1,5 @@
 #include "LoaderTest.h"
+#include "game/core/app/GlobalData.h"
 #include "game/core/loader/LoaderState.h"
 #include "game/core/loader/files/PriorityLoader.h"
 #include "game/core/loader/files/WebserviceLoader.h"
@@ -104,17 +105,35 @@ TEST_F(LoaderTest, PackedRepliesAreKeptAsTheyCame)
 
     Log log;
     for (int run = 0; run < 2; ++run) {
-        const auto loader = loaders->createRequestLoader(address("l"), {{"q", "1"}}, log.done("l"), true, 1);
+        const auto loader = loaders->createRequestLoader(address("l"), {}, log.done("l"), true, 1);
         loader->loadSync();
         ASSERT_TRUE(log.wait(static_cast<size_t>(run) + 1));
         EXPECT_EQ(loader->getData().bytes().view(), plain);
     }
     EXPECT_EQ(cache->getFile(address("l")), packed);
-    EXPECT_THAT(requests(true), ElementsAre("l?0&q=1"));
+    EXPECT_THAT(requests(true), ElementsAre("l?0"));
 
     loaders->createRequestLoader(address("l"), {}, log.done("l"), true, 1)->load(address("l?77"));
     ASSERT_TRUE(log.wait(3));
     EXPECT_EQ(requests(true).back(), "l?77");
+}
+
+TEST_F(LoaderTest, OnlyPlainFilesOfTheSiteAreAnsweredFromTheCache)
+{
+    useCache();
+    game().ASSET_PRE = address("site/");
+    const std::tuple<const char*, TextPairs, int> cases[] = {
+        {"site/a", {}, 1}, {"site/b", {{"q", "1"}}, 2}, {"elsewhere", {}, 2}};
+    for (const auto& [name, fields, times] : cases) {
+        put(name, text('a'));
+        const size_t before = server.requests().size();
+        for (int i = 0; i < 2; ++i) {
+            Log log;
+            loaders->createRequestLoader(address(name), fields, log.done(name), false, 1)->loadSync();
+            ASSERT_TRUE(log.wait(1));
+        }
+        EXPECT_EQ(server.requests().size() - before, times) << name;
+    }
 }
 
 // Long enough for the cache, and still no package and no packed text.

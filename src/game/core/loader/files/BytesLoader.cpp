@@ -57,7 +57,8 @@ void BytesLoader::start()
 void BytesLoader::fetch()
 {
     const auto& cache = loading().localCache;
-    file_ = cache && rules_.copy != FetchRules::Copy::never ? cache->getFile(path_) : Bytes();
+    const bool asksCache = cache && isCacheable() && rules_.copy != FetchRules::Copy::never;
+    file_ = asksCache ? cache->getFile(path_) : Bytes();
     if (rules_.copy == FetchRules::Copy::first) rules_.copy = FetchRules::Copy::never;
     fromCache_ = !file_.empty();
     if (fromCache_) return read(file_);
@@ -115,7 +116,7 @@ void BytesLoader::accept()
 void BytesLoader::keep()
 {
     const auto& cache = loading().localCache;
-    if (cache && cache->getFileVersion(path_) == version_) cache->setFile(path_, file_);
+    if (cache && isCacheable() && cache->getFileVersion(path_) == version_) cache->setFile(path_, file_);
 }
 
 void BytesLoader::refuse(const std::string& reason)

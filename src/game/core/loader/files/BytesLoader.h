@@ -36,6 +36,8 @@ protected:
     void accept();
     void refuse(const std::string& reason);
     virtual const Bytes& content() const { return file_; }
+    // Whether the file cache may answer in its place, and keep it.
+    virtual bool isCacheable() const { return true; }
     // Whether an error in a callback ends in "loadError" with its text, in place of "loadComplete".
     virtual bool failsWithItsCallbacks() const { return false; }
 

@@ -1,5 +1,7 @@
 #include "game/core/loader/files/WebserviceLoader.h"
 
+#include "game/core/app/GlobalData.h"
+
 void WebserviceLoader::load(const std::string& address)
 {
     if (isStart()) return;
@@ -15,6 +17,11 @@ void WebserviceLoader::read(const Bytes& reply)
         return refuse(error.what());
     }
     accept();
+}
+
+bool WebserviceLoader::isCacheable() const
+{
+    return fields_.empty() && path().starts_with(game().ASSET_PRE);
 }
 
 void WebserviceLoader::dispose()

@@ -2,7 +2,8 @@
 
 #include "game/core/loader/files/BytesLoader.h"
 
-// A web request with form fields. The reply may be DEFLATE-packed; the cache keeps it as it came.
+// A web request with form fields. The reply may be DEFLATE-packed. The cache keeps the resource site's files as they
+// came, and nothing that was asked for with fields or elsewhere: the next answer may be another.
 class WebserviceLoader : public BytesLoader {
 public:
     explicit WebserviceLoader(std::string path, TextPairs fields = {}, Complete done = {}, bool compressed = false,
@@ -20,6 +21,7 @@ public:
 protected:
     void read(const Bytes& reply) override;
     const Bytes& content() const override { return data_; }
+    bool isCacheable() const override;
 
 private:
     bool compressed_;

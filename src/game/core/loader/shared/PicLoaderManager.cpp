@@ -23,12 +23,12 @@ void PicLoaderManager::getFile(const std::string& path, const ILoaderApi::Pictur
         file->holders.add(done);
         return done(file->picture);
     }
-    if (const auto file = pending(path)) {
-        file->holders.addOnce(done);
-        return;
-    }
-    const auto file = create<PicLoader>(path, priority);
-    file->holders.add(done);
+    auto file = pending(path);
+    const bool isNew = !file;
+    if (isNew) file = create<PicLoader>(path, priority);
+    file->holders.addOnce(done);
+    file->isAhead |= !done;
+    if (!isNew) return;
     file->addCallBack({this, &PicLoaderManager::loaded});
     file->on(LoaderEvent::LOAD_ERROR, this, &PicLoaderManager::failed);
     add(file);
@@ -37,7 +37,9 @@ void PicLoaderManager::getFile(const std::string& path, const ILoaderApi::Pictur
 void PicLoaderManager::loaded(ILoader* loader)
 {
     const Ref<PicLoader> file(static_cast<PicLoader*>(loader));
-    finish(file, true);
+    const bool isWanted = file->isAhead || !file->holders.empty();
+    finish(file, isWanted);
+    if (!isWanted) file->picture->dispose();
     file->holders.call(file->picture);
 }
 

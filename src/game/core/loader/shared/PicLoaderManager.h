@@ -10,6 +10,7 @@ public:
     PicLoader(std::string path, int priority) : QueuedLoader(std::move(path), fetch::picture, priority) {}
 
     HolderList<Ref<Bitmap>> holders;
+    bool isAhead = false; // somebody has asked for it without holding it
     Ref<Bitmap> picture;
 
 protected:

@@ -16,6 +16,9 @@ public:
     {
     }
 
+    // Others wait for it too.
+    void cancel() override {}
+
     const int priority;
     int64_t startTime = 0; // clock::millis()
 };
