@@ -25,6 +25,7 @@ struct FakeModules : IModuleManager {
     {
         opened.emplace_back(moduleId, data);
         failLast = std::move(options.failed);
+        lastIsWanted = std::move(options.wanted);
     }
     IModule* getCurrentModule() const override { return nullptr; }
     void removeModule(int) override {}
@@ -43,5 +44,6 @@ struct FakeModules : IModuleManager {
     std::set<int> there;
     Ref<Module> module = create<Module>();
     std::function<void()> onSet;
-    Fn failLast; // what the last caller wants done when its module can't be opened
+    std::function<bool()> lastIsWanted; // what the last caller answers when its art is in
+    Fn failLast;                        // what the last caller wants done when its module can't be opened
 };

@@ -16,7 +16,9 @@ public:
         bool loadAssets = true;              // the module's own art
         std::vector<std::string> assetNeeds; // in its place when not empty
         bool showLoading = true;
-        Fn failed = {}; // once, when a file or its class can't be had, or the player cancels
+        // Once, when a file or its class can't be had, the player cancels, or it isn't wanted any more.
+        Fn failed = {};
+        std::function<bool()> wanted = {}; // asked when all is in: false, and it stays closed
     };
 
     virtual void setup(ILayerManager* layers, PathManager* paths, ILoaderApi* loaders, IWaitLoading* waiting) = 0;

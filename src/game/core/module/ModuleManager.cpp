@@ -24,9 +24,10 @@ constexpr int needed[] = {BATTLE, SCENE, NAVIGATION, CHAT, FRIENDS, MULTI_INSTAN
 // cancels. The manager alone holds it: loaders, their callbacks and the waiting panel know it weakly.
 class ModuleManager::Request : public Object {
 public:
-    Request(ModuleManager& manager, int moduleId, Value data, Texts art, Fn failed)
-        : manager_(manager), moduleId_(moduleId), data_(std::move(data)), art_(std::move(art)),
-          mainClass_(manager.paths_->getModuleClassPath(moduleId)), failed_(std::move(failed))
+    Request(ModuleManager& manager, int moduleId, Value data, AddOptions options)
+        : manager_(manager), moduleId_(moduleId), data_(std::move(data)), art_(std::move(options.assetNeeds)),
+          mainClass_(manager.paths_->getModuleClassPath(moduleId)), failed_(std::move(options.failed)),
+          wanted_(std::move(options.wanted))
     {
     }
 
@@ -45,6 +46,7 @@ public:
         if (!isNext() || !loaders.getHadDefined(mainClass_)
             || !std::ranges::all_of(art_, [&](const auto& path) { return loaders.pathHadLoaded(path); }))
             return;
+        if (wanted_ && !wanted_()) return fail();
         const Ref<ModuleManager> manager(&manager_); // the module may end the game
         manager->waiting_->hide();
         std::erase(manager->requests_, this);
@@ -146,6 +148,7 @@ private:
     Texts art_;
     std::string mainClass_;
     Fn failed_;
+    std::function<bool()> wanted_;
     std::vector<Ref<ILoader>> loading_;
     Ref<ResourceLoadProgress> progress_;
 };
@@ -201,9 +204,10 @@ void ModuleManager::addModule(int moduleId, const Value& data, AddOptions option
     Texts& art = options.assetNeeds;
     if (art.empty() && getLoadAssets(options.loadAssets)) art = paths_->getModuleUiPath(moduleId);
     std::erase(art, "");
-    const auto request = create<Request>(*this, moduleId, data, std::move(art), std::move(options.failed));
+    const bool showLoading = options.showLoading;
+    const auto request = create<Request>(*this, moduleId, data, std::move(options));
     requests_.push_back(request);
-    request->start(options.showLoading);
+    request->start(showLoading);
 }
 
 void ModuleManager::checkNext(int moduleId)

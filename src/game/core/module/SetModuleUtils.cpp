@@ -235,9 +235,9 @@ void SetModuleUtils::addFlower(const Value& data)
     add(FLOWER, data, {.assetNeeds = std::move(files), .showLoading = data["type"].toInt() == FlowerStatic::SEND});
 }
 
-void SetModuleUtils::addMarry(const ToMarryData& toData)
+void SetModuleUtils::addMarry(const ToMarryData& toData, Wanted wanted)
 {
-    add(MARRY, openData(toData));
+    add(MARRY, openData(toData), {.wanted = std::move(wanted)});
 }
 
 void SetModuleUtils::addClub(const ToClubData& toData)
@@ -264,14 +264,14 @@ void SetModuleUtils::addJumpPoint(const Value& data)
     add(JUMP_POINT, data);
 }
 
-void SetModuleUtils::addMultiInstance(const Value& data)
+void SetModuleUtils::addMultiInstance(const Value& data, Wanted wanted)
 {
-    add(MULTI_INSTANCE, data, {.loadAssets = !data["id"].same(-1)});
+    add(MULTI_INSTANCE, data, {.loadAssets = !data["id"].same(-1), .wanted = std::move(wanted)});
 }
 
-void SetModuleUtils::addMultiAthletics(const Value& data)
+void SetModuleUtils::addMultiAthletics(const Value& data, Wanted wanted)
 {
-    add(MULTI_ATHLETICS, data);
+    add(MULTI_ATHLETICS, data, {.wanted = std::move(wanted)});
 }
 
 void SetModuleUtils::addJJC()
@@ -284,9 +284,9 @@ void SetModuleUtils::addTheEight()
     add(THE_EIGHT);
 }
 
-void SetModuleUtils::addGod(const Value& data)
+void SetModuleUtils::addGod(const Value& data, Wanted wanted)
 {
-    add(GOD, data);
+    add(GOD, data, {.wanted = std::move(wanted)});
 }
 
 void SetModuleUtils::addBattleField(bool showLoading)

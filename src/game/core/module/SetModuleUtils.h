@@ -35,6 +35,9 @@ Value equipWork(std::initializer_list<std::pair<int, int>> materials, int reelId
 // open for the player; ModuleOpenUtil does.
 namespace SetModuleUtils {
 
+// Asked when the module's art is in: false, and it doesn't open any more.
+using Wanted = std::function<bool()>;
+
 void addModuleByID(int moduleID, const Value& data = {});
 
 // --- The frame of the game ---
@@ -84,7 +87,7 @@ void addMail(const Value& data = {});
 void addRank(const ToRankData& toData = {});
 // A FlowerData. Only who sends sees the waiting panel.
 void addFlower(const Value& data);
-void addMarry(const ToMarryData& toData = {});
+void addMarry(const ToMarryData& toData = {}, Wanted wanted = {});
 // The detail panel without its record asks the server, whose answer opens it.
 void addClub(const ToClubData& toData = {});
 void addClubBattle(std::optional<ToClubBattleData> toData = {});
@@ -94,12 +97,12 @@ void addGuildBattle();
 
 void addJumpPoint(const Value& data);
 // The team rooms, on the view {id}. A dungeon's view −1 is that of a running game, and comes without art.
-void addMultiInstance(const Value& data = {});
-void addMultiAthletics(const Value& data = {});
+void addMultiInstance(const Value& data = {}, Wanted wanted = {});
+void addMultiAthletics(const Value& data = {}, Wanted wanted = {});
 // Asks for the arena's state; the reply opens it.
 void addJJC();
 void addTheEight();
-void addGod(const Value& data);
+void addGod(const Value& data, Wanted wanted = {});
 void addBattleField(bool showLoading = true);
 void addGodsBf(const Ref<ToMultiPlayerBfData>& data = {});
 void addFumozhen(bool showLoading = true);

@@ -19,6 +19,8 @@
 #include "game/features/weapon/StweaponTables.h"
 #include "runtime/base/numbers.h"
 
+#include <cmath>
+
 RichTextBuildInfo::RichTextBuildInfo() = default;
 RichTextBuildInfo::RichTextBuildInfo(const RichTextBuildInfo&) = default;
 RichTextBuildInfo& RichTextBuildInfo::operator=(const RichTextBuildInfo&) = default;
@@ -283,13 +285,24 @@ std::optional<Shown> readAction(const Token& token, int channel)
     }
 }
 
+// Names may hold hyphens: the first piece and all up to the next number are one.
+void joinName(Texts& pieces)
+{
+    const auto isNumber = [](const std::string& piece) { return !piece.empty() && !std::isnan(toNumber(piece)); };
+    const auto second = pieces.begin() + 1;
+    const auto number = std::find_if(second, pieces.end(), isNumber);
+    for (auto piece = second; piece != number; ++piece) pieces[0] += '-' + *piece;
+    pieces.erase(second, number);
+}
+
 // None for a token that stays as it stands. Addresses hold hyphens: in a text with one, parameters have another
 // separator, and only tokens with three of them count.
 std::optional<Shown> read(std::string_view text, bool besideAddress, int channel)
 {
     const std::string_view body = text.substr(2, text.size() - 3);
-    const Token token{text[1], body, split(body, besideAddress ? "#@#" : "-")};
+    Token token{text[1], body, split(body, besideAddress ? "#@#" : "-")};
     if (besideAddress && token.parameters.size() != 3) return std::nullopt;
+    if (!besideAddress && (token.letter == 'N' || token.letter == 'R')) joinName(token.parameters);
     for (const auto reader : {readColour, readName, readModule})
         if (auto shown = reader(token)) return shown;
     return readAction(token, channel);

@@ -31,6 +31,24 @@ std::u16string lowerInPlace(std::string_view text)
     return lowered;
 }
 
+// The ids in markup tokens: fields of digits alone. Both texts are equally long.
+void restoreIds(std::u16string& masked, const std::u16string& plain)
+{
+    const auto isLetter = [](char16_t unit) { return unit >= u'a' && unit <= u'z'; };
+    for (size_t open = plain.find(u'{'); open < plain.size(); open = plain.find(u'{', open + 1)) {
+        const size_t close = plain.find(u'}', open);
+        if (close == std::u16string::npos) return;
+        if (!isLetter(plain[open + 1])) continue;
+        for (size_t from = open + 2; from < close;) {
+            const size_t to = std::min(plain.find(u'-', from), close);
+            if (plain.find_first_not_of(u"0123456789", from) >= to)
+                masked.replace(from, to - from, plain, from, to - from);
+            from = to + 1;
+        }
+        open = close;
+    }
+}
+
 } // namespace
 
 void WordFilterUtils::setup(const Texts& lists)
@@ -68,7 +86,8 @@ std::string WordFilterUtils::filterWords(std::string_view text)
     for (const auto& word : chatFilterWords())
         if (!word.empty() && starred.find(word) != std::string::npos)
             starred = replaceAll(starred, word, std::string(utf16Length(word), '*'));
-    const std::u16string masked = utf16(starred);
+    std::u16string masked = utf16(starred);
+    restoreIds(masked, plain);
 
     std::u16string result;
     size_t next = 0;

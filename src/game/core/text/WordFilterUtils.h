@@ -22,7 +22,7 @@ inline constexpr std::string_view filterChars = "#@%:/\\,'<>";
 // Special in what is typed into the chat.
 inline constexpr std::string_view chatFilters = "&<>'\"\r\n";
 
-// Stars in place of the banned chat words, whatever their case and the blanks in them.
+// Stars in place of the banned chat words, whatever their case and the blanks in them. Numbers in markup tokens stay.
 std::string filterWords(std::string_view text);
 
 // For renaming: no chat word among its digits, Latin letters and ideographs. Like the next, it minds the case, and

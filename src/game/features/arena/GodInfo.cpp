@@ -28,7 +28,7 @@ void GodInfo::setIsInRoom(bool inRoom)
 
     if (!changed(isInRoom_, inRoom)) return;
     if (inRoom && !api().moduleManager->getModule(ModuleType::GOD))
-        SetModuleUtils::addGod(record({{"id", roomView}}));
+        SetModuleUtils::addGod(record({{"id", roomView}}), [] { return game().godInfo->isInRoom(); });
     else
         emit(GodInfoEvent::ROOM_INFO_UPDATE);
 }

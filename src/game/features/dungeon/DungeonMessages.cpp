@@ -48,8 +48,12 @@ void EnterDupSocketHandler::enterDup(int dupId)
 
 void EnterDupSocketHandler::handlePackage(PackageIn& in)
 {
-    game().curDupId = in.readInt();
-    if (game().curDupId != -1) return;
+    constexpr int refused = -1; // says nothing of the dungeon that the player may be in
+    const int dupId = in.readInt();
+    if (dupId != refused) {
+        game().curDupId = dupId;
+        return;
+    }
     alert({.text = LanguageManager::getWord("qorv.core.socketHandlers.copy.EnterDupSocketHandler.lan0"),
            .title = LanguageManager::getWord("qorv.core.socketHandlers.copy.EnterDupSocketHandler.lan1")});
 }

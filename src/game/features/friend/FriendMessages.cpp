@@ -48,6 +48,12 @@ void ask(std::string_view key, std::string_view nick, bool Silenced::*silence, F
            .showTip = true});
 }
 
+// Names from other servers begin with "[12]".
+std::string_view withoutServer(std::string_view nick)
+{
+    return nick.starts_with('[') ? nick.substr(nick.find(']') + 1) : nick;
+}
+
 // In the replies on moving and deleting, only the low 32 bits of a group's id count.
 int64_t readGroupId(PackageIn& in)
 {
@@ -77,7 +83,7 @@ void FriendGetListSocketHandler::handlePackage(PackageIn& in)
 
 void FriendUpdateSocketHandler::sendAddFriend(int, std::string_view nick, bool isFriend)
 {
-    if (const size_t bracket = nick.find(']'); bracket != std::string_view::npos) nick.remove_prefix(bracket + 1);
+    nick = withoutServer(nick);
     if (isFriend) {
         if (contacts().checkFriendCount() >= mostFriends)
             return notice("qorv.friends.addFriendSock_numLimit", mostFriends);
@@ -121,7 +127,7 @@ void FriendBlackListSocketHandler::addBlackList(const std::string& nick)
 {
     ask("qorv.friend.playerTips_blackListFriend", nick, &Silenced::blacklisting, [nick] {
         const auto send = [nick] { FriendUpdateSocketHandler::sendAddFriend(0, nick, false); };
-        const auto contact = contacts().getFriendByNick(nick);
+        const auto contact = contacts().getFriendByNick(withoutServer(nick));
         if (!contact || contact->honey <= 0) return send();
         ask("qorv.friend.playerTips_blackListFriendMore", nick, nullptr, send);
     });

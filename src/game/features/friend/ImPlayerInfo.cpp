@@ -25,6 +25,22 @@ void ImPlayerInfo::parseData(PackageIn& in)
     setState();
 }
 
+void ImPlayerInfo::takeOver(const ImPlayerInfo& told)
+{
+    info->nick = told.info->nick;
+    info->setSex(told.info->sex());
+    info->setLevel(told.level());
+    friendState = told.friendState;
+    career = told.career;
+    online = told.online;
+    group = told.group;
+    honey = told.honey;
+    marryState = told.marryState;
+    offLineTime = told.offLineTime;
+    recallState = told.recallState;
+    setState();
+}
+
 void ImPlayerInfo::setState()
 {
     isFriend = friendState == ImPlayerType::FRIEND;

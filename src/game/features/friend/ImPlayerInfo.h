@@ -50,6 +50,8 @@ public:
 
     // As the list of friends has it.
     void parseData(PackageIn& in);
+    // All that it tells. Lines and listeners stay.
+    void takeOver(const ImPlayerInfo& told);
 
     // Follow `friendState` at setState(): all but a friend is blacklisted. A stranger is neither.
     bool isFriend = false;

@@ -51,7 +51,11 @@ void ImPlayerList::loadData(PackageIn& in)
     const auto contacts = readObjects(in, &ImPlayerInfo::parseData);
 
     for (const auto& group : newGroups) addGroup(group, false);
-    for (const auto& contact : contacts) (contact->isFriend ? friends : blacks)[contact->userId()] = contact;
+    for (const auto& told : contacts) {
+        const Contact known = getPlayer(told->userId());
+        if (known) known->takeOver(*told);
+        (told->isFriend ? friends : blacks)[told->userId()] = known ? known : told;
+    }
 }
 
 // --- Changing the lists ---

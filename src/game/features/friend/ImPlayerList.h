@@ -27,7 +27,7 @@ public:
     Contacts recents; // partners of private chats; the same records as above, where there are any
     std::vector<Ref<GroupItemInfo>> groups;
 
-    // Adds to what is there, without a word.
+    // Adds to what is there, without a word. Who is known keeps the old record: a chat window may hold it.
     void loadData(PackageIn& in);
 
     // --- Contacts ---

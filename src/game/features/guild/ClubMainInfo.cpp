@@ -1,6 +1,8 @@
 #include "game/features/guild/ClubMainInfo.h"
 
 #include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
 #include "game/core/common/rows.h"
@@ -31,6 +33,7 @@ bool& ClubMainInfo::hasInit()
 void ClubMainInfo::init()
 {
     selfPlayer().on(VipCommonEvent::VIPSTATECHANGE, this, &ClubMainInfo::onVipChange);
+    bus::common().on(CommonModuleEvent::ROLE_RENAME, this, &ClubMainInfo::renamed);
 }
 
 void ClubMainInfo::announce(std::string_view name, Value data)
@@ -207,6 +210,15 @@ void ClubMainInfo::onVipChange()
     const auto& vip = selfPlayer().vipPlayerInfo;
     self->vipType = vip.isVip ? vip.type : 0;
     updateMembersInfo({self});
+}
+
+// The panels hear it on the bus.
+void ClubMainInfo::renamed(const DataEvent& event)
+{
+    auto* member = getMemberInfo(event.data["playerID"].toInt64());
+    if (!member) return;
+    member->name = event.data["newName"].text();
+    if (member->isMaster(true)) masterName = member->name;
 }
 
 // --- Hunt and pearl ---

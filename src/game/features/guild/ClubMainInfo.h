@@ -132,6 +132,7 @@ private:
     void announce(std::string_view name, Value data);
     void changeActivityTime(int& field, int time, std::string_view type);
     void onVipChange();
+    void renamed(const DataEvent& event);
 
     Activity hunt_;
     Activity pearl_;

@@ -10,6 +10,7 @@
 #include "game/features/guild/ClubMainInfo.h"
 #include "game/features/guild/membership/ClubJoinMessages.h"
 #include "game/features/guild/membership/ClubListInfo.h"
+#include "game/features/guild/membership/ClubMemberMessages.h"
 #include "game/features/guild/task/ClubTaskInfo.h"
 #include "game/features/guild/task/ClubTaskMessages.h"
 #include "game/features/guild/war/ClubBattleInfo.h"
@@ -147,7 +148,11 @@ void askForDonation()
     box.close = [](CloseResult answer) {
         if (answer.detail == MAlertFlag::OK) SetModuleUtils::addClub({.panelType = ToClubData::PT_DONATE_PANEL});
     };
-    alert(std::move(box));
+    const auto shown = alert(std::move(box));
+    bus::club().once(ClubModuleEvent::EXIT_CLUB, [weak = Weak(shown.get())] {
+        const auto debt = weak.lock();
+        if (auto* open = cast<IDispose>(debt)) open->dispose();
+    });
 }
 
 void takeOwnClub(const OwnClubReply& reply)
@@ -198,6 +203,7 @@ struct BaseClubInfoHandler : Handler<ProtocolType::PP_GUILD_PLAYER_BASE_INFO> {
 
         auto& player = selfPlayer();
         if (userID != player.userId) return;
+        if (clubID == 0 && player.hasJoinClub()) return endMembership(ClubExit::left);
         const bool renamed = clubName != player.clubName;
         player.updateClubInfo(clubID, clubName, clubLevel, position);
         if (renamed) game().clubBattleInfo->changeMyClubName(clubName);
@@ -218,7 +224,10 @@ void GetClubMainHandler::handlePackage(PackageIn& in)
     const int result = in.readByte();
     const OwnClubReply reply(in);
     const bool hasClub = reply.guild.clubID > 0;
-    if (hasClub) takeOwnClub(reply);
+    if (hasClub)
+        takeOwnClub(reply);
+    else if (selfPlayer().hasJoinClub())
+        endMembership(ClubExit::left); // it ended while the line was down
     bus::club().emit(ClubModuleEvent::RETURN_CLUB_MAIN_DATA, record({{"retCode", result}}));
     if (hasClub && game().clubTaskInfo->list.empty()) GetClubTaskInfoHandler::send();
 }

@@ -38,6 +38,7 @@ public:
 
         bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &Notifications::place);
         selfPlayer().on(TransportEvents::TRANSPORT_UPDATE, this, &Notifications::checkEscort);
+        selfPlayer().on(PlayerInfoUpdateEvent::UPDATE_BASE_CLUB_INFO, this, &Notifications::checkInvitations);
         bus::plot().on(PlotModuleEvent::PLOT_PLAY_START, this, &Notifications::storyBegan);
         bus::plot().on(PlotModuleEvent::PLOT_PLAY_END, this, &Notifications::storyEnded);
         bus::scene().on(SceneModuleEvent::CHANGE_SCENE_COMPLETE, this, &Notifications::sceneChanged);
@@ -45,6 +46,7 @@ public:
         checkEscort();
         place();
         for (const auto& act : std::exchange(early_, {})) act(*bar);
+        checkInvitations();
     }
 
     // Now, or at the set-up; in order either way.
@@ -82,6 +84,13 @@ private:
             bar->addData<TransportIcon>(create<TransportData>());
         else
             bar->removeFirstData<TransportIcon>();
+    }
+
+    // Who has a guild needs no other.
+    void checkInvitations()
+    {
+        const auto icon = selfPlayer().hasJoinClub() ? bar->getIcon<ClubIcon>() : nullptr;
+        if (icon) bar->removeIcon(icon.get());
     }
 
     void storyBegan()

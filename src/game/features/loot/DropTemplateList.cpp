@@ -41,6 +41,11 @@ DropLevelItemInfo parseBand(std::string_view run)
     return band;
 }
 
+int capped(int64_t count)
+{
+    return static_cast<int>(std::clamp<int64_t>(count, INT32_MIN, INT32_MAX));
+}
+
 // Copper is shortened.
 std::string countText(int itemId, double count)
 {
@@ -52,7 +57,7 @@ std::string countText(int itemId, double count)
 int DropItemInfo::num() const
 {
     const bool doubled = itemID == MoneyType::USER_EXP && SetBuffIcon::hasWorldEXPBuff();
-    return doubled ? toInt32(int64_t{originalNum} * 2) : originalNum;
+    return doubled ? capped(int64_t{originalNum} * 2) : originalNum;
 }
 
 ItemTemplateInfo* DropItemInfo::info() const
@@ -81,7 +86,7 @@ DropList DropTemplateInfo::mergeDropInfo(bool ignoreCareerAndSex,
                        && (ignoreCareerAndSex || (held.career == entry.career && held.sex == entry.sex));
             });
             if (same != merged.end())
-                same->originalNum = toInt32(int64_t{same->originalNum} + entry.originalNum);
+                same->originalNum = capped(int64_t{same->originalNum} + entry.originalNum);
             else if (entry.itemID > 0)
                 merged.push_back(entry);
         }

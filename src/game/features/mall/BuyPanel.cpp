@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
+#include "game/core/clock/timers.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
 #include "game/core/common/types/CategoryType.h"
@@ -19,6 +20,7 @@
 #include "game/widgets/ui/art.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/ui/layout.h"
+#include "runtime/base/Callback.h"
 
 namespace {
 
@@ -49,7 +51,8 @@ struct Order {
     }
 };
 
-// Teleports at the next change of the bag, whatever item that concerns, unless the player has gone elsewhere.
+// Teleports at the next change of the bag, whatever item that concerns, unless the player has gone elsewhere or the
+// purchase stays unanswered.
 class TransferWait : public Object {
 public:
     explicit TransferWait(Value transferData) : transferData_(std::move(transferData)) {}
@@ -58,10 +61,15 @@ public:
     {
         game().bagInfo->on(BagInfoUpdateEvent::ITEM_UPDATE, this, &TransferWait::bagChanged);
         bus::scene().on(SceneModuleEvent::CHANGE_SCENE_COMPLETE, this, &TransferWait::sceneChanged);
+        afterInGame(longestWait, Callback<>(this, &TransferWait::lapsed));
     }
 
 private:
+    static constexpr int64_t longestWait = 30'000;
+
     bool hasLeft() const { return game().currentMapId() != mapId_; }
+
+    void lapsed() const { TransferBuyPanel::cancelTransfer(); }
 
     void sceneChanged() const
     {

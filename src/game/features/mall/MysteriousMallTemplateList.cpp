@@ -98,8 +98,7 @@ bool MysteriousMallTemplateInfo::isShow() const
 
 Date MysteriousMallTemplateInfo::startDate() const
 {
-    if (showType == afterOpening && !start_.valid()) start_ = latestStart();
-    return start_;
+    return showType == afterOpening ? latestStart() : start_;
 }
 
 Date MysteriousMallTemplateInfo::endDate() const

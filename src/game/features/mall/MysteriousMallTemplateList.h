@@ -15,7 +15,7 @@ public:
     void parseData(ByteReader& row);
     // On offer now.
     bool isShow() const;
-    // Of the window; no date where there is none. One that repeats keeps the first that was asked for.
+    // Of the latest window that has opened, or of the only one; no date where there is none.
     Date startDate() const;
     Date endDate() const;
 
@@ -39,7 +39,7 @@ private:
     // The last window that has opened, counted from the server's opening; no date before the first.
     Date latestStart() const;
 
-    mutable Date start_;
+    Date start_; // of the one window on a date
 };
 
 // By id; a later row replaces, and a later table.

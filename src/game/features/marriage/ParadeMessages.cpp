@@ -29,7 +29,8 @@ Ref<MarryWeddingParadeSceneInfo> currentOrNewParade()
 
 void showParadeView()
 {
-    SetModuleUtils::addMarry({.panelId = ToMarryData::PARADE_SCENE_VIEW});
+    SetModuleUtils::addMarry({.panelId = ToMarryData::PARADE_SCENE_VIEW},
+                             [] { return currentParade() && currentParade()->isSelfReady(); });
 }
 
 MarryWeddingPath readWaypoint(PackageIn& in)

@@ -57,11 +57,14 @@ void RoleInfoSocketHandler::handlePackage(PackageIn& in)
 
 void PlayerRenameSocketHandler::handlePackage(PackageIn& in)
 {
-    const auto renamed = record();
-    renamed->set("playerID", in.readNumber());
-    renamed->set("newName", in.readString());
-    renamed->set("platform", in.readString());
-    bus::common().emit(DataEvent(CommonModuleEvent::ROLE_RENAME, renamed, true));
+    const int64_t playerId = in.readNumber();
+    const std::string newName = in.readString();
+    const std::string platform = in.readString();
+    bus::common().emit(DataEvent(CommonModuleEvent::ROLE_RENAME,
+                                 record({{"playerID", playerId}, {"newName", newName}, {"platform", platform}}), true));
+    // Only now: who hears of it may still look for the old name.
+    auto& self = selfPlayer();
+    if (playerId == self.userId && (platform.empty() || platform == self.platform)) self.nick = newName;
 }
 
 void HonorTodayHandler::handlePackage(PackageIn& in)

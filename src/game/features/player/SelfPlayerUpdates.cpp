@@ -2,6 +2,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
 #include "game/core/common/types/MoneyType.h"
 #include "game/core/module/ModuleType.h"
@@ -33,6 +34,19 @@ void updateAndTell(Model& player, int& field, int value, std::string_view event,
     const int before = std::exchange(field, value);
     if (before != value) player.emit(event);
     tellGain(before, value, moneyType);
+}
+
+struct Insight {
+    std::optional<int> last; // as the server told it
+};
+PerGame<Insight> insight;
+
+// The saint beasts' module keeps the amount, but only while it is open.
+void tellInsight(int value)
+{
+    const int last = std::exchange(insight->last, value).value_or(value);
+    const Value held = moduleData(ModuleType::SAINT_BEAST, "yueli");
+    tellGain(held.isNothing() ? last : held.toInt(), value, MoneyType::USER_YUELI);
 }
 
 } // namespace
@@ -93,8 +107,8 @@ void SelfPlayerInfo::updateField(int code, int64_t value)
         return updateEnterChildrenMultiDupTimes(number);
     case QIXI_REST_AWARD_TIMES:
         return updateQixiRestAwardTimes(number);
-    case YUELI: // the saint beasts' module keeps the amount
-        return tellGain(moduleData(ModuleType::SAINT_BEAST, "yueli").toInt(), number, MoneyType::USER_YUELI);
+    case YUELI:
+        return tellInsight(number);
     case SKILL_POINT:
         game().skillInfo->setRestSkillPoint(number);
         return game().skillInfo->showPointsEffect();

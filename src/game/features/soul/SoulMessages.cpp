@@ -158,7 +158,7 @@ void GetSoulInfoHandler::handlePackage(PackageIn& in)
     for (const auto& slot : bag) souls.soulBagInfo->updateBagInfo(slot);
     for (const auto& slot : worn) souls.soulEquipInfo->updateEquipInfo(slot);
 
-    if (const auto toData = openWith()) SetModuleUtils::addSoul(*toData);
+    if (const auto toData = std::exchange(openWith(), std::nullopt)) SetModuleUtils::addSoul(*toData);
 }
 
 void SoulErrorRetHandler::handlePackage(PackageIn& in)
@@ -174,7 +174,10 @@ void UpdateSoulFragmentHandler::handlePackage(PackageIn& in)
 
 void GetPlayerSoulInfoHandler::send(int64_t userID, std::string_view platform)
 {
-    if (game().playerEquipSoulsList->checkCanGetSoulInfo(userID)) sendPlayerQuery(code, userID, platform);
+    auto& asked = *game().playerEquipSoulsList;
+    // One that hasn't left holds back no other.
+    if (asked.checkCanGetSoulInfo(userID) && !sendPlayerQuery(code, userID, platform))
+        asked.playerGetSoulTimer.erase(userID);
 }
 
 void GetPlayerSoulInfoHandler::handlePackage(PackageIn& in)

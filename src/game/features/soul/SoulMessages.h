@@ -10,7 +10,7 @@ class SoulHighSpeedVo;
 
 // All about the player's souls.
 struct GetSoulInfoHandler : Handler<ProtocolType::PP_SOUL_GET_SOUL_INFO_RET> {
-    // Until the next request, each reply opens the soul module with these.
+    // The next reply opens the soul module with these.
     static void send(const std::optional<ToSoulData>& toData = {});
     void handlePackage(PackageIn& in) override;
 };

@@ -16,7 +16,7 @@ struct MultiAthTeamInfoUpdateSocketHandler : Handler<ProtocolType::PP_MULTI_AREN
 
 // The room itself is emptied by TeamLeaveSocketHandler.
 struct MultiAthExitRoomSocketHandler : Handler<ProtocolType::PP_MULTI_ARENA_LEAVE_TEAM> {
-    static void send() { sendPacket(code); }
+    static void send();
     void handlePackage(PackageIn& in) override;
 };
 

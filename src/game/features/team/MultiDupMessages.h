@@ -17,7 +17,7 @@ struct MultiDupTeamInfoUpdateSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_
 
 // The room itself is emptied by TeamLeaveSocketHandler.
 struct MultiDupExitRoomSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_LEAVE_TEAM> {
-    static void send() { sendPacket(code); }
+    static void send();
     void handlePackage(PackageIn& in) override;
 };
 

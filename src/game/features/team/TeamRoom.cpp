@@ -42,7 +42,7 @@ void TeamRoom::empty()
     leaderId = 0;
     playerList.clear();
     psd.clear();
-    needPsd = isStart = isAutoReady = false;
+    needPsd = isStart = isAutoReady = isLeaving = false;
     api().tickManager->removeTick(this);
 }
 

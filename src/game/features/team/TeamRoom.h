@@ -31,8 +31,10 @@ public:
     std::string psd;
     bool isStart = false;     // the run or the battle has begun
     bool isAutoReady = false; // set by the room's module
+    bool isLeaving = false;   // the player has asked to leave, and its run hasn't begun since
 
     bool inTeam() const { return roomId > 0 && playerNum > 0; }
+    bool isStaying() const { return inTeam() && !isLeaving; }
     bool isSelfLeader() const;
     // None for who isn't in the room.
     TeamPlayerInfo* member(int64_t userId) const;

@@ -19,6 +19,7 @@
 #include "game/features/team/MultiAthMessages.h"
 #include "game/features/team/MultiDupMessages.h"
 #include "game/features/team/TeamRoom.h"
+#include "runtime/base/lists.h"
 
 namespace {
 
@@ -29,13 +30,19 @@ constexpr int thrownOut = 2; // a reason for leaving
 void openDungeonModule(View view)
 {
     if (!api().moduleManager->getModule(ModuleType::MULTI_INSTANCE))
-        SetModuleUtils::addMultiInstance(record({{"id", view}}));
+        SetModuleUtils::addMultiInstance(record({{"id", view}}),
+                                         [view] { return view != inRoom || game().multiDupTeamData->isStaying(); });
+}
+
+void showInArenaModule(View view)
+{
+    SetModuleUtils::addMultiAthletics(record({{"id", view}}),
+                                      [view] { return view != inRoom || game().multiAthTeamData->isStaying(); });
 }
 
 void openArenaModule(View view)
 {
-    if (!api().moduleManager->getModule(ModuleType::MULTI_ATHLETICS))
-        SetModuleUtils::addMultiAthletics(record({{"id", view}}));
+    if (!api().moduleManager->getModule(ModuleType::MULTI_ATHLETICS)) showInArenaModule(view);
 }
 
 // --- Members. The two kinds of rooms have the same runs of fields, with others between them. ---
@@ -135,7 +142,7 @@ bool apply(RoomUpdate update, TeamRoom& room, const Words& word)
 {
     const int64_t leaderBefore = std::exchange(room.leaderId, update.leaderId);
     const TeamRoom::Members before = std::exchange(room.playerList, std::move(update.members));
-    room.roomId = update.roomId;
+    if (changed(room.roomId, update.roomId) || (update.isStart && !room.isStart)) room.isLeaving = false;
     room.needPsd = update.needPsd;
     room.psd = std::move(update.psd);
     room.isStart = update.isStart;
@@ -180,10 +187,15 @@ void MultiDupTeamInfoUpdateSocketHandler::handlePackage(PackageIn& in)
     if (room->isStart) {
         bus::scene().emit(SceneModuleEvent::TEAM_INFO_UPDATE, TeamType::MULTI_DUP);
         openDungeonModule(running);
-    } else if (game().curDupId == -1) {
+    } else if (game().curDupId == -1 && room->isStaying()) {
         openDungeonModule(inRoom);
     }
     bus::common().emit(CommonModuleEvent::TEAM_INFO_UPDATE, TeamType::MULTI_DUP);
+}
+
+void MultiDupExitRoomSocketHandler::send()
+{
+    if (sendPacket(code)) game().multiDupTeamData->isLeaving = true;
 }
 
 void MultiDupExitRoomSocketHandler::handlePackage(PackageIn& in)
@@ -212,8 +224,13 @@ void MultiAthTeamInfoUpdateSocketHandler::handlePackage(PackageIn& in)
 
     const Ref<MultiAthTeam> room = game().multiAthTeamData;
     if (!apply(std::move(update), *room, word)) return MultiAthExitRoomSocketHandler::send();
-    openArenaModule(inRoom);
+    if (room->isStaying()) openArenaModule(inRoom);
     bus::common().emit(CommonModuleEvent::TEAM_INFO_UPDATE, TeamType::MULTI_ATH);
+}
+
+void MultiAthExitRoomSocketHandler::send()
+{
+    if (sendPacket(code)) game().multiAthTeamData->isLeaving = true;
 }
 
 void MultiAthExitRoomSocketHandler::handlePackage(PackageIn& in)
@@ -234,7 +251,7 @@ void MultiAthResultSocketHandler::handlePackage(PackageIn& in)
                    {.templateID = PlayerFieldType::REPUTATION, .num = drop->reputation()}};
 
     const auto backToRoom = [] {
-        if (game().multiAthTeamData->inTeam()) SetModuleUtils::addMultiAthletics(record({{"id", inRoom}}));
+        if (game().multiAthTeamData->inTeam()) showInArenaModule(inRoom);
     };
     queueResult(create<PvpBattleResultPanel>(word(won ? 0 : 1), backToRoom), std::move(rewards));
 }

@@ -90,6 +90,19 @@ TEST_F(Modules, AreCancelledForAllWhoSawTheWaitingPanel)
     EXPECT_EQ(FakeModule::story, "setup unseen; ");
 }
 
+TEST_F(Modules, StayClosedWhenNobodyWantsThemAnyMore)
+{
+    bool wanted = true;
+    int failures = 0;
+    for (const auto* data : {"a", "b"})
+        manager->addModule(TITLE, data, {.failed = [&] { ++failures; }, .wanted = [&] { return wanted; }});
+    wanted = false;
+    loaders->arrive("title");
+    EXPECT_EQ(manager->getModule(TITLE), nullptr);
+    EXPECT_EQ(failures, 2);
+    EXPECT_EQ(waiting->shown, 0);
+}
+
 TEST_F(Modules, TellOnceThatTheyCouldNotBeOpened)
 {
     int failures = 0;

@@ -134,10 +134,12 @@ TEST_F(Markup, KnowsItsLetters)
         {"{M4-1700-2}", " lan0(4) |112@1 4 1700 2"},
         {"{m}", "lan5 |121@0"},
         {"{NLin-77}", "Lin|0,3#a1fe"},
+        {"{NAna-Bela-78-40}", "Ana-Bela|102@0 78 0"},
+        {"{N[12]Ana-}", "[12]Ana-|102@0 - 0"},
         {"{Nlin-78}", "lin|102@0 78 0"},
         {"{n}", "lan14 |117@0 188"},
         {"{p3}", "  |132@1 3"},
-        {"{RLotus-9}", "lan6Lotuslan7 |115@0 9"},
+        {"{RLo-tus-9}", "lan6Lo-tuslan7 |115@0 9"},
         {"{S2-Shop}", "Shop |117@0 91 =2"},
         {"{s}", "lan9 |117@0 103 =0"},
         {"{T2nd}", "zhenShi|0,7#35c3f7"},
@@ -162,9 +164,9 @@ TEST_F(Markup, GivesLinksTheirData)
     EXPECT_EQ(link("{f5}")->param["panelId"].toInt(), 5);
     EXPECT_EQ(link("{H}")->param["panelType"].toInt(), 1);
 
-    const auto player = link("{NMei-78-42-1-3}");
+    const auto player = link("{NMei-Lin-78-42-1-3}");
     EXPECT_EQ(std::tuple(player->descript, player->fromLv, player->fromSex, player->fromCareer),
-              std::tuple("Mei", 42, true, 3));
+              std::tuple("Mei-Lin", 42, true, 3));
 
     const Value walk = link("{t711001-120px-0x10-There}")->param;
     EXPECT_TRUE(walk["sceneId"].same("711001"));

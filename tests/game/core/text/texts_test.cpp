@@ -141,6 +141,16 @@ TEST_F(Words, AreMaskedInTheChat)
     EXPECT_EQ(WordFilterUtils::filterWords("$bad"), "$bad");
 }
 
+TEST_F(Words, SpareTheNumbersOfTokens)
+{
+    WordFilterUtils::setup({"", "64,bad"});
+    const std::pair<const char*, const char*> cases[] = {{"{I64-7-1640-0}64", "{I64-7-1640-0}**"},
+                                                         {"{Nbad-bad64-64-40", "{N***-*****-**-40"},
+                                                         {"6 {N64bad-64}", "6 {N*****-64}"},
+                                                         {"{64-64} 4}", "{**-**} 4}"}};
+    for (const auto& [text, masked] : cases) EXPECT_EQ(WordFilterUtils::filterWords(text), masked);
+}
+
 TEST_F(Words, AreRefusedInNames)
 {
     WordFilterUtils::setup({"king,", "bad,坏蛋,"});

@@ -84,8 +84,9 @@ TEST_F(Tournament, EnteringTheRoomOpensTheModuleOrTellsIt)
     EXPECT_EQ(std::tuple(modules->opened[0].first, modules->opened[0].second["id"].toInt()), std::tuple(182, 3));
     EXPECT_THAT(announced(), IsEmpty());
 
+    EXPECT_TRUE(modules->lastIsWanted());
     receive(57011, i8(2));
-    EXPECT_FALSE(god.isInRoom());
+    EXPECT_FALSE(god.isInRoom() || modules->lastIsWanted());
     modules->there.insert(182);
     receive(57011, i8(1));
     EXPECT_TRUE(god.isInRoom());

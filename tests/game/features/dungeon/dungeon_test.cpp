@@ -195,12 +195,12 @@ TEST_F(Dungeons, AnEntryCostsStaminaAndOffersTheBestPotion)
     EXPECT_THAT(sent(), ElementsAre(written(14009, i64(90), 1), written(49002, i8(0)), written(12101, 8)));
 }
 
-TEST_F(Dungeons, ARefusalLeavesThePlayerInNone)
+TEST_F(Dungeons, ARefusalLeavesThePlayerWhereHeIs)
 {
     receive(12101, 7);
     EXPECT_EQ(game().curDupId, 7);
     receive(12101, -1);
-    EXPECT_EQ(game().curDupId, -1);
+    EXPECT_EQ(game().curDupId, 7);
     EXPECT_THAT(asked(), ElementsAre("qorv.core.socketHandlers.copy.EnterDupSocketHandler.lan0"));
     EXPECT_EQ(alerts->shown.back().title, "qorv.core.socketHandlers.copy.EnterDupSocketHandler.lan1");
 }

@@ -100,6 +100,25 @@ TEST_F(Friends, TakeOverTheLinesOfAStranger)
     EXPECT_FALSE(contacts.getPlayer(5) || contacts.getPlayer(9));
 }
 
+// The window may be open, and hold the record.
+TEST_F(Friends, KeepTheirConversationWhenTheListComes)
+{
+    receive(16001, chatLine(8, 5, "hi", selfId));
+    receive(16001, chatLine(8, 1, "hello", selfId));
+    const auto stranger = contacts.getRecent(5);
+    const auto ana = contacts.getFriend(1);
+    receive(18004, friendList({{5, "Eva", 1, 3, 20}, {1, "Anna", 1, 0, 60}}));
+    EXPECT_EQ(contacts.getFriend(5), stranger);
+    EXPECT_EQ(contacts.getFriend(1), ana);
+    EXPECT_EQ(ana->records.size() + stranger->records.size(), 2U);
+    EXPECT_EQ(std::make_tuple(stranger->info->nick, stranger->isFriend, stranger->level(), stranger->info->sex()),
+              std::make_tuple("Eva", true, 40, false));
+    EXPECT_EQ(std::tie(stranger->online, stranger->career, stranger->group, stranger->honey, stranger->marryState,
+                       stranger->offLineTime, stranger->recallState),
+              std::make_tuple(1, 3, 3, 20, 2, 600, 5));
+    EXPECT_EQ(std::tie(ana->info->nick, ana->group, ana->honey), std::make_tuple("Anna", 0, 60));
+}
+
 TEST_F(Friends, AreNeverOnBothLists)
 {
     added(1, 2);
@@ -180,7 +199,7 @@ TEST_F(Friends, RequestsHaveTheirBytes)
 {
     FriendGetListSocketHandler::send();
     FriendUpdateSocketHandler::sendAddFriend(12, "[12]Z]é", true);
-    FriendUpdateSocketHandler::sendAddFriend(0, "Ana", false);
+    FriendUpdateSocketHandler::sendAddFriend(0, "a]Ana", false);
     FriendDeleteSocketHandler::sendDelete({1, 2});
     FriendAcceptSocketHandler::sendAccept(5, true);
     FriendGroupUpdateSocketHandler::sendUpate(3, "Kin");
@@ -189,7 +208,7 @@ TEST_F(Friends, RequestsHaveTheirBytes)
     QueryFriendInfoSocketHandler::sendQuery(12, "Zé");
     FriendSendWishSocketHandler::sendWish("Ana", "Luck", 40);
     FriendGetWishSocketHandler::sendGetReceiveWish("Ana", 40);
-    EXPECT_THAT(sent(), ElementsAre(written(18004), written(18002, "Z]é", i8(1)), written(18002, "Ana", i8(2)),
+    EXPECT_THAT(sent(), ElementsAre(written(18004), written(18002, "Z]é", i8(1)), written(18002, "a]Ana", i8(2)),
                                     written(18012, i16(2), i64(1), i64(2)), written(18016, i64(5), true),
                                     written(18003, i64(3), "Kin"), written(18018, i64(3)),
                                     written(18019, i64(-1), i64(3), i64(5)), written(18021, i16(12), "Zé"),
@@ -223,8 +242,8 @@ TEST_F(Friends, AreBlacklistedAfterQuestionsOfWhichTheFirstCanBeSilenced)
                                      "qorv.friend.playerTips_blackListFriend(Ana)"));
 
     for (const int button : {MAlertFlag::CANCEL, MAlertFlag::OK}) {
-        FriendBlackListSocketHandler::addBlackList("Ana");
-        EXPECT_THAT(asked(), ElementsAre("qorv.friend.playerTips_blackListFriendMore(Ana)"));
+        FriendBlackListSocketHandler::addBlackList("[12]Ana");
+        EXPECT_THAT(asked(), ElementsAre("qorv.friend.playerTips_blackListFriendMore([12]Ana)"));
         alerts->answer(button, true);
     }
     EXPECT_THAT(sent(), ElementsAre(written(18002, "Ana", i8(2))));

@@ -51,6 +51,14 @@ TEST_F(Icons, GetTheFriendRequestsThatAreWelcome)
               std::make_tuple(5, "Eva", 2, 31, 3));
 }
 
+TEST_F(Icons, OfInvitationsGoWhenThePlayerHasAGuild)
+{
+    for (const auto* guild : {"Lanterns", "Moths"}) connection->receive(21012, i64(9), guild, "Ana");
+    EXPECT_EQ(SetIconBar::iconBar()->allIconsNum(), 1);
+    connection->receive(21000, i64(77), i64(9), "Lanterns", i8(1), i8(1));
+    EXPECT_EQ(SetIconBar::iconBar()->allIconsNum(), 0);
+}
+
 TEST_F(Icons, GetWhatGuestsAndTheSpouseAsk)
 {
     connection->receive(41020, i64(5), "Eva", 31, i8(1), i8(3));

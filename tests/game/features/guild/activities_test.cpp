@@ -196,7 +196,8 @@ TEST_F(Pearl, TellsWhatTheOwnChargeGained)
     auto& pearl = *game().clubPearlInfo;
     watch(pearl, {"changeInfo", "changeAchieveInfo"});
 
-    receive(21402, i16(2), 150, 3, i64(5), 9);
+    // What others gave before isn't the player's.
+    receive(21402, i16(2), 150, 3, selfId, 9);
     receive(21402, i16(3), 20, 4, selfId, 10);
     EXPECT_EQ(tuple(pearl.totalExpNum, pearl.totalUpgradeNeedNum, pearl.pearlChargePlayerNum, pearl.totalPlayerNum),
               tuple(320, 700, 4, 10));

@@ -125,15 +125,16 @@ TEST_F(Guild, AnswersItsApplicants)
     const struct {
         int result;
         std::string nick;
+        int64_t id;
         std::string text;
         Texts left;
-    } cases[]{{0, "a", "playerJoinClub(a)", {"b"}}, {0, "Me", "joinClub", {"a", "b"}},
-              {1, "a", "clubFull", {"a", "b"}},     {2, "a", "playerOffline", {"b"}},
-              {3, "a", "playerHasJoinClub", {"b"}}, {9, "a", "playerCannotJoinClub", {"a"}}};
+    } cases[]{{0, "a", 5, "playerJoinClub(a)", {"b"}},   {0, "Me", selfId, "joinClub", {"a", "b"}},
+              {1, "a", 5, "clubFull", {"a", "b"}},       {2, "a", 5, "playerOffline", {"b"}},
+              {3, "new", 5, "playerHasJoinClub", {"b"}}, {9, "a", 6, "playerCannotJoinClub", {"a"}}};
     const auto left = [] { return column(game().clubApplyInfo->applyPlayerList, &ClubApplyPlayerInfo::name); };
     for (const auto& test : cases) {
         receive(21010, counted({applicant(5, "a"), applicant(6, "b")}));
-        receive(21011, i8(test.result), test.nick, i64(6));
+        receive(21011, i8(test.result), test.nick, test.id);
         EXPECT_THAT(noticed(), ElementsAre("tarne.club.tips_" + test.text));
         EXPECT_EQ(left(), test.left);
     }
@@ -144,7 +145,7 @@ TEST_F(Guild, AnswersItsApplicants)
     RejectRequestJoinClubHander::send(1, "a");
     EXPECT_THAT(noticed(), ElementsAre("tarne.club.tips_clubMembersNumFull", "tarne.club.tips_playerHasJoinClub"));
     EXPECT_THAT(sent(), IsEmpty());
-    RejectRequestJoinClubHander::send(5, "a");
+    RejectRequestJoinClubHander::send(5, "new");
     EXPECT_THAT(left(), IsEmpty());
     EXPECT_THAT(changes(), ElementsAre("Changed_remove"));
     EXPECT_EQ(change[0].text(), "a");
@@ -187,6 +188,55 @@ TEST_F(Guild, IsLeftInThreeWays)
         EXPECT_EQ(game().clubTalentSkill->getSkill(1002)->skillLev, 0);
         EXPECT_EQ(tuple(game().applyNum, game().clubTaskInfo->list.size()), tuple(0, 0U));
     }
+}
+
+TEST_F(Guild, KnowsItsPeopleByTheirNewNames)
+{
+    const auto& guild = join();
+    receive(21010, counted({applicant(5, "Bo")}));
+    receive(20009, i64(1), "Anabel", "");
+    receive(20009, i64(5), "Bob", "");
+    EXPECT_EQ(tuple(guild.getMemberInfo(1)->name, guild.masterName, game().clubApplyInfo->applyPlayerList[0]->name),
+              tuple("Anabel", "Anabel", "Bob"));
+
+    receive(20009, selfId, "Mei", "");
+    receive(21007, i8(0), "Mei");
+    EXPECT_FALSE(game().clubInfo);
+    EXPECT_THAT(noticed(), ElementsAre("tarne.club.tips_exitClub"));
+}
+
+// It ended while the line was down.
+TEST_F(Guild, IsLeftWithoutAWordWhenTheServerKnowsOfNone)
+{
+    struct Box : Container, virtual IDispose {
+        void dispose() override { gone = true; }
+        bool gone = false;
+    };
+    struct Boxes : IAlerts {
+        Ref<Container> show(AlertOptions) override { return debt = create<Box>(); }
+        Ref<Box> debt;
+    };
+    const auto boxes = create<Boxes>();
+    api().alerts = boxes;
+    modules->finish(ModuleType::SCENE);
+    std::vector<int> withdrawn;
+    bus::scene().on("prompt_cancel", [&](DataEvent& event) { withdrawn.push_back(event.data["id"].toInt()); });
+    watch(bus::club(), {"ClubModuleEvt_ExitClub"});
+
+    receive(21000, selfId, i64(0), "", i8(0), i8(0));
+    receive(21003, GuildRecord{.id = 0, .members = {}}.fields());
+    EXPECT_THAT(announced(), IsEmpty());
+
+    join({.money = -1});
+    receive(21000, selfId, i64(0), "", i8(0), i8(0));
+    EXPECT_TRUE(boxes->debt->gone);
+    EXPECT_THAT(withdrawn, ElementsAre(17, 26));
+    EXPECT_FALSE(game().clubInfo || selfPlayer().hasJoinClub());
+    join();
+    receive(21003, GuildRecord{.id = 0, .members = {}}.fields());
+    EXPECT_FALSE(game().clubInfo || selfPlayer().hasJoinClub());
+    EXPECT_EQ(data.toInt(), 1);
+    EXPECT_THAT(noticed(), IsEmpty());
 }
 
 TEST_F(Guild, IsDismissedAlsoBeforeItWasLookedAt)

@@ -9,6 +9,7 @@
 #include "game/features/hud/notices/noticeIcons.h"
 #include "game/features/hud/timers/SceneCDView.h"
 #include "game/widgets/skin/Button.h"
+#include "game/world/effect/NavigationEffect.h"
 #include "runtime/event/types.h"
 #include "support/ShownGame.h"
 
@@ -90,9 +91,10 @@ TEST_F(TaskTimer, SpeedsUpForWhoCanPayAndRemembersTheTick)
     EXPECT_EQ(alerts->shown.back().text, "[isGoingCharge]");
     EXPECT_EQ(tuple(speedUps(), setting()), tuple(0U, 1));
 
-    // The price falls while the question is open.
+    // The price falls while the question is open, and the board comes again.
     pressSpeedUp();
     stage.pass(1000);
+    receiveBoard(0, 301);
     alerts->answer(MAlertFlag::OK, true);
     EXPECT_EQ(tuple(speedUps(), setting()), tuple(1U, 0));
 
@@ -113,6 +115,25 @@ TEST_F(TaskTimer, PaysOnlyForTheTaskThatWasAskedAbout)
     stage.pass(2000);
     alerts->answer(MAlertFlag::OK, false);
     EXPECT_EQ(speedUps(), 0U);
+}
+
+TEST_F(TaskTimer, HighlightsEndWhenNothingWaits)
+{
+    const auto button = create<Container>();
+    NavigationEffect::addClubEffect(button.get());
+    const auto glows = [&] {
+        stage.pass(200);
+        return button->filtered();
+    };
+    connection->receive(21027, i8(1));
+    EXPECT_TRUE(glows());
+    connection->receive(21027, i8(0));
+    EXPECT_FALSE(glows());
+
+    receiveBoard(9, -2);
+    EXPECT_TRUE(glows());
+    receiveBoard(10, 301);
+    EXPECT_FALSE(glows());
 }
 
 TEST_F(GuildViews, OwnTalentsInForceHaveAnIcon)

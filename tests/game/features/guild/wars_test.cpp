@@ -237,6 +237,8 @@ TEST_F(War, FollowsGuildsAndBosses)
     EXPECT_THAT(announced(), ElementsAre("ClubBattleDataEvent_updateMyClubName"));
     receive(21103, start);
     EXPECT_EQ(tuple(war.fightingInfo.clubInfos.size(), war.fightingInfo.myClubInfo()->skills.size()), tuple(1U, 1U));
+    receive(21103, now + 1800, counted({{i64(4), "Next", 0, counted({})}}));
+    EXPECT_THAT(column(war.fightingInfo.clubInfos, &ClubBattleFightInfoItem::clubID), ElementsAre(4));
 
     receive(21107, 1, i64(5'000'000'000), i64(4));
     receive(21107, 2, i64(1), i64(3));
@@ -374,6 +376,10 @@ TEST_F(CrossServer, ListOfGuildsMayComeTwice)
     EXPECT_EQ(tuple(battle.isOpen(), battle.isCrossServer(), battle.getGuildInfo(100)->power),
               tuple(true, false, 0xFFFF'FFFFU));
     EXPECT_EQ(announced().size(), 6U);
+    receive(21500, i8(0), i8(1), counted({row(300, 3)}));
+    EXPECT_THAT(guildIds(), ElementsAre(300));
+    EXPECT_FALSE(battle.getGuildInfo(100));
+    announced();
     receive(21505, i16(-1), 9);
     EXPECT_THAT(announced(), IsEmpty());
 }
@@ -397,6 +403,8 @@ TEST_F(CrossServer, RankingLeavesThoseInTheBattleAsTheyAreKnown)
     EXPECT_FALSE(battle.playerInBattle(5));
     receive(21504, member(8, 14, 1, 31));
     EXPECT_THAT(memberIds(), ElementsAre(5, selfId, 8, 9));
+    receive(21511, i8(0), counted({row(10, 50)}));
+    EXPECT_THAT(memberIds(), ElementsAre(10, 5, selfId, 8));
 }
 
 TEST_F(CrossServer, RankingTellsOfNoGain)

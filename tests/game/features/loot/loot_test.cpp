@@ -91,6 +91,7 @@ TEST_F(ShownLoot, ExperienceCountsDoubleWhileTheWorldsBuffIsShown)
     report(BuffItemInfo::ACTIVE);
     EXPECT_EQ(drops.exp(), 2000);
     EXPECT_EQ(drops.copper(), 5);
+    EXPECT_EQ((DropItemInfo{.itemID = 4, .originalNum = 1'100'000'000}.num()), INT32_MAX);
     EXPECT_EQ(DropTemplateList::getMultiTemplate({1, 1}).exp(), 4000) << "a merge adds the stored counts";
     EXPECT_THAT(drops.getDropHtmlDesc(), HasSubstr("x2000<"));
     EXPECT_THAT(drops.getDropHtmlDesc("", "x", false), HasSubstr("x1000<"));

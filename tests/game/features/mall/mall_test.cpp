@@ -365,14 +365,14 @@ TEST_F(MysticShop, OffersARowWithinItsWindows)
     EXPECT_TRUE(switched.isShow());
 }
 
-TEST_F(MysticShop, KeepsTheFirstWindowThatWasAskedFor)
+TEST_F(MysticShop, TellsTheLatestWindowThatHasOpened)
 {
     const auto& row = load({.showType = 3, .triggerDay = 2, .minutes = 30, .loop = 90});
     goTo(-5);
     EXPECT_FALSE(row.endDate().valid());
-    for (const int second : {10'000, 50'000}) {
+    for (const auto& [second, start] : IntPairs{{10'000, 7200}, {15'000, 14'400}}) {
         goTo(second);
-        EXPECT_THAT(std::pair(row.startDate(), row.endDate()), FieldsAre(at(7200), at(9000)));
+        EXPECT_THAT(std::pair(row.startDate(), row.endDate()), FieldsAre(at(start), at(start + 1800)));
     }
 }
 

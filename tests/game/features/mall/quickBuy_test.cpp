@@ -325,6 +325,7 @@ TEST_F(QuickBuy, DoesNotTeleportAfterAPurchaseThatCameToNothing)
         {"another wish", [&] { press(), showTransfer(8); }},
         {"another map", [&] { press(), goTo(2); }},
         {"there and back", [&] { press(), goTo(3), bus::scene().emit("changeSceneComplete"), goTo(2); }},
+        {"never answered", [&] { press(), pass(30'001); }},
         {"not sent", [&] { connection->connected = false, press(); }},
     };
     for (const auto& [name, act] : cases) {

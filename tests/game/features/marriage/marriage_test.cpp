@@ -221,9 +221,10 @@ TEST_F(Marriage, OnlyTheNewestWalkDrivesThePlayer)
     EXPECT_EQ(walks.size(), 2U);
 
     game().setMapClickEnable(false);
+    EXPECT_TRUE(modules->lastIsWanted());
     receive(41161, i8(0));
     EXPECT_TRUE(game().mapClickEnable());
-    EXPECT_FALSE(parade);
+    EXPECT_FALSE(parade || modules->lastIsWanted());
     arrive();
     EXPECT_THAT(sent(), IsEmpty());
 }

@@ -403,10 +403,19 @@ TEST_F(Wire, AsksAboutPlayers)
                                     written(20009, "Mei"), written(46064)));
 }
 
-TEST_F(Wire, TellsOfANewNameWithoutStoringIt)
+TEST_F(Wire, TellsOfANewNameBeforeThePlayerHasIt)
 {
+    auto& self = selfPlayer();
+    self.nick = "Lin";
+    self.platform = "op";
+    std::string nameThen;
+    bus::common().on("roleRename", [&] { nameThen = self.nick; });
     watch(bus::common(), {"roleRename"});
     receive(20009, selfId, "Mei", "op");
     EXPECT_EQ(data["playerID"].text() + data["newName"].text() + data["platform"].text(), "77Meiop");
-    EXPECT_EQ(selfPlayer().nick, "");
+    EXPECT_EQ(nameThen + ' ' + self.nick, "Lin Mei");
+
+    receive(20009, selfId, "Ana", "another");
+    receive(20009, i64(5), "Bia", "op");
+    EXPECT_EQ(self.nick, "Mei");
 }

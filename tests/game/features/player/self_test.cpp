@@ -126,11 +126,14 @@ TEST_F(Self, HandsOnWhatOthersKeep)
     EXPECT_EQ(game().skillInfo->openSkillState(), 1);
     EXPECT_EQ(data["type"].text() + ' ' + data["param"].text(), "12 3");
 
-    field(27, 50);
+    field(27, 5000);
+    field(27, 5010);
     modules->there = {ModuleType::SAINT_BEAST};
     modules->module->data->set("yueli", 40);
-    field(27, 50);
-    EXPECT_THAT(lines(), ElementsAre(gain("4EFF00,阅历", 50), gain("4EFF00,阅历", 10)));
+    field(27, 60);
+    modules->there.clear();
+    field(27, 90);
+    EXPECT_THAT(lines(), ElementsAre(gain("4EFF00,阅历", 10), gain("4EFF00,阅历", 20), gain("4EFF00,阅历", 30)));
 }
 
 TEST_F(Self, RisesBeforeItsAttributesDo)

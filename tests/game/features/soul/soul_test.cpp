@@ -98,8 +98,8 @@ TEST_F(Souls, AreFetchedBeforeTheirModuleOpens)
     EXPECT_FALSE(game().soulInfo);
     EXPECT_THAT(sent(), ElementsAre(written(24009, i8(0)))); // the bounty board follows the VIP too
 
-    SetModuleUtils::addSoul({.panelType = 2});
-    EXPECT_THAT(sent(), ElementsAre(written(43002)));
+    for (int clicks = 0; clicks < 2; ++clicks) SetModuleUtils::addSoul({.panelType = 2});
+    EXPECT_THAT(sent(), ElementsAre(written(43002), written(43002)));
     EXPECT_THAT(modules->opened, IsEmpty());
     state({bagSlot(2, wind, 3, 2)}, {equipSlot(1, 77, 1, tiger), equipSlot(2, 5, 1, wall)});
     ASSERT_EQ(modules->opened.size(), 1U);
@@ -111,7 +111,6 @@ TEST_F(Souls, AreFetchedBeforeTheirModuleOpens)
     EXPECT_EQ(worn().getEquipInfo(1, 0, 1)->soulID, tiger);
     EXPECT_EQ(worn().getEquipInfo(2, 5, 1)->soulID, wall);
 
-    GetSoulInfoHandler::send();
     state({}, {}, 7);
     EXPECT_EQ(modules->opened.size(), 1U);
     EXPECT_EQ(hunt().souls, (Caught{{7, tiger}}));
@@ -294,6 +293,9 @@ TEST_F(Souls, EquippedOnesHaveSlotsAndPower)
 
 TEST_F(Souls, OfOthersAreAskedForTwiceAMinute)
 {
+    connection->connected = false;
+    GetPlayerSoulInfoHandler::send(78);
+    connection->connected = true;
     GetPlayerSoulInfoHandler::send(78, "op");
     time.advance(30'000);
     GetPlayerSoulInfoHandler::send(78);

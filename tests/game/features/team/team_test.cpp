@@ -183,6 +183,45 @@ TEST_F(Teams, OpenTheirModuleOnTheRightView)
     EXPECT_THAT(opened(), IsEmpty());
 }
 
+TEST_F(Teams, DoNotOpenARoomThatHasGoneWhileItsArtLoaded)
+{
+    const RoomRecord room{.leader = 5, .members = {me, ana}};
+    const std::tuple<int, Fields, const char*> cases[]{{12206, room.ofDungeon(), "multi_dup"},
+                                                       {35008, room.ofArena(), "multi_arena"}};
+    for (const auto& [code, fields, kind] : cases) {
+        receive(code, fields);
+        EXPECT_TRUE(modules->lastIsWanted());
+        receive(17003, kind, i8(0));
+        EXPECT_FALSE(modules->lastIsWanted());
+    }
+    receive(35001);
+    EXPECT_TRUE(modules->lastIsWanted());
+}
+
+// Its last records are still on their way.
+TEST_F(Teams, DoNotOpenTheRoomThatIsBeingLeft)
+{
+    const RoomRecord room{.leader = 5, .members = {me, ana}};
+    receive(12206, room.ofDungeon());
+    receive(35008, room.ofArena());
+    opened();
+    MultiDupExitRoomSocketHandler::send();
+    MultiAthExitRoomSocketHandler::send();
+    receive(12206, room.ofDungeon());
+    receive(35008, room.ofArena());
+    EXPECT_THAT(opened(), IsEmpty());
+
+    const RoomRecord started{.leader = 5, .members = {me, ana}, .started = true};
+    receive(12206, started.ofDungeon());
+    receive(35008, started.ofArena());
+    EXPECT_THAT(opened(), ElementsAre(std::pair{174, -1}, std::pair{183, 1}));
+
+    MultiDupExitRoomSocketHandler::send();
+    receive(17003, "multi_dup", i8(0));
+    receive(12206, room.ofDungeon());
+    EXPECT_THAT(opened(), ElementsAre(std::pair{174, 1}));
+}
+
 TEST_F(Teams, CountTheirCooldownAndAreClearedByKind)
 {
     const RoomRecord told{.leader = selfId, .members = {me}, .inviteSeconds = 2};

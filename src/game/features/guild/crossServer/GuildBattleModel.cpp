@@ -62,6 +62,12 @@ template <class Info> void GuildBattleModel::Roster<Info>::join(const Ref<Info>&
     sort();
 }
 
+template <class Info> void GuildBattleModel::Roster<Info>::dropRanked()
+{
+    std::erase_if(list, [](const auto& info) { return !hasTempId(*info); });
+    std::erase_if(byId, [](const auto& entry) { return !hasTempId(*entry.second); });
+}
+
 template <class Info> void GuildBattleModel::Roster<Info>::sort()
 {
     sortBy(list, desc(&GuildInfo::score), asc(&GuildInfo::joinTime));
@@ -120,6 +126,7 @@ void GuildBattleModel::addGuildInfo(const Ref<GuildInfo>& info)
 
 void GuildBattleModel::setGuildList(const Guilds& list)
 {
+    guilds_.dropRanked();
     for (const auto& guild : list) guilds_.store(guild);
     guilds_.sort();
     emit(EVENT_GUILD_INFO_CHANGE);
@@ -163,6 +170,7 @@ void GuildBattleModel::addMemberInfo(const Ref<GuildMemberInfo>& info)
 
 void GuildBattleModel::setMemberList(const Members& list)
 {
+    members_.dropRanked();
     for (const auto& member : list) {
         noteOwnScore(member->tempId, member->score);
         nameGuildOf(*member);

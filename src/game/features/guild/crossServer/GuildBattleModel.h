@@ -61,13 +61,14 @@ public:
     GuildInfo* getGuildInfo(int64_t id) const { return guilds_.withId(id); }
     Guilds getGuildList() const { return guilds_.list; }
     void addGuildInfo(const Ref<GuildInfo>& info);
-    // Adds to those held.
+    // Adds to those in the battle. Whom only the last ranking knew goes.
     void setGuildList(const Guilds& list);
     void updateGuildScore(int tempId, int score);
 
     GuildMemberInfo* getPlayerInfo(int64_t id) const { return members_.withId(id); }
     Members getMemberList() const { return members_.list; }
     void addMemberInfo(const Ref<GuildMemberInfo>& info);
+    // The same.
     void setMemberList(const Members& list);
     void updateMemberScore(int tempId, int score);
     void updateMemberState(int tempId, int state);
@@ -103,6 +104,8 @@ private:
         void store(const Ref<Info>& info);
         // The same for who has just come, and takes over the temporary id from whoever had it.
         void join(const Ref<Info>& info);
+        // Those without a temporary id.
+        void dropRanked();
         void sort();
 
         std::map<int64_t, Ref<Info>> byId;

@@ -1,5 +1,7 @@
 #include "game/features/guild/membership/ClubApplyInfo.h"
 
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
 #include "game/core/common/rows.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/player/FigurePlayerInfo.h"
@@ -13,6 +15,11 @@ std::string ClubApplyPlayerInfo::careerName() const
 std::string ClubApplyPlayerInfo::levelStr() const
 {
     return levelText(level);
+}
+
+void ClubApplyInfo::init()
+{
+    bus::common().on(CommonModuleEvent::ROLE_RENAME, this, &ClubApplyInfo::renamed);
 }
 
 void ClubApplyInfo::sortApplyInfo()
@@ -32,4 +39,10 @@ void ClubApplyInfo::removePlayersInfoEx(const std::vector<int64_t>& ids)
     for (const auto& player : applyPlayerList)
         if (holds(ids, player->userID)) names.push_back(player->name);
     removePlayersInfo(names);
+}
+
+void ClubApplyInfo::renamed(const DataEvent& event)
+{
+    if (auto* player = firstWith(applyPlayerList, &ClubApplyPlayerInfo::userID, event.data["playerID"].toInt64()))
+        player->name = event.data["newName"].text();
 }

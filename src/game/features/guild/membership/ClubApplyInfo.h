@@ -25,6 +25,8 @@ public:
     // Name in ClubDataEvent::CLUB_APPLY_DATA_CHANGED, with the list of names.
     static constexpr std::string_view CHANGED_REMOVE = "Changed_remove";
 
+    void init() override;
+
     std::vector<Ref<ClubApplyPlayerInfo>> applyPlayerList;
     Throttle lastGetInfoTime{0, Edge::after, First::ready, Clock::server};
 
@@ -34,4 +36,7 @@ public:
     // Announced when somebody was removed.
     void removePlayersInfo(const Texts& names);
     void removePlayersInfoEx(const std::vector<int64_t>& ids);
+
+private:
+    void renamed(const DataEvent& event);
 };

@@ -12,6 +12,7 @@
 #include "game/features/hud/SetIconBar.h"
 #include "game/features/hud/notices/noticeData.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/world/effect/NavigationEffect.h"
 
 namespace {
 
@@ -53,9 +54,13 @@ void announceApplicants()
     bus::club().emit(ClubModuleEvent::RETURN_CLUB_APPLY_INFO, game().clubApplyInfo.get());
 }
 
-void removeApplicant(const std::string& name)
+// The list may have another name of theirs.
+void removeApplicant(int64_t userID, const std::string& name)
 {
-    if (const Ref<ClubApplyInfo> applicants = game().clubApplyInfo) applicants->removePlayersInfo({name});
+    const Ref<ClubApplyInfo> applicants = game().clubApplyInfo;
+    if (!applicants) return;
+    applicants->removePlayersInfoEx({userID});
+    applicants->removePlayersInfo({name});
 }
 
 // How many applications wait at the own guild.
@@ -63,6 +68,7 @@ struct RequestJoinClubTipHandler : Handler<ProtocolType::PP_GUILD_REQUEST_TIP> {
     void handlePackage(PackageIn& in) override
     {
         game().applyNum = in.readByte();
+        NavigationEffect::checkCanShowClubEffect();
         bus::club().emit(ClubModuleEvent::APPLY_JOIN_CLUB_TIP, game().applyNum);
     }
 };
@@ -171,16 +177,16 @@ void AcceptRequestJoinClubHander::handlePackage(PackageIn& in)
 
     switch (result) {
     case joined:
-        removeApplicant(nick);
+        removeApplicant(userID, nick);
         return nick == selfPlayer().nick ? notice("tarne.club.tips_joinClub")
                                          : notice("tarne.club.tips_playerJoinClub", escapeMarkup(nick));
     case full:
         return notice("tarne.club.tips_clubFull");
     case offline:
-        removeApplicant(nick);
+        removeApplicant(userID, nick);
         return notice("tarne.club.tips_playerOffline");
     case taken:
-        removeApplicant(nick);
+        removeApplicant(userID, nick);
         return notice("tarne.club.tips_playerHasJoinClub");
     default:
         if (const Ref<ClubApplyInfo> applicants = game().clubApplyInfo) applicants->removePlayersInfoEx({userID});
@@ -191,7 +197,7 @@ void AcceptRequestJoinClubHander::handlePackage(PackageIn& in)
 void RejectRequestJoinClubHander::send(int64_t userID, const std::string& nickName)
 {
     if (game().clubInfo && game().clubInfo->getMemberInfo(userID)) return notice("tarne.club.tips_playerHasJoinClub");
-    if (sendPacket(code, userID) && !nickName.empty()) removeApplicant(nickName);
+    if (sendPacket(code, userID) && !nickName.empty()) removeApplicant(userID, nickName);
 }
 
 void RejectRequestJoinClubHander::handlePackage(PackageIn& in)

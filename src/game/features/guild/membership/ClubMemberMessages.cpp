@@ -4,6 +4,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/common/notice.h"
+#include "game/features/deploy/PromptTipUtil.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/ClubMainInfo.h"
 #include "game/features/guild/membership/ClubApplyInfo.h"
@@ -22,20 +23,6 @@ void dropModels()
     game().clubTalentSkill = nullptr;
 }
 
-// Who hears of a dismissal finds the guild gone; after the other two it is still there to be looked at.
-void endMembership(ClubExit how, std::string_view noticeHtml)
-{
-    selfPlayer().cleanClubInfo();
-    noticeText(noticeHtml);
-    game().applyNum = 0;
-    game().clubTaskInfo->clear();
-    NavigationEffect::checkCanShowClubEffect();
-
-    if (how == ClubExit::dismissed) dropModels();
-    bus::club().emit(ClubModuleEvent::EXIT_CLUB, how);
-    if (how != ClubExit::dismissed) dropModels();
-}
-
 // As the list of members has it; 0 without one.
 int ownPost()
 {
@@ -44,6 +31,21 @@ int ownPost()
 }
 
 } // namespace
+
+// Who hears of a dismissal finds the guild gone; after the other two it is still there to be looked at.
+void endMembership(ClubExit how)
+{
+    selfPlayer().cleanClubInfo();
+    game().applyNum = 0;
+    game().clubTaskInfo->clear();
+    NavigationEffect::checkCanShowClubEffect();
+    for (const int prompt : {PromptTipUtil::CLUB_HUNT, PromptTipUtil::CLUB_PEARL})
+        PromptTipUtil::waitSceneModule(prompt, PromptTipUtil::cancelOne);
+
+    if (how == ClubExit::dismissed) dropModels();
+    bus::club().emit(ClubModuleEvent::EXIT_CLUB, how);
+    if (how != ClubExit::dismissed) dropModels();
+}
 
 void CreateClubHandler::handlePackage(PackageIn& in)
 {
@@ -56,16 +58,18 @@ void CreateClubHandler::handlePackage(PackageIn& in)
 void DismissClubHandler::handlePackage(PackageIn&)
 {
     const bool isMaster = ownPost() == ClubConst::POSITION_MAIN_MASTER;
-    endMembership(ClubExit::dismissed, LanguageManager::getWord(isMaster ? "tarne.club.tips_dismissClub"
-                                                                         : "tarne.club.tips_masterDismissClub"));
+    notice(isMaster ? "tarne.club.tips_dismissClub" : "tarne.club.tips_masterDismissClub");
+    endMembership(ClubExit::dismissed);
 }
 
 void ExitClubHandler::handlePackage(PackageIn& in)
 {
     if (in.readByte() != 0) return;
     const std::string nick = in.readString();
-    if (nick == selfPlayer().nick)
-        return endMembership(ClubExit::left, LanguageManager::getWord("tarne.club.tips_exitClub"));
+    if (nick == selfPlayer().nick) {
+        notice("tarne.club.tips_exitClub");
+        return endMembership(ClubExit::left);
+    }
 
     if (const Ref<ClubMainInfo> guild = game().clubInfo) guild->removeMembersInfo({nick});
     notice("tarne.club.tips_playerExitClub", escapeMarkup(nick));
@@ -83,8 +87,8 @@ void KickOutFromClubHandler::batSend(const std::vector<int64_t>& userIDs)
 void KickOutFromClubHandler::handlePackage(PackageIn& in)
 {
     if (in.readByte() != 0) return;
-    endMembership(ClubExit::removed,
-                  LanguageManager::getWord("tarne.club.tips_beKickoutTip", escapeMarkup(selfPlayer().clubName)));
+    notice("tarne.club.tips_beKickoutTip", escapeMarkup(selfPlayer().clubName));
+    endMembership(ClubExit::removed);
 }
 
 void ViceMasterRightHandler::handlePackage(PackageIn& in)

@@ -3,6 +3,10 @@
 #include "game/core/net/Handler.h"
 
 class Registrar;
+enum class ClubExit;
+
+// Drops all that belongs to the guild, and announces how the player came out of it. Shows no notice.
+void endMembership(ClubExit how);
 
 // Founding a guild, running it and leaving it. What becomes of its members comes with the list of members.
 

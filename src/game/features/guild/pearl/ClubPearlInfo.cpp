@@ -43,7 +43,7 @@ void ClubPearlInfo::setData(int lev, int expNum, int chargePlayerNum, bool needS
     pearExpNum = expNum;
     pearlChargePlayerNum = chargePlayerNum;
     totalPlayerNum = totalNum;
-    if (needShowTip && gain > 0) notice("tarne.club.chargeSuccess", gain);
+    if (std::exchange(known_, true) && needShowTip && gain > 0) notice("tarne.club.chargeSuccess", gain);
 
     totalExpNum = toInt32(needBetween(1, lev) + expNum);
     totalUpgradeNeedNum = toInt32(needBetween(1, lev + 1));

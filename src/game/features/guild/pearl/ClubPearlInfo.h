@@ -33,7 +33,10 @@ public:
     int totalAchieveExpNum = 0;
     int totalAchieveExperienceNum = 0;
 
-    // `needShowTip`: the player has charged, and is told the gain.
+    // `needShowTip`: the player has charged, and is told the gain. The first call has nothing to compare with.
     void setData(int lev, int expNum, int chargePlayerNum, bool needShowTip, int totalNum);
     void setAchieveNum(int expNum, int experienceNum);
+
+private:
+    bool known_ = false;
 };

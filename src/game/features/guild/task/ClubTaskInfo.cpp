@@ -13,14 +13,20 @@
 #include "game/features/hud/SceneCDGlobal.h"
 #include "game/features/mall/topUp.h"
 #include "game/features/player/SelfPlayerInfo.h"
-#include "runtime/base/lists.h"
 
 namespace {
 
-// A task's number means another task on the next board, so only this very one is paid for.
+// Its number may mean another task by now. The same number with the same end is the same task.
+bool isOnBoard(const ClubTaskInfoItem& task)
+{
+    return std::ranges::any_of(game().clubTaskInfo->list, [&](const auto& held) {
+        return held->taskIndex == task.taskIndex && held->finishTime == task.finishTime;
+    });
+}
+
 bool payFor(const Ref<ClubTaskInfoItem>& task)
 {
-    if (!holds(game().clubTaskInfo->list, task) || task->restTime() == 0) return false;
+    if (!isOnBoard(*task) || task->restTime() == 0) return false;
     if (task->speedUpCost() > selfPlayer().userMoney->yuanBao) {
         GotoChargeAlert::show();
         return false;

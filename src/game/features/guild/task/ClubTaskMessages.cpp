@@ -6,6 +6,7 @@
 #include "game/core/net/readList.h"
 #include "game/features/guild/ClubEvents.h"
 #include "game/features/guild/task/ClubTaskInfo.h"
+#include "game/world/effect/NavigationEffect.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ void GetClubTaskInfoHandler::handlePackage(PackageIn& in)
     board->lastUpdateDate = GameTime::currServerDate();
     bus::club().emit(ClubModuleEvent::RETURN_CLUB_TASK_INFO);
     board->showTimer();
+    NavigationEffect::checkCanShowClubEffect();
 }
 
 void GetClubTaskRankHandler::handlePackage(PackageIn& in)

@@ -14,6 +14,7 @@
 #include "game/features/guild/war/ClubBattleConst.h"
 #include "game/features/guild/war/ClubBattleInfo.h"
 #include "game/world/scene/MapTemplateList.h"
+#include "runtime/base/lists.h"
 
 namespace {
 
@@ -142,7 +143,7 @@ struct GetClubFightingListHandler : Handler<ProtocolType::PP_GUILD_BATTLE_INFO> 
     {
         const int startTime = in.readInt();
         const auto guilds = readList(in, readFightingGuild);
-        war().fightingStartTime = startTime;
+        if (changed(war().fightingStartTime, startTime)) war().fightingInfo.clubInfos.clear(); // the next stage's
         for (const auto& guild : guilds) war().updateClubFightingInfo(guild);
     }
 };

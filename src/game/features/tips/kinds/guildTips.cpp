@@ -51,7 +51,7 @@ void ClubTalentSkillTip::initTipStr()
 
 namespace {
 
-// Two units, the second rounded up. The last half hour isn't counted.
+// Two units, rounded up to the second. The last half hour isn't counted.
 std::string repairTimeText(int64_t seconds)
 {
     constexpr std::array<int64_t, 4> units{secondsPerDay, secondsPerHour, 60, 1}; // their words are numbered so
@@ -62,7 +62,8 @@ std::string repairTimeText(int64_t seconds)
         return std::to_string(count) + tipWord("ClubRepairTip.lan" + std::to_string(of));
     };
     const int64_t smaller = units[unit + 1];
-    return inWords(seconds / units[unit], unit) + inWords((seconds % units[unit] + smaller - 1) / smaller, unit + 1);
+    const int64_t shown = (seconds + smaller - 1) / smaller * smaller;
+    return inWords(shown / units[unit], unit) + inWords(shown % units[unit] / smaller, unit + 1);
 }
 
 } // namespace

@@ -288,8 +288,8 @@ TEST_F(Kinds, TheUpkeepCountsDownWhileItShows)
     EXPECT_THAT(show("", {.type = "clubRepairTip"}), IsEmpty());
     game().clubInfo = create<ClubMainInfo>();
     for (const auto& [seconds, text] : std::initializer_list<std::pair<int, std::string>>{{86400, "1[lan0]0[lan1]"},
-                                                                                          {7199, "1[lan1]60[lan2]"},
-                                                                                          {3600, "1[lan1]0[lan2]"},
+                                                                                          {7199, "2[lan1]0[lan2]"},
+                                                                                          {3601, "1[lan1]1[lan2]"},
                                                                                           {1800, "[lan6]"},
                                                                                           {-5, "[lan6]"},
                                                                                           {1801, "30[lan2]1[lan3]"}}) {
