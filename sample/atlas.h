@@ -30,7 +30,7 @@ inline constexpr int64_t rider = 1'000'000; // the other player
 
 // The quest: its row and that of its reward, where its link leads, and what it brings.
 inline constexpr int hunt = 7001;
-inline constexpr rt::Point huntingPlace{1400, 890};
+inline constexpr rt::Point boarPlace{1500, 900};
 inline constexpr int huntCopper = 300;
 inline constexpr int openedByHunt = ActivityIconType::TOWER;
 

@@ -21,7 +21,7 @@ namespace bagStations {
 void open(Visitor& v)
 {
     v.click("Equipamento");
-    for (const auto* seen : {"Personagem", "Mochila", "Chá de jasmim"}) v.wait(seen);
+    for (const auto* seen : {"Personagem", "Mochila", "Chá de jasmim", "Presa de javali"}) v.wait(seen);
     v.pass(1500); // the windows take their places
 }
 
@@ -61,6 +61,11 @@ void drinkTea(Visitor& v)
 
 void askRider(Visitor& v)
 {
+    v.stage.key(key::escape);
+    v.waitGone("Mochila");
+    v.click("Equipamento"); // opens what is missing
+    v.wait("Mochila");
+    v.wait("Personagem");
     v.stage.key(key::escape);
     v.waitGone("Mochila");
     v.click("Loja"); // it takes the place of the sheet

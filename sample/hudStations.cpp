@@ -56,13 +56,13 @@ void takeQuest(Visitor& v)
 void followLink(Visitor& v)
 {
     v.click(target);
-    v.wait("the way to the boar", [&] { return v.place() == atlas::huntingPlace; });
+    v.wait("the battle", [] { return game().isInBattleScene; });
+    v.wait("a wound", [&] { return v.find("damage") != nullptr; });
 }
 
 // The quest's fight brings a second result, which waits for the first one to close.
 void winTwice(Visitor& v)
 {
-    v.click("Javali Sombrio");
     v.wait("Clique para fechar");
     const Weak<DisplayObject> first(v.find("Clique para fechar"));
     v.clickWhenStill("Clique para fechar");

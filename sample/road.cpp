@@ -12,6 +12,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/chat/ChatMessages.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "hudStations.h"
 #include "runtime/base/numbers.h"
 #include "runtime/host/errors.h"
@@ -97,6 +98,7 @@ void win(Visitor& v)
     v.pass(1500); // the title arrives
     v.point("2"); // of the reward
     v.wait("Presa de javali");
+    if (selfPlayer().userMoney->copper == Player().copper) throw Error("The victory brings no coins");
 }
 
 void goThroughDoor(Visitor& v)

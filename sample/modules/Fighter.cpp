@@ -10,6 +10,7 @@
 #include "game/world/scene/objects/BloodBars.h"
 #include "game/world/scene/render/BaseScene.h"
 #include "runtime/base/numbers.h"
+#include "runtime/event/types.h"
 #include "runtime/text/TextField.h"
 #include "runtime/tween/Tween.h"
 
@@ -130,6 +131,7 @@ void Fighter::showEffect(int id, int layer)
     const auto effect = create<SkillBodyEffect>(MovieTemplateList::getMovie(row->path), *row);
     effect->setMyParent(getRoleLayer(layer));
     effect->doScaleX(side_ < 0);
+    effect->once(ev::complete, [self = effect.get()] { self->clear(); }); // gives its art back
     effect->playEffect();
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
+#include "game/core/loader/IPreLoader.h"
 #include "game/core/module/openData.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/core/net/messages/MapMessages.h"
@@ -59,6 +60,7 @@ void Scene::init()
     commands.on(SceneModuleEvent::SHOW_NPC_DIALOG, this, &Scene::showNpcDialog);
     commands.on(SceneModuleEvent::SHOW_PAOPAO, this, &Scene::showBubble);
     bus::task().on(TaskModuleEvent::TASK_SETSTATE, this, &Scene::markNpcs);
+    bus::task().on(TaskModuleEvent::TASK_CHECKSTATE, this, &Scene::letNpcSpeak);
     api().socketManager->on(SocketEvent::SOCKET_DATA, this, &Scene::received);
 }
 
@@ -108,7 +110,7 @@ void Scene::populate(Point birthplace)
     for (const auto& door : DoorTemplateList::sceneDoorList(grid().mapId())) addDoor(*door);
     markNpcs();
     sendPacket(ProtocolType::MAP_ROUND_INFO); // who else is here
-
+    api().preLoaderAPI->loadMapDataComplete();
     if (const auto* map = grid().mapTemplate()) SoundManager::instance().playBackgroup(map->music);
     bus::scene().emit(SceneModuleEvent::CHANGE_SCENE_COMPLETE);
     if (const auto errand = std::exchange(errand_, {})) travel(*errand);
@@ -253,6 +255,10 @@ void Scene::walkToPoint(DataEvent& event)
         if (errand.mapId == grid().mapId() && door->getObjType() == MapElementType::DOOR
             && door->bounds(door.get()).contains(errand.goal - door->scenePos()))
             return door->doMouseClick();
+    // Who is sent to a monster's very place fights it: so the link of a quest does.
+    for (const auto& monster : MonsterBattleTemplateList::list())
+        if (monster->mapId == errand.mapId && Point{1.0 * monster->sceneX, 1.0 * monster->sceneY} == errand.goal)
+            return attackMonster(monster->monsterId);
     travel(errand);
 }
 

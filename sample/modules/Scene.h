@@ -35,6 +35,7 @@ private:
     void addDoor(const DoorTemplateInfo& door);
     void addRider(PackageIn& in);
     void markNpcs() { grid().updateNpcState(); }
+    void letNpcSpeak(DataEvent& event) { grid().checkNpcState(event.data.toInt()); }
 
     void pressed();
     void playerMoved();

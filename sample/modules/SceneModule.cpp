@@ -8,13 +8,16 @@
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/module/BaseModule.h"
+#include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleOpenUtil.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/libraries.h"
 #include "game/core/module/openData.h"
+#include "game/core/net/messages/LoginMessages.h"
 #include "game/features/deploy/KeyboardProxy.h"
 #include "game/features/mall/BuyPanel.h"
+#include "game/features/result/BattleMessages.h"
 #include "game/widgets/ui/button/buttons.h"
 #include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "runtime/host/app.h"
@@ -34,18 +37,22 @@ public:
         addShop(88);
         add(gear_);
         gear_->on(ev::click, [] {
-            for (const int window : {ModuleType::ROLE, ModuleType::BAG}) ModuleOpenUtil::open(window);
+            for (const int window : {ModuleType::ROLE, ModuleType::BAG})
+                if (!api().moduleManager->getModule(window)) ModuleOpenUtil::open(window);
         });
         resized();
         // Esc closes windows. Most letters would ask for modules that the sample lacks.
         KeyboardProxy::setup();
         KeyboardProxy::setShieldFunctionKeys(true);
+        GetLoginDataSocketHandler::send({.bag = true, .friends = true, .task = true, .skill = true});
         // The loading screen stays until there is land to see.
         setVisible(false);
         bus::scene().once(SceneModuleEvent::CHANGE_SCENE_COMPLETE, [self = Weak<SceneModule>(this)] {
             if (self) self->setVisible(true);
             game().enterGameDispose();
             SetModuleUtils::addNavigation();
+            MapInitCompleteHandler::send();
+            BattleReConnect::send();
         });
         if (app::parameter("GPU_MAP") != "true") return configure(data);
         scene_->moveToGpu([self = Weak<SceneModule>(this), data] {

@@ -46,6 +46,8 @@ private:
     void startFight(int monster);
     void endFight();
 
+    void pay(int coins);
+    void give(int item, int count);
     void sendBelongings();
     void sendPlaces(const std::vector<Spot>& spots);
     void buy(PackageIn& in);

@@ -76,5 +76,7 @@ void GameConnection::endFight()
     reply(BATTLE_RESULT, 1);
     const bool counts = advanceQuest(TaskStateType::ACCEPTNOTFINISH);
     reply(PP_GUILD_HUNT_WIN, true, i16(3), int{copper}, 120, int{experience}, 35, int{tusk}, 2);
+    give(tusk, 2);
     if (counts) reply(PP_GUILD_HUNT_WIN, true, i16(2), int{copper}, 50, int{experience}, 100);
+    pay(counts ? 170 : 120);
 }

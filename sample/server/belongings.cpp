@@ -5,6 +5,7 @@
 #include "game/core/net/ProtocolType.h"
 #include "game/core/net/messages/SystemMessages.h"
 #include "game/features/item/ItemInfo.h"
+#include "game/features/player/PlayerCodes.h"
 
 using namespace ProtocolType;
 using namespace CommonBagType;
@@ -50,19 +51,28 @@ void GameConnection::sendBelongings()
     sendPlaces(spots);
 }
 
+void GameConnection::pay(int coins)
+{
+    player_->copper += coins;
+    reply(DYNAMIC_UPDATE_USER_INFO, i16(1), i16(PlayerFieldType::COPPER), player_->copper);
+}
+
+void GameConnection::give(int item, int count)
+{
+    constexpr int fullStack = 99;
+    const Spot spot = player_->spotOf(item).value_or(player_->freeSpot());
+    auto& stack = player_->items[spot];
+    stack = {item, std::min(stack.count + count, fullStack)};
+    sendPlaces({spot});
+}
+
 // Everything is free, and only the tea is delivered.
 void GameConnection::buy(PackageIn& in)
 {
     constexpr int bought = 19;
-    constexpr int fullStack = 99;
     const int offer = in.readInt();
-    const int count = std::clamp(in.readInt(), 1, fullStack);
     reply(PP_MALL_ERROR, bought);
-    if (offer != atlas::teaOffer) return;
-    const Spot spot = player_->spotOf(atlas::tea).value_or(player_->freeSpot());
-    auto& stack = player_->items[spot];
-    stack = {atlas::tea, std::min(stack.count + count, fullStack)};
-    sendPlaces({spot});
+    if (offer == atlas::teaOffer) give(atlas::tea, std::clamp(in.readInt(), 1, 99));
 }
 
 // Puts on or takes off. What was worn there goes to where the new piece lay.

@@ -4,7 +4,6 @@
 #include "server/GameConnection.h"
 
 #include "game/core/net/ProtocolType.h"
-#include "game/features/player/PlayerCodes.h"
 
 using namespace ProtocolType;
 using namespace TaskStateType;
@@ -76,8 +75,7 @@ bool GameConnection::advanceQuest(int from)
 // The rider has heard of the deed.
 void GameConnection::rewardQuest()
 {
-    player_->copper += atlas::huntCopper;
-    reply(DYNAMIC_UPDATE_USER_INFO, i16(1), i16(PlayerFieldType::COPPER), player_->copper);
+    pay(atlas::huntCopper);
     reply(PP_PLAYER_SYSTEM_OPEN, atlas::openedByHunt);
     reply(FRIEND_RESPONSE, player_->id, atlas::rider, "Lin Feng", i8(1), i8(12), i8(2)); // sex, level, career
 }

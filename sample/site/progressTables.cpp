@@ -12,9 +12,9 @@ namespace {
 ByteWriter quests()
 {
     constexpr int64_t none = 0;
-    // One boar; the link walks up to it.
+    // One boar; the link leads to where it stands.
     const std::string walk =
-        "10##" + std::to_string(village) + "#" + numberText(huntingPlace.x) + "#" + numberText(huntingPlace.y);
+        "10##" + std::to_string(village) + "#" + numberText(boarPlace.x) + "#" + numberText(boarPlace.y);
     const std::string target = "{2,0," + std::to_string(boar) + ",1,'','Vença o javali ','" + walk + "'}";
     ByteWriter row;
     writeRow(row, int64_t{hunt}, 1, "O javali do lago", "", ""); // of the main line

@@ -1,6 +1,7 @@
 // The maps, who stands on them, and how they fight.
 
 #include "atlas.h"
+#include "runtime/base/numbers.h"
 #include "site/site.h"
 
 using namespace rt;
@@ -51,7 +52,7 @@ ByteWriter mapMonsters()
     writeRow(out, boar, boarName, number, 1, 1);           // level, kind of attack
     writeRow(out, 0, 0, 0, 0, "");                         // stands still, says nothing
     writeRow(out, number, "", "", "", "", "", "", "", ""); // whom one fights
-    writeRow(out, village, 1500, 900);
+    writeRow(out, village, toInt32(boarPlace.x), toInt32(boarPlace.y));
     writeRow(out, "", 0, 0, 0, "");     // no boxes, no dungeon
     writeRow(out, int8_t{6}, false, 1); // looks down to the left, waits for a click
     return out;

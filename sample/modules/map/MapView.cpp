@@ -73,32 +73,24 @@ void MapView::dispose()
 void MapView::enter(int mapId, Point focus, const Value& fogRecords, Fn arrived)
 {
     next_ = {mapId, focus, fogRecords, std::move(arrived)};
-    preview_.release();
-    fogArt_.release();
-    const auto gridLoaded = [self = Weak<MapView>(this)](const Bytes& file) {
-        if (!self) return;
-        self->next_.gridFile = file;
-        self->fetchPictures();
+    // Held here while the pictures of the map before are given back. Nothing waits for them: one may be lost.
+    const auto& paths = *api().pathManager;
+    const auto hold = [](const Ref<Bitmap>&) {};
+    preview_.load(paths.getScenePreMapPath(proxy::getPath(mapId)), hold);
+    hasFog(mapId) ? fogArt_.load(paths.getFogMapPath(), hold) : fogArt_.release();
+
+    const auto gridLoaded = [self = Weak<MapView>(this)](const Bytes& grid) {
+        if (self) self->show(grid);
     };
     proxy::loadMapData(mapId, gridLoaded, isBattle_);
 }
 
-// They are held here while the pictures of the map before are given back.
-void MapView::fetchPictures()
-{
-    const auto& paths = *api().pathManager;
-    preview_.load(paths.getScenePreMapPath(proxy::getPath(next_.mapId)), [this, &paths](const Ref<Bitmap>&) {
-        if (!hasFog(next_.mapId)) return show();
-        fogArt_.load(paths.getFogMapPath(), [this](const Ref<Bitmap>&) { show(); });
-    });
-}
-
-void MapView::show()
+void MapView::show(const Bytes& grid)
 {
     const Entry entry = std::exchange(next_, {});
     leave();
     grid_->setMapId(entry.mapId);
-    grid_->setData(entry.gridFile, isBattle_);
+    grid_->setData(grid, isBattle_);
     viewport_->setMapSize(grid_->width, grid_->height);
     scene_->setMap(tiles_);
     maps_->scene = scene_;
@@ -114,7 +106,11 @@ void MapView::show()
     proxy::loadMapPre(entry.mapId, showPreview, isBattle_);
     scene_->setFogMap(hasFog(entry.mapId) ? fog_ : nullptr);
     if (scene_->hasFogMap()) {
-        proxy::loadFogMap([fog = fog_](const Ref<Bitmap>& pieces) { fog->setFogBitmapData(pieces); });
+        proxy::loadFogMap([self = Weak<MapView>(this)](const Ref<Bitmap>& pieces) {
+            if (!self) return;
+            self->fog_->setFogBitmapData(pieces);
+            self->maps_->render();
+        });
         maps_->initFogData(entry.fogRecords);
     }
     centre(entry.focus);
@@ -166,7 +162,7 @@ void MapView::centre(Point focus)
     viewport_->updateGameSize(false);
     const Rect view = viewport_->viewRect();
     viewport_->setViewRect({focus.x - view.width / 2, focus.y - view.height / 2, view.width, view.height});
-    // A window of another shape has bars beside the game, which the viewport covers on two sides only.
+    // A window of another shape has bars beside the game. Clicks on them aren't clicks on the map.
     setWindow(Rect{0, 0, view.width, view.height});
     follow(focus);
 }

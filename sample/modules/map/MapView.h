@@ -17,7 +17,7 @@ public:
     void init() override;
     void dispose() override;
 
-    // The map before stays until this one can be shown, as its preview at least. Then `arrived` is called.
+    // The map before stays until the grid of this one has come. Then `arrived` is called.
     void enter(int mapId, Point focus, const Value& fogRecords, Fn arrived);
     bool isEntering() const { return next_.mapId != 0; }
     // Scrolls just so far that the point is near the middle.
@@ -37,11 +37,9 @@ private:
         Point focus;
         Value fogRecords;
         Fn arrived;
-        Bytes gridFile = {};
     };
 
-    void fetchPictures();
-    void show();
+    void show(const Bytes& grid);
     void leave();
     void resized();
     void tileWanted(MapEvent& event);

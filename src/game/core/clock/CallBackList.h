@@ -18,8 +18,10 @@ public:
         if (callBacks.empty()) return;
         const auto next = std::move(callBacks.front());
         callBacks.pop_front();
+        hasRun = true;
         if (next) next();
     }
 
     std::deque<std::function<void()>> callBacks;
+    bool hasRun = false; // one has, since this was last set back
 };

@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/module/IModule.h"
@@ -41,6 +42,13 @@ OneActivityIcon* iconOfModule(int moduleId)
     if (moduleId == ModuleType::ONLINE_REWARDS) return either(ONLINE_REWARDS, ONLINE_REWARDS_OPEN);
     if (moduleId == ModuleType::YUYUE) return either(YUYUE_LINGQV, YUYUE_SHENQING);
     return iconOnBar(moduleId);
+}
+
+bool isMapWithoutBar()
+{
+    const int map = game().currentMapId();
+    return MapTemplateList::isBattleFieldMap(map) || MapTemplateList::isClubBattleMap(map)
+           || MapTemplateList::isDupTypeMap(map);
 }
 
 } // namespace
@@ -106,6 +114,7 @@ void SetActivityIcon::setup()
     bus::common().on(CommonModuleEvent::SYSTEM_OPEN, this, &SetActivityIcon::systemsOpened);
     bus::common().on(CommonModuleEvent::SYSTEM_ALL_UPDATE, this, &SetActivityIcon::releaseWaiting);
     bus::battle().on(BattleModuleEvent::BATTLE_INIT, this, &SetActivityIcon::focusOutHandler);
+    bus::scene().on(SceneModuleEvent::CHANGE_SCENE_COMPLETE, this, &SetActivityIcon::sceneChanged);
     api().panelCloseEffect->on(PanelCloseEffectEvent::LOC_EFFECT, this, &SetActivityIcon::panelClosed);
     for (const auto state : {ActivityStrechBtn::STRECH_OUT, ActivityStrechBtn::STRECH_IN})
         strechBtn_->on(state, [this, state] { fold(state); });
@@ -113,12 +122,10 @@ void SetActivityIcon::setup()
     for (const auto& early : ActivityIconDataList::Records(ActivityIconDataList::list())) addIcon(early);
     ActivityIconDataList::setListNull();
 
-    const int map = game().currentMapId();
-    const bool hidden = MapTemplateList::isBattleFieldMap(map) || MapTemplateList::isClubBattleMap(map)
-                        || MapTemplateList::isDupTypeMap(map);
-    iconView_->setVisible(!hidden);
-    hideLevel_ = hidden ? LEVEL_TWO : LEVEL_ZERO;
-    updateStrechBtn();
+    wanted_ = true;
+    hideLevel_ = LEVEL_ZERO;
+    hiddenByMap_ = isMapWithoutBar();
+    updateVisible();
     showStandingIcons();
 }
 
@@ -199,11 +206,25 @@ void SetActivityIcon::panelClosed(PanelCloseEffectEvent& event)
 void SetActivityIcon::setIconVisible(bool visible, int level)
 {
     if (visible && level < hideLevel_) return;
+    wanted_ = visible;
     hideLevel_ = visible ? LEVEL_ZERO : std::max(hideLevel_, level);
+    if (visible && level >= LEVEL_TWO) hiddenByMap_ = false;
     if (!iconView_) return;
-    iconView_->setVisible(visible);
-    updateStrechBtn();
+    updateVisible();
     focusOutHandler();
+}
+
+void SetActivityIcon::sceneChanged()
+{
+    if (!hiddenByMap_ || isMapWithoutBar()) return;
+    hiddenByMap_ = false;
+    updateVisible();
+}
+
+void SetActivityIcon::updateVisible()
+{
+    iconView_->setVisible(wanted_ && !hiddenByMap_);
+    updateStrechBtn();
 }
 
 void SetActivityIcon::setIconEnabled(bool enabled, const std::vector<int>& exceptList)

@@ -22,6 +22,7 @@ public:
     SetActivityIcon();
     ~SetActivityIcon() override;
 
+    // On a dungeon's or battlefield's map the bar stays hidden until the player has left it.
     void setup();
 
     // None before setup().
@@ -53,6 +54,8 @@ public:
 private:
     void place();
     void placeRewardView();
+    void sceneChanged();
+    void updateVisible();
     void updateStrechBtn();
     void fold(std::string_view state);
     void releaseWaiting();
@@ -64,5 +67,7 @@ private:
     Ref<ActivityStrechBtn> strechBtn_;
     Ref<GetRewardView> rewardView_;
     Ref<Tween> closing_; // of the drop-down
+    bool wanted_ = true; // by the modules
     int hideLevel_ = LEVEL_ZERO;
+    bool hiddenByMap_ = false;
 };

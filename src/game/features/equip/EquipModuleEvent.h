@@ -9,12 +9,13 @@ struct EquipModuleEvent {
     static constexpr std::string_view DISPOSE_SUB_MODULE = "disposeSubModule";
     static constexpr std::string_view GEM_REFINE_UPDATE = "gemRefineUpdate";
     static constexpr std::string_view IMMORTALS_UPDATE_PLACE = "immortalsUpdatePlace";
-    static constexpr std::string_view IMMORTALS_SPLIT_ITEM = "immortalsSplitItem";
+    static constexpr std::string_view IMMORTALS_SPLIT_ITEM = "immortalsSplitItem"; // the cell
     static constexpr std::string_view MUTIRANDOM_LOCK_CHANGE = "mutirandomLockChange";
 
     // On the bag of immortal weapons.
-    static constexpr std::string_view IMMORTALS_UPDATE_BAG_ST = "immortalsUpdateBagSt";
-    static constexpr std::string_view IMMORTALS_UPDATE_PLAYER_ST = "immortalsUpdatePlayerSt";
+    static constexpr std::string_view IMMORTALS_UPDATE_BAG_ST = "immortalsUpdateBagSt";       // a list of places
+    static constexpr std::string_view IMMORTALS_UPDATE_PLAYER_ST = "immortalsUpdatePlayerSt"; // a list of places
+    // A record of such lists by partner id
     static constexpr std::string_view IMMORTALS_UPDATE_PARTNER_ST = "immortalsUpdatePartnerSt";
-    static constexpr std::string_view IMMORTALS_UPDATE_FIGHT = "immortalsUpdateFight";
+    static constexpr std::string_view IMMORTALS_UPDATE_FIGHT = "immortalsUpdateFight"; // the owner's id
 };

@@ -1,6 +1,8 @@
 #include "game/features/player/SelfPlayerInfo.h"
 
 #include "game/core/app/GlobalData.h"
+#include "game/core/bus/SceneModuleEvent.h"
+#include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
 #include "game/core/common/characters.h"
 #include "game/core/common/types/CategoryType.h"
@@ -37,6 +39,17 @@ void PlayerMoneyResInfo::parseData(ByteReader& in)
     yuanBao = in.i32();
     copper = in.i32();
     liJin = in.i32();
+}
+
+void SelfPlayerInfo::init()
+{
+    // After the modules' own listeners.
+    bus::scene().on(SceneModuleEvent::CHANGE_SCENE_COMPLETE, this, &SelfPlayerInfo::sceneChanged, {.priority = -1});
+}
+
+void SelfPlayerInfo::sceneChanged() const
+{
+    if (!sceneChangeCallBack->hasRun) sceneChangeCallBack->excute();
 }
 
 // --- Setters ---

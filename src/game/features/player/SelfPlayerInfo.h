@@ -40,6 +40,8 @@ class SelfPlayerInfo : public DetailPlayerInfo {
 public:
     static constexpr int MAX_EXTRA_PHYSICAL = 60;
 
+    void init() override;
+
     std::string userName;      // of the account
     int64_t currentExp = -1;   // −1 until the first value has come
     int64_t totalAmimaNum = 0; // spirit of the saint beasts
@@ -140,7 +142,8 @@ public:
     void setCanWalkWithoutStopMoving(bool allowed) { canWalk_ = allowed; }
     // A free teleport is left today, or the bag holds the item for one.
     bool canfly() const;
-    // Runs one action after each change of scene.
+    // What waits for the next scene. One runs when the map is there, unless a module has run one since the player
+    // entered it.
     const Ref<CallBackList> sceneChangeCallBack = create<CallBackList>();
     // A walk that the scene module carries on.
     std::vector<Point> scenePath;
@@ -167,6 +170,7 @@ public:
     int followPartnerTempId = 0;
 
 private:
+    void sceneChanged() const;
     void updateField(int code, int64_t value);
     void updateCurrency(int PlayerMoneyResInfo::*currency, int value, unsigned moneyType);
 

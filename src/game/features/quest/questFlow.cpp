@@ -109,7 +109,11 @@ void walkToHandIn(const Ref<TaskTemplateInfo>& quest)
     const auto walk = [quest] { outsideBattle([quest] { leadToSubmitNpc(*quest); }); };
     const Walk when = whenToHandIn(*quest);
     if (when == Walk::now) walk();
-    if (when == Walk::afterSceneChange) selfPlayer().sceneChangeCallBack->callBacks.emplace_back(walk);
+    if (when != Walk::afterSceneChange) return;
+    selfPlayer().sceneChangeCallBack->callBacks.emplace_back([quest, walk] {
+        const auto task = game().taskInfo->getTask(quest->taskId);
+        if (task && task->state() == FINISHNOTSUBMIT) walk();
+    });
 }
 
 int storyOf(const TaskTemplateInfo& quest, int state, bool known)

@@ -119,6 +119,25 @@ TEST_F(Bar, OnlyAShowOfTheSameLevelUndoesAHide)
     }
 }
 
+TEST_F(Bar, AfterALoginInADungeonTheBarShowsOnTheFirstMapOutside)
+{
+    const auto go = [](int mapType) {
+        enterMap(mapType);
+        bus::scene().emit("changeSceneComplete");
+        return view().visible();
+    };
+    enterMap(MapTemplateInfo::MAP_DUP_TYPE);
+    bar().setup();
+    EXPECT_FALSE(go(MapTemplateInfo::MAP_DUP_TYPE));
+    // A battle hides it and gives it back.
+    bar().setIconVisible(false, 1);
+    bar().setIconVisible(true, 1);
+    EXPECT_FALSE(view().visible());
+    EXPECT_TRUE(go(MapTemplateInfo::MAP_COMMON));
+    bar().setIconVisible(false, 1);
+    EXPECT_FALSE(go(MapTemplateInfo::MAP_COMMON));
+}
+
 TEST_F(Bar, ADisabledBarGreysLaterIconsToo)
 {
     fillSecondRow(2);

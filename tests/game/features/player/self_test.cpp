@@ -255,6 +255,24 @@ TEST_F(Self, StopsWhenWalkingIsForbidden)
     EXPECT_FALSE(self.canWalk());
 }
 
+TEST_F(Self, DoesOneOfTheThingsThatWaitForTheNextScene)
+{
+    std::string done;
+    auto& waiting = *self.sceneChangeCallBack;
+    for (const char name : {'a', 'b', 'c', 'd'}) waiting.callBacks.emplace_back([&done, name] { done += name; });
+    const auto enterMap = [&](const Fn& byModule) {
+        receive(12001, 5, 10, 10, i16(0));
+        if (byModule) byModule();
+        bus::scene().emit("changeSceneComplete");
+        bus::scene().emit("changeSceneComplete"); // the same map again, after a battle
+        return std::exchange(done, {});
+    };
+    EXPECT_EQ(enterMap({}), "a");
+    EXPECT_EQ(enterMap([&] { waiting.emit("goToNext"); }), "b");
+    bus::scene().on("changeSceneComplete", [&] { done.empty() ? waiting.excute() : void(); });
+    EXPECT_EQ(enterMap({}), "c");
+}
+
 TEST_F(Self, FliesForFreeOrWithAnItem)
 {
     const auto vip = [](int kind, int flights) { return Fields(kind, counting(2, 7), flights, counting(9, 24)); };

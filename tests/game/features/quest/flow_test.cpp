@@ -217,6 +217,15 @@ TEST_F(Flow, AFinishedQuestWalksToItsNpcNowLaterOrNever)
         selfPlayer().sceneChangeCallBack->excute();
         EXPECT_EQ(led(), when == "later" ? walk : Texts());
     }
+
+    // Handed in before the next scene.
+    questTable({cases[1].row});
+    all(questRecord(2, 3));
+    update(2, 4);
+    update(2, 5);
+    led();
+    selfPlayer().sceneChangeCallBack->excute();
+    EXPECT_THAT(led(), IsEmpty());
 }
 
 TEST_F(Flow, WalksWaitForTheEndOfABattle)

@@ -7,6 +7,7 @@
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/features/hud/BelowPrompt.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/RecentTargetModel.h"
 #include "game/world/scene/FogData.h"
 #include "game/world/scene/MapTemplateList.h"
@@ -15,6 +16,7 @@ void MapEnterSocketHandler::handlePackage(PackageIn& in)
 {
     ToSceneData scene{.id = in.readInt()};
     if (scene.id == 0) return;
+    selfPlayer().sceneChangeCallBack->hasRun = false;
     scene.bornX = in.readInt();
     scene.bornY = in.readInt();
     scene.fogData = list();
