@@ -105,6 +105,25 @@ TEST_F(Viewport, LayersScrollOnWholePixelsAndTheGroundStaysBeneathWhatLiesOnIt)
     EXPECT_EQ(stage.pixel(5, 5), 0xFFFF0000);
 }
 
+TEST_F(Viewport, ARendererThatEndsLeavesNothingInTheWayOfTheNext)
+{
+    constexpr uint32_t red = 0xFFFF0000, green = 0xFF00FF00;
+    auto showWithNewRenderer = [&, renderer = Ref<BaseMapRender>()]() mutable {
+        renderer = create<BaseMapRender>(scene, nullptr, viewport);
+        renderer->render();
+        return stage.pixel(5, 5);
+    };
+    map->addTileBitmap(0, 0, create<BitmapView>(plain(red)));
+    EXPECT_EQ(showWithNewRenderer(), red);
+    EXPECT_EQ(showWithNewRenderer(), red);
+
+    map = create<BaseMap>();
+    map->addTileBitmap(0, 0, create<BitmapView>(plain(green)));
+    scene->setMap(map);
+    EXPECT_EQ(showWithNewRenderer(), green);
+    EXPECT_EQ(layer(LayerIndex::MAPLAYER).count(), 1);
+}
+
 TEST_F(Viewport, ABattleDrawsOnlyWhileItHasAScene)
 {
     const auto maps = create<BattleMapRender>(scene, nullptr, viewport);
@@ -205,6 +224,9 @@ TEST_F(Objects, OnlyCellsInViewAreOnTheStage)
     ASSERT_EQ(corners.size(), 9U);
     EXPECT_EQ(std::tuple(corners[0], corners[1], corners[8]),
               std::tuple(Point{1000, 600}, Point{1500, 600}, Point{2000, 1200}));
+
+    renderer = nullptr;
+    EXPECT_EQ(layer(LayerIndex::SCENEOBJLAYER).count(), 0);
 }
 
 TEST_F(Objects, WhatReachesIntoAViewThatStandsStillIsShownWhenItComes)
