@@ -17,7 +17,8 @@ void PicLoader::opened()
     accept();
 }
 
-void PicLoaderManager::getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority)
+void PicLoaderManager::getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority,
+                               const Callback<>& failed)
 {
     if (const auto file = finished(path)) {
         file->holders.add(done);
@@ -25,10 +26,12 @@ void PicLoaderManager::getFile(const std::string& path, const ILoaderApi::Pictur
     }
     if (const auto file = pending(path)) {
         file->holders.addOnce(done);
+        file->waitingForFailure.addOnce(failed);
         return;
     }
     const auto file = create<PicLoader>(path, priority);
     file->holders.add(done);
+    file->waitingForFailure.add(failed);
     file->addCallBack({this, &PicLoaderManager::loaded});
     file->on(LoaderEvent::LOAD_ERROR, this, &PicLoaderManager::failed);
     add(file);
@@ -43,7 +46,9 @@ void PicLoaderManager::loaded(ILoader* loader)
 
 void PicLoaderManager::failed(Event& error)
 {
-    end(static_cast<PicLoader*>(error.target()));
+    const Ref<PicLoader> file(static_cast<PicLoader*>(error.target()));
+    end(file);
+    file->waitingForFailure.call();
 }
 
 void PicLoaderManager::removeAQuote(const std::string& path, const ILoaderApi::PictureDone& done)

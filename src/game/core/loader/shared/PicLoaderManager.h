@@ -10,6 +10,7 @@ public:
     PicLoader(std::string path, int priority) : QueuedLoader(std::move(path), fetch::picture, priority) {}
 
     HolderList<Ref<Bitmap>> holders;
+    HolderList<> waitingForFailure;
     Ref<Bitmap> picture;
 
 protected:
@@ -22,7 +23,7 @@ public:
     PicLoaderManager() : SlotQueue(2) {}
 
     // Without a callback the picture is loaded ahead, and nobody holds it.
-    void getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority);
+    void getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority, const Callback<>& failed);
     void removeAQuote(const std::string& path, const ILoaderApi::PictureDone& done);
 
 private:
