@@ -38,6 +38,7 @@ public:
     struct Picture {
         std::string path;
         PictureDone done;
+        Callback<> failed;
     };
     std::vector<Picture> pictures;
     struct Package {
@@ -74,10 +75,10 @@ public:
         const auto it = art.find(name);
         return it == art.end() ? nullptr : it->second;
     }
-    void getPicFile(const std::string& path, PictureDone done, int) override
+    void getPicFile(const std::string& path, PictureDone done, int, Callback<> failed) override
     {
         write('p', path);
-        if (done) pictures.push_back({path, std::move(done)});
+        if (done) pictures.push_back({path, std::move(done), std::move(failed)});
     }
     void removeAQuote(const std::string& path, const PictureDone& done) override
     {

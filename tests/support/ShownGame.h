@@ -16,9 +16,9 @@
 struct ShownGame : testing::Test {
     // Pictures that are `held` come inside the request.
     struct Loaders : FakeLoaders {
-        void getPicFile(const std::string& path, PictureDone done, int priority) override
+        void getPicFile(const std::string& path, PictureDone done, int priority, Callback<> failed) override
         {
-            FakeLoaders::getPicFile(path, done, priority);
+            FakeLoaders::getPicFile(path, done, priority, std::move(failed));
             if (held) done(held);
         }
         Ref<Bitmap> held;

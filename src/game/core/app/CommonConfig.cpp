@@ -24,18 +24,36 @@ CommonConfig& config()
 
 void CommonConfig::setGameSize(double width, double height)
 {
-    if (FORCE_GAME_WIDTH > 0 && FORCE_GAME_HEIGHT > 0) {
-        width = FORCE_GAME_WIDTH;
-        height = FORCE_GAME_HEIGHT;
-    } else if (height > width) {
-        std::swap(width, height);
-    }
-    const bool wider = changed(GAME_WIDTH, wholeSide(width, 1000, GAME_MAX_WIDTH));
-    const bool higher = changed(GAME_HEIGHT, wholeSide(height, 500, GAME_MAX_HEIGHT));
+    asked_ = {std::max(width, height), std::min(width, height)};
+    if (fitGame() || !announcing_) announceSize();
+}
+
+void CommonConfig::addMap(const Object* view, Point size)
+{
+    maps_[view] = size;
+    if (fitGame()) announceSize();
+}
+
+void CommonConfig::removeMap(const Object* view)
+{
+    maps_.erase(view);
+    if (fitGame()) announceSize();
+}
+
+bool CommonConfig::fitGame()
+{
+    Point size = asked_;
+    for (const auto& [view, map] : maps_) size = {std::min(size.x, map.x), std::min(size.y, map.y)};
+    if (FORCE_GAME_WIDTH > 0 && FORCE_GAME_HEIGHT > 0) size = {1.0 * FORCE_GAME_WIDTH, 1.0 * FORCE_GAME_HEIGHT};
+    const bool wider = changed(GAME_WIDTH, wholeSide(size.x, 1000, GAME_MAX_WIDTH));
+    const bool higher = changed(GAME_HEIGHT, wholeSide(size.y, 500, GAME_MAX_HEIGHT));
     GAME_HALF_WIDTH = GAME_WIDTH / 2;
     GAME_HALF_HEIGHT = GAME_HEIGHT / 2;
+    return wider || higher;
+}
 
-    if (announcing_ && !wider && !higher) return;
+void CommonConfig::announceSize()
+{
     struct Announcing {
         bool& flag;
         bool outer = std::exchange(flag, true);

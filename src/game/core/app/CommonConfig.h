@@ -5,6 +5,7 @@
 #include "runtime/base/dates.h"
 
 #include <limits>
+#include <map>
 
 // The fixed numbers of the core, and its switches and size in the running game.
 class CommonConfig {
@@ -94,9 +95,19 @@ public:
     // Announces the size on the bus, changed or not. A call made from that announcement announces only a change: views
     // may answer with a size of their own.
     void setGameSize(double width, double height);
+    // A view on the stage tells the size of its map, and when it goes: the game is no larger than the smallest of them,
+    // unless its size is forced. Announces only a change.
+    void addMap(const Object* view, Point size);
+    void removeMap(const Object* view);
     void initConfigData(const Xml& configuration);
 
 private:
+    // True when the size has changed.
+    bool fitGame();
+    void announceSize();
+
+    Point asked_{1000, 500};
+    std::map<const Object*, Point> maps_; // by view
     bool announcing_ = false;
 };
 

@@ -61,7 +61,7 @@ public:
     virtual Ref<Object> getObjectByClassPath(std::string_view name) = 0;
 
     // --- Counted by path and callback ---
-    virtual void getPicFile(const std::string& path, PictureDone done, int priority = 1) = 0;
+    virtual void getPicFile(const std::string& path, PictureDone done, int priority = 1, Callback<> failed = {}) = 0;
     virtual void removeAQuote(const std::string& path, const PictureDone& done) = 0;
     // The lowest priority number first. `immediate` is for who can do without: it is called at once, in place of the
     // others, when the package was never loaded before.

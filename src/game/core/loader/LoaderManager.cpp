@@ -107,9 +107,9 @@ Ref<Object> LoaderManager::getObjectByClassPath(std::string_view name)
     return object;
 }
 
-void LoaderManager::getPicFile(const std::string& path, PictureDone done, int priority)
+void LoaderManager::getPicFile(const std::string& path, PictureDone done, int priority, Callback<> failed)
 {
-    pictures_->getFile(path, done, priority);
+    pictures_->getFile(path, done, priority, failed);
 }
 
 void LoaderManager::removeAQuote(const std::string& path, const PictureDone& done)

@@ -25,7 +25,7 @@ public:
     Ref<Class> getClassByPath(std::string_view name) const override;
     Ref<Object> getObjectByClassPath(std::string_view name) override;
 
-    void getPicFile(const std::string& path, PictureDone done, int priority) override;
+    void getPicFile(const std::string& path, PictureDone done, int priority, Callback<> failed) override;
     void removeAQuote(const std::string& path, const PictureDone& done) override;
     void getPackageFile(const std::string& path, const std::string& className, PackageDone done, int priority,
                         int clearType, Callback<> failed, Callback<> immediate) override;

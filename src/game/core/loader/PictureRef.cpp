@@ -1,6 +1,7 @@
 #include "game/core/loader/PictureRef.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/timers.h"
 #include "game/core/loader/ILoaderApi.h"
 
 void FileRef::release()
@@ -15,19 +16,31 @@ void FileRef::replace(const std::function<void()>& ask, std::function<void()> gi
     if (earlier) earlier();
 }
 
-void PictureRef::load(const std::string& path, std::function<void(Ref<Bitmap>)> show, int priority)
+void FileRef::later(int64_t pause, std::function<void()> load)
+{
+    giveBack_ = [timer = afterInGame(pause, std::move(load))] { cancel(timer); };
+}
+
+void PictureRef::load(const std::string& path, std::function<void(Ref<Bitmap>)> show, int priority, int64_t pause)
 {
     const auto loaders = api().loaderAPI;
-    const ILoaderApi::PictureDone done(std::move(show));
-    replace([&] { loaders->getPicFile(path, done, priority); },
-            [loaders, path, done] { loaders->removeAQuote(path, done); });
+    const ILoaderApi::PictureDone done(show);
+    const auto held = std::make_shared<bool>(true);
+    const auto failed = [=, this, show = std::move(show)] {
+        if (*held) later(pause, [=, this] { load(path, show, priority, 2 * pause); });
+    };
+    replace([&] { loaders->getPicFile(path, done, priority, failed); },
+            [loaders, path, done, held] {
+                *held = false;
+                loaders->removeAQuote(path, done);
+            });
 }
 
 void PackageRef::load(const std::string& path, const std::string& className, std::function<void(Ref<PackageData>)> show,
-                      int priority, int clearType, const Callback<>& failed, const Callback<>& immediate)
+                      int priority, int clearType, const Callback<>& failed, const Callback<>& immediate, int64_t pause)
 {
     const auto loaders = api().loaderAPI;
-    const ILoaderApi::PackageDone done(std::move(show));
+    const ILoaderApi::PackageDone done(show);
     // Giving back what isn't held would take the package from whoever has loaded it since. And a failure reaches its
     // next holder although the first one's answer has released it.
     const auto held = std::make_shared<bool>(true);
@@ -36,7 +49,10 @@ void PackageRef::load(const std::string& path, const std::string& className, std
             if (std::exchange(*held, false)) answer();
         };
     };
-    const auto onFailure = withoutHold(failed);
+    const auto again = [=, this, show = std::move(show)] {
+        later(pause, [=, this] { load(path, className, show, priority, clearType, {}, immediate, 2 * pause); });
+    };
+    const auto onFailure = withoutHold(failed ? failed : again);
     const auto onUnseen = immediate ? withoutHold(immediate) : nullptr;
     replace([&] { loaders->getPackageFile(path, className, done, priority, clearType, onFailure, onUnseen); },
             [loaders, path, done, onFailure, held] {

@@ -130,7 +130,7 @@ void CallbackAction::dispose()
 void ShakeAction::configure(const Value& object)
 {
     isFinished = false;
-    shift(applied_ * -1);
+    putBack();
     shaken_ = object.as<DisplayObject>();
     step_ = 0;
 }
@@ -154,10 +154,19 @@ void ShakeAction::update(int times, double)
 {
     if (!shaken_) return;
     for (; times > 0 && !isFinished; --times, ++step_) {
-        if (step_ >= offsetsX_.size()) {
+        if (step_ < offsetsX_.size())
+            shift({offsetsX_[step_], offsetsY_[step_]});
+        else
             isFinished = true;
-            return api().tickManager->removeTick(this);
-        }
-        shift({offsetsX_[step_], offsetsY_[step_]});
     }
+    if (!isFinished) return;
+    putBack();
+    api().tickManager->removeTick(this);
+}
+
+void ShakeAction::dispose()
+{
+    putBack();
+    shaken_ = nullptr;
+    BaseAction::dispose();
 }

@@ -49,17 +49,21 @@ private:
     bool called_ = false;
 };
 
-// Moves an object by one pair of offsets each tick. Runs on the frame clock or in a manager.
+// Moves an object by one pair of offsets each tick, and however it ends, puts it back to where it was. Runs on the
+// frame clock or in a manager.
 class ShakeAction : public BaseAction {
 public:
-    // Takes the display object, and starts over; the one before is put back to where it was.
+    ~ShakeAction() override { putBack(); }
+    // Takes the display object, and starts over; the one before is put back.
     void configure(const Value& object) override;
     // The first list tells the number of steps.
     void setShakeOffsetXY(std::vector<double> x, std::vector<double> y);
     void update(int times, double dt) override;
+    void dispose() override;
 
 private:
     void shift(Point by);
+    void putBack() { shift(applied_ * -1); }
 
     Ref<DisplayObject> shaken_;
     std::vector<double> offsetsX_{0, 0, 0, 0, 0, 0, 0};

@@ -55,7 +55,9 @@ void BaseCastAction::doInit()
 void BaseCastAction::showCastEffects()
 {
     const auto show = [this](int part, int layerIndex) {
-        auto effect = create<BaseLoadEffect>(auraMovie(career_, part));
+        const auto movie = auraMovie(career_, part);
+        if (movie && !holds(shownAuras(), movie)) shownAuras->push_back(movie);
+        auto effect = create<BaseLoadEffect>(movie);
         effect->play(EffectClearType::BATTLE_EFFECT);
         if (const auto role = roleOnScene())
             if (auto* layer = role->getRoleLayer(layerIndex)) layer->add(effect);
@@ -85,11 +87,7 @@ void PlayerCastAction::doCast()
         ready->ghostShadow = ghostShadow;
         pose(ready);
     }
-    if (career_ == 0) return;
-    showCastEffects();
-    for (const int part : {lowerAura, upperAura})
-        if (const auto movie = auraMovie(career_, part); movie && !holds(shownAuras(), movie))
-            shownAuras->push_back(movie);
+    if (career_ != 0) showCastEffects();
 }
 
 void PlayerCastAction::reInit()

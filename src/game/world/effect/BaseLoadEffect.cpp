@@ -42,6 +42,7 @@ void BaseLoadEffect::request(const std::string& path, int priority, void (BaseLo
     const Ref<BaseLoadEffect> held(this);
     filePath_ = path;
     waiting_ = true;
+    stopped_ = false;
     waitingEffects->insert(held);
 
     // Only the first answer to the last request counts.
@@ -62,13 +63,26 @@ void BaseLoadEffect::endWait()
     if (std::exchange(waiting_, false)) waitingEffects->erase(this);
 }
 
+void BaseLoadEffect::stop()
+{
+    stopped_ = true;
+    BaseEffect::stop();
+}
+
+bool BaseLoadEffect::isStopped() const
+{
+    return stopped_ && !api().tickManager->inTick(this);
+}
+
 void BaseLoadEffect::getDataComplete(const Ref<PackageData>& data)
 {
+    const bool wasStopped = isStopped();
     setData(data);
     if (playType_ == STOP_FRAME_TYPE)
         showLastStep();
     else
         BaseEffect::play(clearType_);
+    if (wasStopped) BaseEffect::stop();
     emit(LOAD_DATA_COMPLETE);
 }
 
@@ -95,6 +109,7 @@ void BaseLoadEffect::showLastStep()
 void BaseLoadEffect::playOneTime()
 {
     playType_ = PLAY_ONE_TIME;
+    stopped_ = false;
     if (data_) BaseEffect::play(EffectClearType::NORMAL_EFFECT);
 }
 
@@ -154,7 +169,12 @@ void ImmediateEffect::play(int clearType, int priority)
     if (!info_) return getDataError();
     request(info_->packagePath(), priority,
             static_cast<void (BaseLoadEffect::*)()>(&ImmediateEffect::immediateCallback));
-    if (waiting()) ticker_->start();
+    if (waiting()) giveUpLater();
+}
+
+void ImmediateEffect::giveUpLater()
+{
+    ticker_->start();
 }
 
 void ImmediateEffect::endWait()
@@ -165,6 +185,7 @@ void ImmediateEffect::endWait()
 
 void ImmediateEffect::timeOut()
 {
+    if (isStopped()) return giveUpLater();
     endWait();
     immediateCallback();
 }

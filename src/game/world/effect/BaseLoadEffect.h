@@ -21,6 +21,8 @@ public:
 
     // However often it is played, it holds its package once. That of a battle effect stays loaded until clear().
     void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 1) override;
+    // Also while it loads: it then begins when it is played again, or put on the frame clock.
+    void stop() override;
     // After play(): shows the last step and stands still.
     void gotoEndFrame();
     // After play(): once through, then it keeps its picture and sends LOAD_ONE_TIME_COMPLETE.
@@ -40,6 +42,8 @@ protected:
     // `unseen` is for who can do without: it is the answer when the package was never loaded before.
     void request(const std::string& path, int priority, void (BaseLoadEffect::*unseen)() = nullptr);
     bool waiting() const { return waiting_; }
+    // Since the last play().
+    bool isStopped() const;
     // No answer counts from here on.
     virtual void endWait();
 
@@ -54,11 +58,13 @@ private:
     std::string filePath_;
     PlayType playType_ = NORMAL_PLAY;
     bool waiting_ = false;
+    bool stopped_ = false;
     unsigned request_ = 0; // number of the last one
 };
 
 // A load effect that doesn't hold a battle up: it gives up at once on a package that was never loaded, which is then
-// fetched for the next time, and after 750 ms on any other. It sheds no load, and follows move() on every tick.
+// fetched for the next time, and after 750 ms on any other, but not while it is stopped. It sheds no load, and follows
+// move() on every tick.
 class ImmediateEffect : public BaseLoadEffect {
 public:
     explicit ImmediateEffect(MovieRef info);
@@ -71,6 +77,8 @@ protected:
     // It has given up; sends "complete". Comes in place of getDataComplete() and getDataError().
     virtual void immediateCallback();
     void endWait() override;
+    // In 750 ms, unless it is stopped then.
+    void giveUpLater();
 
 private:
     void timeOut();

@@ -41,16 +41,18 @@ GlowEffect::GlowEffect(DisplayObject* target, double duration, int repeat, uint3
 
 GlowEffect::~GlowEffect()
 {
-    timeLine_->clear();
+    GlowEffect::dispose();
 }
 
 void GlowEffect::play()
 {
+    shines_ = true;
     timeLine_->restart();
 }
 
 void GlowEffect::stop()
 {
+    if (!std::exchange(shines_, false)) return; // what has been set since isn't its own
     timeLine_->rewind();
     // Even an unseen glow would have the object drawn through a filter.
     const auto target = target_.lock();
@@ -61,6 +63,7 @@ void GlowEffect::stop()
 
 void GlowEffect::dispose()
 {
+    GlowEffect::stop();
     timeLine_->clear();
     target_ = nullptr;
 }

@@ -30,6 +30,7 @@ public:
 private:
     Weak<DisplayObject> target_;
     bool hadGlow_; // of its own, which the pulse then borrows
+    bool shines_ = false;
     Ref<Timeline> timeLine_;
 };
 

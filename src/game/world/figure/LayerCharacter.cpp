@@ -100,6 +100,7 @@ void LayerCharacter::showLoadingAsset()
             loadingAsset_->setX(loadingAsset_->x() + loadingAsset_->width());
         }
     }
+    loadingAsset_->setVisible(figureVisible_);
     add(loadingAsset_);
 }
 
@@ -114,7 +115,7 @@ void LayerCharacter::loadComplete()
     currentFrame_ = -1;
     setFrame(0);
     dispatchInNextFrame_ = true;
-    actionController_->start();
+    if (!paused_) actionController_->start();
     loadComplete_ = true;
     remove(loadingAsset_);
     if (const auto action = std::exchange(recordAction_, nullptr)) doAction(action);
@@ -167,11 +168,13 @@ void LayerCharacter::actionStart(CharacterActionInfo&)
 
 void LayerCharacter::pauseAction()
 {
+    paused_ = true;
     actionController_->stop();
 }
 
 void LayerCharacter::resumeAction()
 {
+    paused_ = false;
     if (loadComplete_) actionController_->start();
 }
 
@@ -227,6 +230,7 @@ void LayerCharacter::emptyLayers(size_t from)
 void LayerCharacter::setFigureVisible(bool visible)
 {
     figureVisible_ = visible;
+    if (loadingAsset_) loadingAsset_->setVisible(visible);
     if (!visible) return emptyLayers();
     currentFrame_ = -1;
     if (loadComplete_) setFrame(0);
@@ -248,7 +252,8 @@ int LayerCharacter::currentY() const
 
 bool LayerCharacter::getIsAlpha(double x, double y) const
 {
-    if (loadingAsset_ && loadingAsset_->stage()) return !loadingAsset_->ownAreaHolds(loadingAsset_->pointer());
+    if (loadingAsset_ && loadingAsset_->stage())
+        return !figureVisible_ || !loadingAsset_->ownAreaHolds(loadingAsset_->pointer());
     return std::ranges::none_of(layers_, [x, y](const auto& layer) {
         const double column = (x - layer->x()) * layer->scaleX();
         return layer->bitmap() && layer->bitmap()->pixel(toInt32(column), toInt32(y - layer->y())) >> 24 != 0;

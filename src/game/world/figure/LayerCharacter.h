@@ -86,6 +86,7 @@ private:
     int dir_ = 0;
     int currentFrame_ = -1; // none: the next one is drawn, whichever it is
     bool figureVisible_ = true;
+    bool paused_ = false;
     bool loadComplete_ = false;
     bool dispatchInNextFrame_ = false;
 };

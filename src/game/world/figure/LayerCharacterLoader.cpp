@@ -2,7 +2,6 @@
 
 #include "game/core/common/types/EffectType.h"
 #include "runtime/base/lists.h"
-#include "runtime/host/errors.h"
 
 void LayerCharacterLoader::load(const FigureParts& wanted, Fn complete)
 {
@@ -15,8 +14,7 @@ void LayerCharacterLoader::load(const FigureParts& wanted, Fn complete)
         const auto& part = wanted.parts[i];
         holds_.emplace_back().load(
             part.path, part.className, [this, i](Ref<PackageData> data) { arrived(i, std::move(data)); },
-            wanted.priority, EffectClearType::NORMAL_EFFECT,
-            [path = part.path] { trace("a figure's part is missing: " + path); });
+            wanted.priority, EffectClearType::NORMAL_EFFECT);
     }
 }
 

@@ -24,8 +24,8 @@ struct FigureParts {
 // Fetches the packages of one figure, and holds them.
 class LayerCharacterLoader {
 public:
-    // `complete` comes when all are in, perhaps inside this call, and never when one fails. Those of the load before
-    // are given back once these were asked for, so that what stays the same stays loaded.
+    // `complete` comes when all are in, perhaps inside this call. Those of the load before are given back once these
+    // were asked for, so that what stays the same stays loaded.
     void load(const FigureParts& wanted, Fn complete);
     // Empty until all are in.
     const std::vector<Ref<PackageData>>& getContent() const { return content_; }

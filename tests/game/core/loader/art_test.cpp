@@ -49,7 +49,7 @@ struct ArtTest : LoaderTest {
 
     void getPicture(const std::string& name, const ILoaderApi::PictureDone& done = {}, int priority = 1)
     {
-        loaders->getPicFile(address(name), done, priority);
+        loaders->getPicFile(address(name), done, priority, {});
     }
     void getFrames(const ILoaderApi::PackageDone& done, const Callback<>& failed = {}, const Callback<>& immediate = {},
                    int clearType = EffectClearType::NORMAL_EFFECT)
@@ -435,6 +435,17 @@ TEST_F(ArtTest, AReferenceHoldsOneFile)
     EXPECT_EQ(given[1]->datas[0]->getBD()->width(), 4);
     effect.release();
     EXPECT_EQ(given[1]->datas[0]->getBD(), nullptr);
+}
+
+TEST_F(ArtTest, APictureThatFailedComesWhenTheSiteIsBack)
+{
+    clock::Fake time;
+    PictureRef icon;
+    icon.load(address("a.png"), [this](const Ref<Bitmap>& picture) { shown.push_back(picture); });
+    ASSERT_TRUE(tickUntil([&] { return server.requests().size() == 3 && loaders->getSpacePicLoaderNum() == 2; }));
+    put("a.png", picture());
+    time.advance(FileRef::firstPause);
+    EXPECT_TRUE(tickUntil([&] { return shown.size() == 1; }));
 }
 
 TEST_F(ArtTest, AReferenceGivesBackOnlyWhatItHolds)

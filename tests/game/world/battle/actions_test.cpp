@@ -198,6 +198,18 @@ TEST_F(Actions, ShakeAnObjectAndLeaveItWhereItWas)
     shake->configure(field);
     shake->update(2, 80);
     EXPECT_EQ(field->position(), (Point{3, 108}));
+    shake->skip();
+    shake->update(1, 40);
+    EXPECT_EQ(field->position(), (Point{0, 100}));
+
+    const auto early = create<ShakeAction>();
+    early->configure(field);
+    manager->addAction(early);
+    frame();
+    EXPECT_EQ(field->y(), 90);
+    probe("next");
+    frame();
+    EXPECT_EQ(field->y(), 100);
 }
 
 // --- Casting and winning ---
@@ -241,6 +253,15 @@ TEST_F(Actions, CastWithTheCareersAura)
     PlayerCastAction::clearEffect();
     EXPECT_THAT(shelf->dropped, ElementsAre("http://site/artResources/fx/skill/29001202.swf",
                                             "http://site/artResources/fx/skill/29001102.swf"));
+}
+
+TEST_F(Actions, GiveTheArtOfAPartnersAuraBack)
+{
+    movies({29001102, 29001202});
+    act<PartnerCastAction>(create<CastActionInfo>(), 2);
+    frame();
+    PlayerCastAction::clearEffect();
+    EXPECT_EQ(shelf->dropped.size(), 2U);
 }
 
 // --- Attacking ---

@@ -121,6 +121,37 @@ TEST_F(SkillEffects, NeverWaitForTheirArt)
     skippedAt("30");
 }
 
+TEST_F(SkillEffects, ReportNothingWhileTheyArePaused)
+{
+    shelf->stock.clear();
+    shelf->seenBefore = true;
+    const std::function<void()> answers[] = {[&] { shelf->packages.back().done(art); },
+                                             [&] { shelf->packages.back().done(create<PackageData>("")); },
+                                             [&] { shelf->packages.back().failed(); }, [] {}};
+    for (const auto& answer : answers) {
+        const auto effect = play<SkillBodyEffect>(row("", {0}));
+        frame();
+        effect->pause();
+        answer();
+        frames(40);
+        EXPECT_THAT(news(), ElementsAre());
+        effect->resume();
+        EXPECT_GE(framesUntil([&] { return effect->hasFinish(); }), 1);
+        EXPECT_EQ(news().size(), 2U);
+    }
+
+    const auto round = play<SkillCopyRoundEffect>(row("style:{f$1&pos$(1|2)}"), Point{});
+    frame();
+    const Ref copy = cast<BaseEffect>(round->child(0));
+    round->pause();
+    shelf->packages.back().done(art);
+    frames(20);
+    EXPECT_EQ(copy->getCurrentIndex(), -1);
+    round->resume();
+    frames(2);
+    EXPECT_EQ(copy->getCurrentIndex(), 1);
+}
+
 TEST_F(SkillEffects, MayBeDisposedByTheirOwnReport)
 {
     const auto effect = play<SkillBodyEffect>(row("", {2, 5}));
@@ -379,6 +410,15 @@ TEST_F(SkillEffects, PlayTheClipOfAPackage)
     }
     EXPECT_THAT(news(), ElementsAre("0 false,7,1", "2 false,7,1", "4 end"));
     EXPECT_TRUE(site->loaders.back()->disposed);
+
+    const auto mirrored = make<SkillMovieClipEffect>(row());
+    mirrored->doScaleX(true);
+    mirrored->playEffect();
+    site->loaders.back()->finish();
+    EXPECT_EQ(field->child(0)->scaleX(), -1);
+    EXPECT_EQ(field->child(0)->position(), (Point{-3, 5}));
+    mirrored->dispose();
+    news();
 
     play<SkillMovieClipEffect>(row("", {1}))->dispose();
     site->loaders.back()->finish();

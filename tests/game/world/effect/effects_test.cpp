@@ -165,6 +165,20 @@ TEST_F(Effects, CanHoldTheirLastFrame)
     EXPECT_EQ(stage->count(), 2);
 }
 
+TEST_F(Effects, ThatAreStoppedWhileTheyLoadStandStill)
+{
+    const auto effect = add();
+    effect->play();
+    effect->stop();
+    site->deliver(path, package());
+    EXPECT_EQ(play(*effect, 2), (Ints{-1, -1}));
+    ticks->addTick(effect.get());
+    EXPECT_EQ(play(*effect, 2), (Ints{0, 1}));
+    effect->stop();
+    effect->play();
+    EXPECT_EQ(play(*effect, 2), (Ints{0, 1}));
+}
+
 TEST_F(Effects, TellOfFailuresAndIgnoreWhatComesLate)
 {
     const auto unlucky = add();
@@ -444,6 +458,20 @@ TEST_F(Effects, OfHighlightsPulseAndLeaveNoTrace)
     EXPECT_EQ(button->filters(), Filters{});
     EXPECT_EQ(label->filters(), outline);
     EXPECT_EQ(button->references(), 1U);
+}
+
+TEST_F(Effects, OfGlowsEndWithThem)
+{
+    const auto button = create<Container>();
+    for (const bool disposed : {true, false}) {
+        auto pulse = create<GlowEffect>(button.get(), 0.8, -1);
+        pulse->play();
+        tick(5);
+        EXPECT_EQ(button->filters().size(), 1U);
+        if (disposed) pulse->dispose();
+        pulse = nullptr;
+        EXPECT_EQ(button->filters(), Filters{});
+    }
 }
 
 TEST_F(Effects, OfTheGuildBobWhileThereIsSomethingToDo)

@@ -311,6 +311,48 @@ TEST_F(Figures, ThatFailedToLoadTakeNothingFromOthers)
     EXPECT_EQ(site->holds(), 1);
 }
 
+TEST_F(Figures, AskAgainForAPartThatFailed)
+{
+    make(onFoot);
+    const Texts parts = std::exchange(site->requested, {});
+    for (const int part : {0, 1}) site->deliver(parts[part], FramePackages::frames(100, usual));
+    site->fail(parts[2]);
+    tick(110);
+    EXPECT_THAT(site->requested, ElementsAre(parts[2]));
+    site->deliver(parts[2], FramePackages::frames(100, usual));
+    EXPECT_EQ(stack().size(), 3U);
+
+    player->updateStyle(10, 11, 0, 14, -1, -1);
+    const std::string wing = site->requested.back();
+    site->fail(wing);
+    figure->dispose();
+    site->requested.clear();
+    tick(300);
+    EXPECT_THAT(site->requested, ElementsAre());
+    EXPECT_EQ(site->holds(), 0);
+}
+
+TEST_F(Figures, StayPausedAndHiddenWhileTheyLoad)
+{
+    make(onFoot);
+    figure->setFigureVisible(false);
+    stage.move(250, 200);
+    EXPECT_FALSE(layer(3).visible());
+    EXPECT_TRUE(figure->getIsAlpha(0, 0));
+    figure->setFigureVisible(true);
+    EXPECT_TRUE(layer(3).visible());
+
+    figure->pauseAction();
+    deliver();
+    EXPECT_EQ(play(3), (Ints{0, 0, 0}));
+    figure->resumeAction();
+    EXPECT_EQ(play(3), (Ints{4, 5, 4}));
+
+    figure->setFigureVisible(false);
+    player->updateStyle(20, 11, 0, 13, -1, -1);
+    EXPECT_FALSE(layer(3).visible());
+}
+
 TEST_F(Figures, EndInsideTheirOwnEventsOrWithTheirLastHolder)
 {
     for (const char* event : {"complete", "characaterActionStart", ""}) {

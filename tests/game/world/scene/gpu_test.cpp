@@ -86,6 +86,18 @@ TEST_F(GpuMap, TheDisplayListStandsInWhileTheWindowIsInactive)
     EXPECT_EQ(stage.pixel(10, 10), red);
 }
 
+TEST_F(GpuMap, AWindowThatComesBackShowsTheSceneOnTheStage)
+{
+    model->updateTexture(plain(red), 1, "0_1");
+    show(600, 0);
+    const auto earlier = create<BaseMapScene>(nullptr, create<BaseViewPort>(5000, 3000));
+    earlier->setMap(create<BaseMap>());
+    const auto renderer = create<BaseMapRender>(earlier, nullptr, earlier->getViewPort());
+    for (const auto& state : {ev::deactivate, ev::activate}) stage->emit(state);
+    stage.pass(50);
+    EXPECT_EQ(stage.pixel(10, 10), red);
+}
+
 TEST_F(GpuMap, SwitchedOnLateItIsNotHiddenByTheTilesShownSoFar)
 {
     model->updateTexture(plain(red), 1, "0_0");
@@ -107,6 +119,7 @@ TEST_F(GpuMap, AThumbnailIsCutOnlyWhereItIsSeen)
     model->setThumbnailBd(thumbnail, 100, 100, 1);
     EXPECT_LT(model->getSourceBmd(1)->size(), 10U);
     EXPECT_EQ(stage.pixel(10, 10), green);
+    thumbnail->dispose(); // its owner has given it back
     show(14'500, 7200);
     EXPECT_EQ(std::pair(stage.pixel(499, 10), stage.pixel(500, 10)), std::pair(green, blue));
 }
@@ -136,6 +149,20 @@ TEST_F(GpuMap, ThereIsOneEntryAndItsSecondStartChangesNothing)
     stage.pass(1);
     EXPECT_EQ(entry.context()->rawContainer(), viewport.get());
     EXPECT_EQ(gpu::Stage::current()->viewport.width, 1000);
+}
+
+TEST_F(GpuMap, GoesOnWithoutTheContainerThatItWasStartedWith)
+{
+    auto& entry = acc::Entry3D::instance();
+    entry.context()->setRawContainer(create<Container>().get());
+    model->updateTexture(plain(red), 1, "0_1");
+    show(600, 0);
+    EXPECT_EQ(stage.pixel(10, 10), red);
+
+    entry.init(*viewport, {});
+    EXPECT_EQ(entry.context()->rawContainer(), viewport.get());
+    show(1100, 0);
+    EXPECT_NE(stage.pixel(10, 10), red);
 }
 
 // --- Clicks ---
@@ -269,6 +296,27 @@ TEST_F(GpuClicks, TheInterfaceKeepsItsClicks)
     }
     stage.click(610, 210);
     EXPECT_THAT(announced(), ElementsAre("walkToPoint"));
+}
+
+TEST_F(GpuClicks, WeatherOverTheSceneIsGround)
+{
+    const auto land = create<Container>();
+    stage->add(land);
+    land->add(viewport);
+    const auto rain = box({0, 0, 1000, 600});
+    const auto panel = box<BagPanel>({200, 200, 50, 50});
+    const auto clicked = [&](rt::Container* startedWith) {
+        acc::Entry3D::instance().context()->setRawContainer(startedWith);
+        for (const double x : {210, 410}) stage.click(x, 210);
+        return announced().size();
+    };
+    land->add(rain);
+    land->add(panel);
+    EXPECT_EQ(clicked(land.get()), 1U);
+    EXPECT_EQ(clicked(nullptr), 0U);
+    stage->add(rain);
+    EXPECT_EQ(clicked(land.get()), 0U);
+    EXPECT_EQ(clicked(&*stage), 0U) << "the stage holds the interface too";
 }
 
 TEST_F(GpuClicks, ATapClicksOnceAndNeverWalks)

@@ -131,6 +131,44 @@ TEST_F(MapFiles, PicturesAreHeldUntilTheyAreCleared)
     EXPECT_THAT(site->pictures, IsEmpty());
 }
 
+TEST_F(MapFiles, TilesThatFailAreAskedForAgainEverMoreSlowly)
+{
+    using namespace SceneLoadMapDataProxy;
+    int arrived = 0;
+    const auto take = [&](const Ref<BitmapView>&, int, int) { ++arrived; };
+    const auto askedAgainAfter = [&](int64_t milliseconds) {
+        pass(milliseconds - 40);
+        EXPECT_EQ(site->takeLog(), "");
+        pass(80);
+        return site->takeLog();
+    };
+    const auto failPicture = [&] { std::exchange(site->pictures, {}).back().failed(); };
+    loadNeedMapData(100, 3, 7, take);
+    site->takeLog();
+    failPicture();
+    EXPECT_EQ(askedAgainAfter(4000), "p:101/3_7.jpg");
+    failPicture();
+    EXPECT_EQ(askedAgainAfter(8000), "p:101/3_7.jpg");
+    site->arrive(site->pictures.back().path, plain(red));
+    EXPECT_EQ(arrived, 1);
+
+    loadNeedMapData(200, 1, 2, take);
+    site->takeLog();
+    site->loaders.back()->fail();
+    EXPECT_EQ(askedAgainAfter(4000), "s:201/1_2.swf");
+    site->loaders.back()->fail();
+    EXPECT_EQ(askedAgainAfter(8000), "s:201/1_2.swf");
+
+    loadNeedMapData(100, 3, 8, take);
+    site->takeLog();
+    failPicture();
+    site->loaders.back()->fail();
+    clearPicMapLoad();
+    clearSwfMapLoad();
+    pass(60'000);
+    EXPECT_EQ(site->takeLog(), "") << "the map has been left";
+}
+
 TEST_F(MapFiles, PackagedTilesGoWithTheirDomain)
 {
     using namespace SceneLoadMapDataProxy;

@@ -30,6 +30,11 @@ TEST_F(Viewport, MovesJustSoFarThatTheFocusIsInItsBox)
     EXPECT_EQ(follow({600, 1501}).second.x, -400);
 }
 
+std::pair<int, int> gameSize()
+{
+    return {config().GAME_WIDTH, config().GAME_HEIGHT};
+}
+
 TEST_F(Viewport, ShrinksTheGameToASmallMapAndBlacksOutTheRest)
 {
     stage->setStageSize(1920, 1080);
@@ -38,9 +43,7 @@ TEST_F(Viewport, ShrinksTheGameToASmallMapAndBlacksOutTheRest)
 
     viewport->setMapSize(1500, 1000);
     viewport->updateGameSize();
-    viewport->setMapSize(3000, 2000);
-    viewport->updateGameSize(false);
-    EXPECT_EQ(std::pair(config().GAME_WIDTH, config().GAME_HEIGHT), std::pair(1500, 1000));
+    EXPECT_EQ(gameSize(), std::pair(1500, 1000));
     EXPECT_EQ(std::pair(viewport->viewRect().width, viewport->getBackGroundViewRect().height), std::pair(1500., 1000.));
     EXPECT_EQ(std::tuple(stage.pixel(1499, 999), stage.pixel(1500, 0), stage.pixel(0, 1000), stage.pixel(1919, 1079)),
               std::tuple(0xFFFFFFFF, 0xFF000000, 0xFF000000, 0xFF000000));
@@ -52,6 +55,28 @@ TEST_F(Viewport, ShrinksTheGameToASmallMapAndBlacksOutTheRest)
         EXPECT_EQ(stage.pixel(x, y), 0xFF000000) << x << ' ' << y;
 }
 
+TEST_F(Viewport, TheGameGrowsAgainAfterASmallMap)
+{
+    config().setGameSize(1920, 1080);
+    viewport->setMapSize(1100, 600);
+    viewport->updateGameSize();
+    viewport->setMapSize(3000, 2000);
+    viewport->updateGameSize();
+    EXPECT_EQ(gameSize(), std::pair(1920, 1080));
+
+    // Another scene comes for a while, prepared off the stage, and the window changes meanwhile.
+    const auto cave = create<BaseViewPort>(1000, 3000);
+    cave->updateGameSize(false);
+    EXPECT_EQ(cave->viewRect(), (Rect{0, 0, 1000, 1080}));
+    EXPECT_EQ(gameSize(), std::pair(1920, 1080));
+    stage->add(cave);
+    config().setGameSize(1500, 900);
+    EXPECT_EQ(gameSize(), std::pair(1000, 900));
+    cave->removeFromParent();
+    EXPECT_EQ(gameSize(), std::pair(1500, 900));
+    EXPECT_EQ(viewport->viewRect(), (Rect{0, 0, 1500, 900}));
+}
+
 TEST_F(Viewport, AMapBelowTheLeastSizeOfTheGameSettles)
 {
     config().setGameSize(1200, 675);
@@ -60,7 +85,7 @@ TEST_F(Viewport, AMapBelowTheLeastSizeOfTheGameSettles)
     viewport->updateGameSize();
     EXPECT_EQ(viewport->viewRect(), (Rect{0, 0, 800, 400}));
     EXPECT_EQ(second->viewRect().width, 700);
-    EXPECT_EQ(std::pair(config().GAME_WIDTH, config().GAME_HEIGHT), std::pair(1000, 500));
+    EXPECT_EQ(gameSize(), std::pair(1000, 500));
 }
 
 TEST_F(Viewport, LayersScrollOnWholePixelsAndTheGroundStaysBeneathWhatLiesOnIt)
@@ -78,6 +103,25 @@ TEST_F(Viewport, LayersScrollOnWholePixelsAndTheGroundStaysBeneathWhatLiesOnIt)
     for (int index = 1; index < 8; ++index) EXPECT_EQ(layer(index).position(), (Point{-700, -350}));
     EXPECT_EQ(layer(0).count(), 1);
     EXPECT_EQ(stage.pixel(5, 5), 0xFFFF0000);
+}
+
+TEST_F(Viewport, ARendererThatEndsLeavesNothingInTheWayOfTheNext)
+{
+    constexpr uint32_t red = 0xFFFF0000, green = 0xFF00FF00;
+    auto showWithNewRenderer = [&, renderer = Ref<BaseMapRender>()]() mutable {
+        renderer = create<BaseMapRender>(scene, nullptr, viewport);
+        renderer->render();
+        return stage.pixel(5, 5);
+    };
+    map->addTileBitmap(0, 0, create<BitmapView>(plain(red)));
+    EXPECT_EQ(showWithNewRenderer(), red);
+    EXPECT_EQ(showWithNewRenderer(), red);
+
+    map = create<BaseMap>();
+    map->addTileBitmap(0, 0, create<BitmapView>(plain(green)));
+    scene->setMap(map);
+    EXPECT_EQ(showWithNewRenderer(), green);
+    EXPECT_EQ(layer(LayerIndex::MAPLAYER).count(), 1);
 }
 
 TEST_F(Viewport, ABattleDrawsOnlyWhileItHasAScene)
@@ -180,6 +224,9 @@ TEST_F(Objects, OnlyCellsInViewAreOnTheStage)
     ASSERT_EQ(corners.size(), 9U);
     EXPECT_EQ(std::tuple(corners[0], corners[1], corners[8]),
               std::tuple(Point{1000, 600}, Point{1500, 600}, Point{2000, 1200}));
+
+    renderer = nullptr;
+    EXPECT_EQ(layer(LayerIndex::SCENEOBJLAYER).count(), 0);
 }
 
 TEST_F(Objects, WhatReachesIntoAViewThatStandsStillIsShownWhenItComes)

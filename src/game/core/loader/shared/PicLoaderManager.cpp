@@ -17,7 +17,8 @@ void PicLoader::opened()
     accept();
 }
 
-void PicLoaderManager::getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority)
+void PicLoaderManager::getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority,
+                               const Callback<>& failed)
 {
     if (const auto file = finished(path)) {
         file->holders.add(done);
@@ -27,6 +28,7 @@ void PicLoaderManager::getFile(const std::string& path, const ILoaderApi::Pictur
     const bool isNew = !file;
     if (isNew) file = create<PicLoader>(path, priority);
     file->holders.addOnce(done);
+    file->waitingForFailure.addOnce(failed);
     file->isAhead |= !done;
     if (!isNew) return;
     file->addCallBack({this, &PicLoaderManager::loaded});
@@ -45,7 +47,9 @@ void PicLoaderManager::loaded(ILoader* loader)
 
 void PicLoaderManager::failed(Event& error)
 {
-    end(static_cast<PicLoader*>(error.target()));
+    const Ref<PicLoader> file(static_cast<PicLoader*>(error.target()));
+    end(file);
+    file->waitingForFailure.call();
 }
 
 void PicLoaderManager::removeAQuote(const std::string& path, const ILoaderApi::PictureDone& done)

@@ -10,6 +10,7 @@ public:
     PicLoader(std::string path, int priority) : QueuedLoader(std::move(path), fetch::picture, priority) {}
 
     HolderList<Ref<Bitmap>> holders;
+    HolderList<> waitingForFailure;
     bool isAhead = false; // somebody has asked for it without holding it
     Ref<Bitmap> picture;
 
@@ -23,7 +24,7 @@ public:
     PicLoaderManager() : SlotQueue(2) {}
 
     // Without a callback the picture is loaded ahead, and nobody holds it.
-    void getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority);
+    void getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority, const Callback<>& failed);
     void removeAQuote(const std::string& path, const ILoaderApi::PictureDone& done);
 
 private:

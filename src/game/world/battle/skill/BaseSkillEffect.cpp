@@ -51,10 +51,19 @@ void BaseSkillEffect::playEffect()
 void BaseSkillEffect::getDataComplete(const Ref<PackageData>& data)
 {
     setData(data);
-    if (stepCount() == 0) return dispose(); // it would never end
+    if (stepCount() == 0) return getDataError(); // it would never end
     framesArrived();
     for (const auto& op : std::vector(ops_)) op->onInitPos();
     ImmediateEffect::getDataComplete(data);
+}
+
+// A paused effect reports nothing.
+void BaseSkillEffect::getDataError()
+{
+    if (isStopped())
+        giveUpLater();
+    else
+        dispose();
 }
 
 void BaseSkillEffect::checkEnd()

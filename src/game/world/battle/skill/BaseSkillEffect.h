@@ -73,7 +73,7 @@ protected:
 
 private:
     void getDataComplete(const Ref<PackageData>& data) override;
-    void getDataError() override { dispose(); }
+    void getDataError() override;
     void immediateCallback() override { dispose(); }
     void draw(double dt);
 

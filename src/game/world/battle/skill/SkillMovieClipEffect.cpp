@@ -60,7 +60,7 @@ void SkillMovieClipEffect::loaded(ILoader* loader)
     clip_ = cast<Clip>(AssetUtil::getDomainAsset(movie_->picPath, loader->getDomain()));
     if (!clip_ || clip_->frames() < 2) return skip(); // a still picture would never reach its end
     const int lastFrame = clip_->frames() - 1;
-    clip_->move(movie_->xoffset, movie_->yoffset);
+    placeClip();
     for (const int frame : effectInfo_.callbackFrames)
         clip_->onFrame(frame, Callback<>(this, &SkillMovieClipEffect::hit));
     clip_->onFrame(lastFrame, Callback<>(this, &SkillMovieClipEffect::end));
@@ -83,7 +83,15 @@ void SkillMovieClipEffect::doNextEffectCallBack(int times, bool clearCallBack)
 
 void SkillMovieClipEffect::doScaleX(bool mirrored)
 {
-    if (clip_) clip_->setScaleX(mirrored ? -1 : 1);
+    mirrored_ = mirrored;
+    if (clip_) placeClip();
+}
+
+void SkillMovieClipEffect::placeClip()
+{
+    const int side = mirrored_ ? -1 : 1;
+    clip_->setScaleX(side);
+    clip_->move(side * movie_->xoffset, movie_->yoffset);
 }
 
 void SkillMovieClipEffect::dispose()

@@ -22,7 +22,6 @@ public:
     void doNextEffectCallBack(int times = 1, bool clearCallBack = true) override;
     void pause() override {}
     void resume() override {}
-    // Only a clip that is there already.
     void doScaleX(bool mirrored) override;
     void dispose() override;
 
@@ -30,6 +29,7 @@ private:
     struct Art;
 
     void loaded(ILoader* loader);
+    void placeClip();
     void skip();
     void hit() { doCallback(false); }
     void end() { dispose(); }
@@ -37,4 +37,5 @@ private:
     MovieRef movie_;
     Ref<Art> art_; // until it has finished
     Ref<Clip> clip_;
+    bool mirrored_ = false;
 };

@@ -23,6 +23,7 @@ void Context::added()
     clicks_ = create<MapClicks>(this);
     mapView->inject(*mapModel, *this);
     controller_->inject(*mapModel, *mapView, *this);
+    window->on(ev::frame, this, &Context::stageFrame);
     window->on(ev::activate, this, &Context::activated);
     window->on(ev::deactivate, this, &Context::deactivated);
 }
@@ -42,6 +43,11 @@ void Context::addToRawEnterFrame(const Callback<>& call)
 void Context::rawFrame()
 {
     for (const auto& call : std::vector(rawCalls_)) call();
+}
+
+void Context::stageFrame()
+{
+    if (!rawContainer_) rawFrame();
 }
 
 void Context::activated()
@@ -82,6 +88,7 @@ void Entry3D::init(rt::Container& container, const Rect& viewport)
             if (auto* root = cast<Context>(stage->root())) root->setRawContainer(source.get());
         });
     }
+    if (auto* root = context(); root && !root->rawContainer()) root->setRawContainer(&container);
     stage_->start();
 }
 

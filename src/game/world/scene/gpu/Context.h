@@ -24,7 +24,8 @@ public:
     // The map's layers are reached through the model.
     gpu::Container* getLayer(int) override { return nullptr; }
 
-    // The part of the display list that holds the scene; its frames drive the callbacks.
+    // The part of the display list that holds the scene. Its frames drive the callbacks; without it, those of the
+    // stage.
     rt::Container* rawContainer() const { return rawContainer_.get(); }
     void setRawContainer(rt::Container* container);
     // In order of adding, each once. A change counts from the next frame.
@@ -34,6 +35,7 @@ public:
 private:
     void added();
     void rawFrame();
+    void stageFrame();
     void activated();
     void deactivated();
 
@@ -50,7 +52,8 @@ public:
     // Throws: there is only that one.
     Entry3D();
 
-    // Throws when the container is off the stage. A later call only starts the GPU stage again.
+    // Throws when the container is off the stage. A later call only starts the GPU stage again, and its container takes
+    // the place of one that is gone.
     void init(rt::Container& container, const Rect& viewport);
     // None until a turn after init().
     Context* context() const;

@@ -110,6 +110,12 @@ bool clickSceneObjectAt(Point at)
     return false;
 }
 
+// What holds the scene and all that lies over it as a part of the land; never the stage, which holds the interface too.
+const Container& groundOf(const IViewPort& scene, const Container* startedWith)
+{
+    return startedWith && startedWith != scene.stage() && startedWith->contains(&scene) ? *startedWith : scene;
+}
+
 // --- The guild's management button, whose menu is put beside it ---
 
 bool hasGuildManageLabel(const DisplayObject& object, int levels)
@@ -199,9 +205,9 @@ bool MapClicks::isUiOrActorClickTarget(const DisplayObject* target) const
 {
     const auto* scene = this->scene();
     if (!scene || !target) return true;
-    if (target->contains(scene)) return false; // what holds the scene lies beneath it
-    if (!scene->contains(target)) return true; // it covers the ground
-    for (int left = 24; target != scene && left > 0; target = target->parent(), --left) {
+    if (!target->contains(scene) && !groundOf(*scene, context_->rawContainer()).contains(target)) return true;
+    // What holds the scene lies beneath it.
+    for (int left = 24; !target->contains(scene) && left > 0; target = target->parent(), --left) {
         const std::string name = nameText(*target);
         if (mentions(name, {"acc.map", "maplayer", "mapview", "scene.viewport", "basemap", "stage"})) continue;
         if (cast<const TextField>(target)

@@ -13,8 +13,8 @@ class Context;
 // The GPU map takes no pointer, so a click on it ends at the stage. This listens there, after everybody else, and makes
 // of what the interface hasn't taken a click on a scene object, or a walk. A touch without a click never walks.
 //
-// Whatever covers the scene is the interface. What stands in the scene is known by words in the names of classes and
-// objects: "panel", "list", "cell" and the like.
+// What lies outside the container that the GPU map was started with is the interface. What lies in it, as rain over the
+// scene does, is ground, unless it has a handler or a name like "panel", "list" or "cell".
 class MapClicks : public Object {
 public:
     explicit MapClicks(Context* context);

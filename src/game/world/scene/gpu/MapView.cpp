@@ -164,7 +164,8 @@ void MapView::moveStaleLayers()
 void MapView::showThumbnail(DataEvent& event)
 {
     const int layer = event.data["layer"].toInt();
-    const Ref<Bitmap> thumbnail = model_->getThumbnail(layer);
+    const auto* given = model_->getThumbnail(layer);
+    const auto thumbnail = given ? given->clone() : nullptr; // its owner may free it before all tiles are cut
     if (!thumbnail) return;
     const auto scale = Matrix::scaling(event.data["scaleX"].real(), event.data["scaleY"].real());
     const auto cut = [thumbnail, scale, tiles = tilesOfMap(*model_)](MapCell cell) -> Ref<Bitmap> {

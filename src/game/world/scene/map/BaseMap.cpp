@@ -30,7 +30,11 @@ template <class Cell> void takeOff(const Cell& cell)
 void BaseMap::fillRect(Container& container, const Rect& maxRect, const Rect& viewRect)
 {
     const MapCellRange seen = tilesOf(maxRect, viewRect);
-    if (inView_.holds({seen.startRow, seen.startCol}) && inView_.holds({seen.endRow - 1, seen.endCol - 1})) return;
+    const bool sameContainer = filled_.get() == &container;
+    filled_ = &container;
+    if (sameContainer && inView_.holds({seen.startRow, seen.startCol})
+        && inView_.holds({seen.endRow - 1, seen.endCol - 1}))
+        return;
     const MapCellRange before = std::exchange(inView_, seen);
     inView_.each([&](MapCell at) {
         DisplayObject* shown = cells_[at].tile.get();

@@ -23,8 +23,8 @@ public:
 // each tick, its module answers with addTileBitmap(), and meanwhile the preview stands in.
 class BaseMap : public Dispatcher, public ITick {
 public:
-    // Puts the cells in view into the container, and takes out those that have left it; but only once the view has left
-    // the cells that are there.
+    // Puts the cells in view into the container, and takes out those that have left it; but only for another container,
+    // or once the view has left the cells that are there.
     virtual void fillRect(Container& container, const Rect& maxRect, const Rect& viewRect);
     void update(int times, double dt) override;
     // Once for each map: the scales are map size over preview size, and multiply until clear().
@@ -53,6 +53,7 @@ protected:
 private:
     void drawPlaceholder(Shape& shape) const;
 
+    Weak<Container> filled_;
     std::deque<MapCell> wanted_;
     Ref<Bitmap> preview_;
     Matrix previewScale_;

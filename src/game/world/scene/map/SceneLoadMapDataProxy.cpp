@@ -1,6 +1,7 @@
 #include "game/world/scene/map/SceneLoadMapDataProxy.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/clock/timers.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/PictureRef.h"
@@ -80,16 +81,24 @@ PictureDone asTile(int row, int col, TileDone done)
     };
 }
 
-void loadPackagedTile(const std::string& path, std::string className, PictureDone done)
+void loadPackagedTile(const std::string& path, const std::string& className, PictureDone done,
+                      int64_t pause = FileRef::firstPause)
 {
     constexpr int tries = 3;
     if (!loads->packages) loads->packages = std::make_shared<TilePackages>();
     const auto packages = loads->packages; // the callback may clear them
-    const auto opened = [domain = Weak<Domain>(packages->domain), className = std::move(className),
-                         done = std::move(done)](ILoader*) {
+    const Weak<Domain> domain = packages->domain;
+    const auto opened = [=](ILoader*) {
         if (domain) done(domain->make<Bitmap>(className));
     };
-    packages->loaders.push_back(api().loaderAPI->loadSwf(path, opened, tries, packages->domain));
+    const auto failed = [=, done = std::move(done)] {
+        afterInGame(pause, [=] {
+            if (domain) loadPackagedTile(path, className, done, 2 * pause);
+        });
+    };
+    const auto& loader =
+        packages->loaders.emplace_back(api().loaderAPI->loadSwf(path, opened, tries, packages->domain));
+    loader->on(LoaderEvent::LOAD_ERROR, failed);
 }
 
 } // namespace

@@ -7,8 +7,8 @@ class Bitmap;
 class BitmapView;
 } // namespace rt
 
-// Loads the files of maps, and holds them until they are cleared. A callback may come inside the call that asks; it
-// never comes for a file that fails, nor after its clearing.
+// Loads the files of maps, and holds them until they are cleared. A callback may come inside the call that asks, and
+// never after its clearing. Pictures and tiles that fail are asked for again until then, ever more slowly.
 namespace SceneLoadMapDataProxy {
 
 using GridDone = std::function<void(const Bytes& file)>;

@@ -31,6 +31,8 @@ BaseMapRender::BaseMapRender(Ref<IScene> scene, Ref<ICamera> camera, Ref<IViewPo
 BaseMapRender::~BaseMapRender()
 {
     cancel(backToGpu_);
+    for (const auto& container : {mapContainer_, backgroundContainer_, fogContainer_})
+        if (container) container->removeFromParent();
 }
 
 void BaseMapRender::init()
@@ -210,15 +212,15 @@ void BaseMapRender::onActive()
 {
     cancel(backToGpu_);
     backToGpu_ = afterInGame(CommonConfig::tick, Callback<>(this, &BaseMapRender::backToGpu));
-    if (!cleared_) render();
+    if (isSeen()) render();
     active_ = true;
-    if (!cleared_) render();
+    if (isSeen()) render();
 }
 
 void BaseMapRender::backToGpu()
 {
     backToGpu_ = 0;
-    if (cleared_ || !game().is3DAvailable) return;
+    if (!isSeen() || !game().is3DAvailable) return;
     moveGpuViews();
     render();
 }

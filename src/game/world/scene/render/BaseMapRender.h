@@ -36,6 +36,8 @@ protected:
     BaseMapScene* mapScene() const;
     void showMaps(const BaseMapScene& maps);
     Point mapOrigin() const;
+    // Its map may be on the screen.
+    bool isSeen() const { return !cleared_ && viewPort && viewPort->stage(); }
 
     Ref<Container> mapContainer_;
     Ref<Container> backgroundContainer_;

@@ -130,7 +130,10 @@ BaseSceneObjRender::BaseSceneObjRender(Ref<IScene> scene, Ref<ICamera> camera, R
 {
 }
 
-BaseSceneObjRender::~BaseSceneObjRender() = default;
+BaseSceneObjRender::~BaseSceneObjRender()
+{
+    for (Container* box : attached_) box->removeFromParent();
+}
 
 void BaseSceneObjRender::init()
 {

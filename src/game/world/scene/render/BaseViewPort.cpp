@@ -6,6 +6,7 @@
 #include "game/core/common/display.h"
 #include "game/world/scene/gpu/MapModel.h"
 #include "runtime/base/numbers.h"
+#include "runtime/event/types.h"
 
 namespace {
 
@@ -34,6 +35,8 @@ void BaseViewPort::init()
         add(layer);
     }
     for (auto& side : outside_) add(side = create<Shape>());
+    on(ev::enterStage, this, &BaseViewPort::entered);
+    on(ev::leaveStage, this, &BaseViewPort::left);
     bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &BaseViewPort::gameSizeChanged);
 }
 
@@ -77,24 +80,25 @@ void BaseViewPort::setFocusPoint(Point focus)
     setViewRect(view_->rect.moved(by.x, by.y));
 }
 
+void BaseViewPort::entered()
+{
+    shown_ = true;
+    config().addMap(this, {map_.width, map_.height});
+}
+
+void BaseViewPort::left()
+{
+    shown_ = false; // first: it still has its stage, and hears of the new size
+    config().removeMap(this);
+}
+
 Point BaseViewPort::getUpdateSize(bool isBattleWin)
 {
     auto& game = config();
-    const auto fitting = [&] {
-        return Point{1.0 * std::min(game.GAME_WIDTH, toInt32(map_.width)),
-                     1.0 * std::min(game.GAME_HEIGHT, toInt32(map_.height))};
-    };
-    // The game has a least size. Asking for less again, in answer to its announcement, would never end.
-    if (const Point size = fitting(); !resizingGame_ && (size.x != game.GAME_WIDTH || size.y != game.GAME_HEIGHT)) {
-        struct Resizing {
-            bool& flag;
-            ~Resizing() { flag = false; }
-        } const resizing{resizingGame_};
-        resizingGame_ = true;
-        game.setGameSize(size.x, size.y);
-    }
+    if (shown_) game.addMap(this, {map_.width, map_.height});
     if (isBattleWin) setFocusPoint(focus_);
-    return fitting();
+    return {1.0 * std::min(game.GAME_WIDTH, toInt32(map_.width)),
+            1.0 * std::min(game.GAME_HEIGHT, toInt32(map_.height))};
 }
 
 void BaseViewPort::updateGameSize(bool isBattleWin)

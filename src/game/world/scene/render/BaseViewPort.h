@@ -50,8 +50,8 @@ public:
     Container* getLayerContainer(int layer) const override;
     const Ref<SharedRect>& sharedBackGroundViewRect() const override { return background_; }
 
-    // Takes the size of the game, and shrinks the game to a smaller map; it never grows again by itself. `isBattleWin`
-    // also follows the focus once more.
+    // Takes the size of the game, or that of a smaller map. On the stage the game shrinks to such a map, for as long as
+    // it is there. `isBattleWin` also follows the focus once more.
     virtual void updateGameSize(bool isBattleWin = true);
     // The next focus places the background around itself, instead of moving it.
     void setInitBackGround() { placeBackground_ = true; }
@@ -64,6 +64,8 @@ protected:
     void selfAdaptionViewRect(Rect& target, const Rect& source, double param = 1) const;
 
 private:
+    void entered();
+    void left();
     void gameSizeChanged() { updateGameSize(false); }
     void drawOutside(Point size);
 
@@ -75,5 +77,5 @@ private:
     std::vector<Ref<Container>> layers_;
     std::array<Ref<Shape>, 4> outside_; // black, one for each side
     bool placeBackground_ = false;
-    bool resizingGame_ = false;
+    bool shown_ = false; // on the stage
 };
