@@ -73,6 +73,10 @@ Window::Window(const std::string& title, int width, int height)
         if (!done) throw Error(std::string("no window: ") + SDL_GetError());
     };
     check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
+    // Without a display SDL may go on invisibly.
+    const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && (!asked || !*asked))
+        throw Error("no window: there is no display");
     window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                SDL_WINDOW_RESIZABLE);
     check(window_);

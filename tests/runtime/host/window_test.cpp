@@ -1,10 +1,12 @@
 #include "runtime/host/Window.h"
 
+#include "runtime/base/Error.h"
 #include "runtime/host/clipboard.h"
 #include "runtime/host/loop.h"
 #include "runtime/text/TextField.h"
 
 #include <cstdlib>
+#include <filesystem>
 #include <gtest/gtest.h>
 
 using namespace rt;
@@ -228,6 +230,17 @@ TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
     loop::turn();
     press(SDLK_w);
     EXPECT_EQ(composed, "w");
+}
+
+TEST(Window, NeedsADisplayUnlessToldOtherwise)
+{
+    if (std::filesystem::exists("/dev/dri")) GTEST_SKIP() << "the console is a display";
+    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) unsetenv(name);
+    EXPECT_THROW(Window("test", 60, 40), Error);
+    SDL_Quit();
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    EXPECT_NO_THROW(Window("test", 60, 40));
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
 }
 
 TEST(Clipboard, WorksWithAndWithoutWindow)
