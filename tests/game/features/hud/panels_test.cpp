@@ -360,8 +360,11 @@ TEST_F(WebForm, StaysUntilTheSiteTakesIt)
               "https://op.example:8443/s1/gamefcm.php?action=fcm&account=me&truename=Ana%20%26%20Co&card=123X");
 
     const Ref<CmInfoPanel> form = the<CmInfoPanel>();
+    connection->connected = false;
     submit("result=2");
     EXPECT_EQ(game().tmpCM, "2");
+    connection->connected = true;
+    bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS);
     EXPECT_THAT(sent(), ElementsAre(written(20200, i8(0))));
     EXPECT_EQ(updates.size(), 1U);
     EXPECT_TRUE(form->isDisposed());
