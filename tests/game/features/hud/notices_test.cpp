@@ -171,7 +171,8 @@ TEST_F(NoticeBar, AnswersInvitationsToSit)
 TEST_F(NoticeBar, HandlesMarriageNotices)
 {
     SetIconBar::addMarryDivorceIcon(create<MarryDivorceData>(9, "<Lia>", 2));
-    click(*bar().getIcon<MarryDivorceIcon>());
+    for (int clicks = 0; clicks < 2; ++clicks) click(*bar().getIcon<MarryDivorceIcon>());
+    ASSERT_EQ(alerts->shown.size(), 1U);
     EXPECT_EQ(alerts->shown.back().text, "[agreeDivorceRequest &lt;Lia&gt; [lan0]]");
     EXPECT_EQ(bar().allIconsNum(), 1);
     alerts->answer(REFUSE, false);

@@ -176,8 +176,21 @@ TEST_F(HudGame, SellsStaminaByTheDaysPrices)
     BuyVigorHandler::checkAndSend();
     EXPECT_EQ(offer(), "[buyStrAlert 2 45 45]");
     player.userMoney->yuanBao = 45;
-    press("[lan0]");
-    EXPECT_THAT(sent(), ElementsAre(written(20160)));
+    // A second press would pay the next price, unseen.
+    const Fn answers[]{[] {}, [&] { connection->receive(20160, i8(1)); },
+                       [] { bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS); },
+                       [&] { player.setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, 11); },
+                       [&] {
+                           api().layerManager->escPress();
+                           BuyVigorHandler::checkAndSend();
+                       }};
+    for (const auto& answer : answers) {
+        answer();
+        for (int presses = 0; presses < 2; ++presses) press("[lan0]");
+        player.setFreeInfo(FreeInfoConst::ESCORT_COUNT, player.freeCount(FreeInfoConst::ESCORT_COUNT) + 1);
+        press("[lan0]");
+        EXPECT_THAT(sent(), ElementsAre(written(20160)));
+    }
     player.userMoney->yuanBao = 44;
     press("[lan0]");
     EXPECT_THAT(sent(), IsEmpty());
