@@ -295,6 +295,26 @@ TEST_F(NoticeBar, NoPanelOpensForRequestsThatWentWhileItsArtLoaded)
     EXPECT_EQ(the<FriendAddPanel>(), nullptr);
 }
 
+TEST_F(NoticeBar, IconsCanBeClickedWithoutTheirPictures)
+{
+    loaders->held = nullptr;
+    invite(1, "Lotus");
+    const auto icon = bar().getIcon<ClubIcon>();
+    const Point middle = icon->toStage({25, 25});
+    stage.frame();
+    stage.click(middle.x, middle.y);
+    EXPECT_EQ(alerts->shown.size(), 1U);
+
+    features().run(Moment::enterGame);
+    auto& guildChats = watch(bus::club(), ClubModuleEvent::SHOW_CLUB_CHAT);
+    const auto contact = create<FlashIcon>(3, FlashIcon::CLUB, 0);
+    game().friendIconList->addItem(contact);
+    const Point at = contact->toStage({15, 15});
+    stage.frame();
+    stage.click(at.x, at.y);
+    EXPECT_EQ(guildChats.size(), 1U);
+}
+
 // --- Contacts and mail ---
 
 TEST_F(Contacts, StandInRowsByTheirForm)
