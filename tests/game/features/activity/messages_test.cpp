@@ -88,7 +88,7 @@ TEST_F(Timers, ADailyEventCountsAnewOnEachOfItsDays)
     EXPECT_EQ(icon(EVERYDAY_ACC).time(), 10);
     stage.pass(12'000);
     EXPECT_NEAR(icon(EVERYDAY_ACC).time(), day - 1, 1);
-    stage.time.advance(1000 * (day - 10));
+    stage.time.advance(int64_t{1000} * (day - 10));
     stage.pass(12'000);
     EXPECT_EQ(icon(EVERYDAY_ACC).time(), -1);
 }
