@@ -162,7 +162,7 @@ void WareHouseTip::clickHandler(int)
 {
     const auto item = cell_ ? cell_->getSourceData().as<ItemInfo>() : nullptr;
     if (!item) return;
-    const int place = game().bagInfo->getEmptyPlace();
+    const int place = game().bagInfo->namePlace(CommonBagType::BAG_TYPE, item->itemId);
     if (place < 0) return notice("qorv.common.bagFull");
     ItemMoveSocketHandler::sendItemMove(item->itemId, CommonBagType::BAG_TYPE, place, selfPlayer().userId);
 }

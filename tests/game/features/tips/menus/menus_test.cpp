@@ -457,6 +457,13 @@ TEST_F(ItemMenus, TheStorageNeedsAFreePlace)
     }
     EXPECT_THAT(noticed(), ElementsAre("[bagFull]"));
     EXPECT_THAT(connection->news(), ElementsAre(written(14007, i64(500), 1, 0, i64(77))));
+
+    // Before the answer the next one goes elsewhere.
+    selfPlayer().bagMaxCount = 2;
+    item->itemId = 501;
+    WareHouseTip::getInstance().show(*cell, at);
+    choose(1);
+    EXPECT_THAT(connection->news(), ElementsAre(written(14007, i64(501), 1, 1, i64(77))));
 }
 
 TEST_F(ItemMenus, AWeaponInItsBagCanBeSplit)
