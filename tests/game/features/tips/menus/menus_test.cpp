@@ -1,6 +1,7 @@
 #include "game/core/common/display.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/service/input/KeyboardManager.h"
+#include "game/core/text/RichTextField.h"
 #include "game/features/deploy/DeployEventManager.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/friend/ImPlayerList.h"
@@ -10,6 +11,7 @@
 #include "game/features/marriage/MarryInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/team/TeamRoom.h"
+#include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/menus/ClubTip.h"
 #include "game/features/tips/menus/itemMenus.h"
 #include "game/features/weapon/StweaponItem.h"
@@ -290,6 +292,23 @@ TEST_F(Menus, ANameInTheChatOpensItsMenuAtTheClick)
     EXPECT_EQ(menu()->toStage({}), (Point{300, 40}));
     choose(1);
     EXPECT_TRUE(heard["id"].same(5) && heard["serverId"].same(12) && heard["nick"].same("Ann"));
+}
+
+TEST_F(Menus, AClickOnALinkClosesThemAndTheTip)
+{
+    addItem(3);
+    const auto link = shown(create<LinkTextField>(50));
+    link->deployInfo = create<DeployItemInfo>();
+    stage->on(ev::click, [] { ADD_FAILURE() << "it has reached the stage"; });
+    for (const int type : {DeployEventType::PLAYER_MENU, DeployEventType::GOTO_WEB}) {
+        link->deployInfo->type = type;
+        player.showFriendTip(0, 1, "Ann", 1, 0, at);
+        NewTipsUtil::getInstance().show("a tip", nullptr, {});
+        stage.pass(200);
+        EXPECT_EQ(tipLayer().count(), 2);
+        stage.click(10, 10);
+        EXPECT_EQ(tipLayer().count(), 0);
+    }
 }
 
 // --- The guild ---
