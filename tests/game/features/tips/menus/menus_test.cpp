@@ -15,6 +15,7 @@
 #include "game/features/tips/menus/ClubTip.h"
 #include "game/features/tips/menus/itemMenus.h"
 #include "game/features/weapon/StweaponItem.h"
+#include "game/widgets/cell/ImmortalsCell.h"
 #include "game/widgets/cell/itemCells.h"
 #include "game/widgets/ui/panel/dialogs.h"
 #include "runtime/host/app.h"
@@ -465,6 +466,30 @@ TEST_F(ItemMenus, SellingAsksAndWhatIsPreciousWantsALetter)
     EXPECT_THAT(connection->news(), ElementsAre(written(14008, i64(500), 1)));
 }
 
+TEST_F(ItemMenus, CloseWhenTheirItemLeavesTheCell)
+{
+    const auto put = [this](int64_t id) {
+        const auto record = create<ItemInfo>();
+        record->itemId = id;
+        cell->setItemInfo(record);
+    };
+    const auto other = create<Cell>(CellType::BAGCELL, item);
+    other->setItemInfo(item);
+    for (auto* each : std::initializer_list<BaseCellMenu*>{&ItemUseTip::getInstance(), &WareHouseTip::getInstance()}) {
+        put(1);
+        each->show(*other, at);
+        rows();
+        each->show(*cell, at);
+        rows();
+        put(1); // as each update brings it
+        other->setItemInfo(nullptr);
+        EXPECT_EQ(menu(), each);
+        put(2);
+        EXPECT_FALSE(menu());
+        other->setItemInfo(item);
+    }
+}
+
 TEST_F(ItemMenus, TheStorageNeedsAFreePlace)
 {
     for (const int capacity : {0, 1}) {
@@ -504,6 +529,15 @@ TEST_F(ItemMenus, AWeaponInItsBagCanBeSplit)
     watch(bus::equip(), "immortalsSplitItem");
     choose(1);
     EXPECT_TRUE(heard.same(cell));
+
+    const auto weapons = create<ImmortalsCell>();
+    weapons->setItemInfo(weapon);
+    split.show(*weapons, at);
+    rows();
+    const auto other = create<StweaponItem>();
+    other->ItemId = 8;
+    weapons->setItemInfo(other);
+    EXPECT_FALSE(menu());
 }
 
 } // namespace
