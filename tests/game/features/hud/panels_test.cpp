@@ -132,6 +132,8 @@ TEST_F(QuickUse, UsesOrPutsOnTheFirstInTheBag)
     GetAndUsePanel::getInstance().show(*ItemTemplateList::getTemplate(5));
     stage.frame();
     EXPECT_EQ(the<GetAndUsePanel>()->position(), (Point{628, 194}));
+    config().setGameSize(1200, 600);
+    EXPECT_EQ(the<GetAndUsePanel>()->position(), (Point{728, 244}));
     api().layerManager->escPress();
     EXPECT_NE(the<GetAndUsePanel>(), nullptr);
 
