@@ -35,8 +35,10 @@ extern "C" GList* secret_password_search_sync(const SecretSchema*, SecretSearchF
     return nullptr;
 }
 
-extern "C" gchar* secret_password_lookup_sync(const SecretSchema*, GCancellable*, GError** error, ...)
+extern "C" gchar* secret_password_lookup_sync(const SecretSchema* schema, GCancellable*, GError** error, ...)
 {
+    // A locked service finds nothing by the schema's name.
+    if (keys && keys->slow && schema->flags != SECRET_SCHEMA_DONT_MATCH_NAME) return nullptr;
     va_list attributes;
     va_start(attributes, error);
     const auto* text = keptText(error, attributes);

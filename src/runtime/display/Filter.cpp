@@ -160,16 +160,6 @@ uint32_t scaled(uint32_t color, uint32_t factor)
     return two(color >> 8 & 0xFF00FF) << 8 | two(color & 0xFF00FF);
 }
 
-// The sum of both, each part at most 255.
-uint32_t added(uint32_t one, uint32_t other)
-{
-    const auto two = [](uint32_t parts, uint32_t others) {
-        const uint32_t sum = parts + others;
-        return (sum | (0x1000100 - (sum >> 8 & 0xFF00FF))) & 0xFF00FF;
-    };
-    return two(one >> 8 & 0xFF00FF, other >> 8 & 0xFF00FF) << 8 | two(one & 0xFF00FF, other & 0xFF00FF);
-}
-
 uint32_t withAlpha(uint32_t color, double alpha)
 {
     return scaled(color | 0xFF000000, nearest(alpha > 0 ? static_cast<float>(std::min(alpha, 1.0)) * 255 : 0));
@@ -207,14 +197,22 @@ Shades shadesOf(const GradientGlowFilter& filter)
     return shades;
 }
 
-// Puts a row of glow beneath the object, or inside it and on top.
-template <bool inner> void put(const uint32_t* glow, uint32_t* row, int count, bool knockout)
+// Puts a row of glow beneath the object, or inside it and on top. Changes the glow.
+template <bool inner> void put(uint32_t* glow, uint32_t* row, int count, bool knockout)
 {
     const uint32_t object = knockout ? 0 : 0xFFFFFFFF;
     for (int x = 0; x < count; ++x) {
         const uint32_t alpha = row[x] >> 24;
         const uint32_t below = inner ? scaled(row[x], 255 - (glow[x] >> 24)) : row[x];
-        row[x] = added(below & object, scaled(glow[x], inner ? alpha : 255 - alpha));
+        glow[x] = scaled(glow[x], inner ? alpha : 255 - alpha);
+        row[x] = below & object;
+    }
+    // Part by part, for added light and the glow may exceed 255 together.
+    auto* sums = reinterpret_cast<uint8_t*>(row);
+    const auto* parts = reinterpret_cast<const uint8_t*>(glow);
+    for (int i = 0; i < 4 * count; ++i) {
+        const auto sum = static_cast<uint8_t>(sums[i] + parts[i]);
+        sums[i] = sum < parts[i] ? 255 : sum;
     }
 }
 

@@ -40,25 +40,17 @@ bool composing = true;
 // Text events under a type of their own: SDL drops those that wait when they are turned off.
 constexpr uint32_t typedText = SDL_USEREVENT;
 
-bool writes(const SDL_Keysym& key)
-{
-    const bool onKeypad = key.scancode >= SDL_SCANCODE_KP_DIVIDE && key.scancode <= SDL_SCANCODE_KP_PERIOD;
-    return onKeypad || (key.sym >= SDLK_SPACE && key.sym < SDLK_SCANCODE_MASK);
-}
-
 // While text events are on, each key goes to the input method first. So where none is wanted, they are on only between
-// a key and its text, which comes right behind it.
+// a key and its text, which comes right behind it. Shift and its like stay down while the next key comes.
 int keepFromInputMethod(void* keysCompose, SDL_Event* event)
 {
     auto& wanted = *static_cast<bool*>(keysCompose);
-    const bool click = event->type == SDL_MOUSEBUTTONDOWN;
     const bool key = event->type == SDL_KEYDOWN;
-    const bool text = event->type == SDL_TEXTINPUT;
     // A click or Tab may lead to a password, whose letters may come before that is known.
-    if (click || (key && event->key.keysym.sym == SDLK_TAB)) wanted = false;
-    if (!wanted && (click || key || text))
-        SDL_EventState(SDL_TEXTINPUT, key && writes(event->key.keysym) ? SDL_ENABLE : SDL_DISABLE);
-    if (text) event->type = typedText;
+    if (event->type == SDL_MOUSEBUTTONDOWN || (key && event->key.keysym.sym == SDLK_TAB)) wanted = false;
+    const bool modifier = key && event->key.keysym.scancode >= SDL_SCANCODE_LCTRL;
+    if (!wanted) SDL_EventState(SDL_TEXTINPUT, key && !modifier ? SDL_ENABLE : SDL_DISABLE);
+    if (event->type == SDL_TEXTINPUT) event->type = typedText;
     return 0;
 }
 

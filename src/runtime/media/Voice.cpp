@@ -16,6 +16,10 @@ namespace {
 constexpr size_t ahead = sampleRate; // half a second of pairs
 constexpr size_t enough = ahead / 5;
 
+// Between two looks at the device, in milliseconds.
+constexpr int64_t shortestPause = 5000;
+constexpr int64_t longestPause = 300'000;
+
 float gainOf(double volume)
 {
     return volume > 0 ? static_cast<float>(std::min(volume, 1.0)) : 0;
@@ -44,16 +48,22 @@ public:
     double master = 1;
 
 private:
-    // The sound server may start after the program, or anew.
+    // The sound server may start after the program, or anew. Each vain attempt fills the log with its library's
+    // complaints, so they get rarer.
     void watch()
     {
         watched_ = true;
-        after(5000, [this] {
-            watched_ = Voice::playing() > 0;
-            if (!watched_) return;
-            if (real_ && SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_PLAYING) return watch();
-            worker::run([this] { openAnyDevice(); }, [this] { watch(); });
+        after(pause_, [this] {
+            if (real_ && SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_PLAYING) return goOn();
+            worker::run([this] { openAnyDevice(); }, [this] { goOn(); });
         });
+    }
+
+    void goOn()
+    {
+        pause_ = real_ ? shortestPause : std::min(2 * pause_, longestPause);
+        watched_ = Voice::playing() > 0;
+        if (watched_) watch();
     }
 
     bool openAnyDevice()
@@ -94,6 +104,7 @@ private:
     SDL_AudioDeviceID device_ = 0;
     bool real_ = false;
     bool watched_ = false;
+    int64_t pause_ = shortestPause;
 };
 
 int Voice::playing()

@@ -13,7 +13,8 @@ namespace rt {
 
 namespace {
 
-const SecretSchema schema{"tarne.secret", SECRET_SCHEMA_NONE, {{"name", SECRET_SCHEMA_ATTRIBUTE_STRING}}};
+// By the schema's name, nothing is found in a keyring that hasn't been unlocked since its service started.
+const SecretSchema schema{"tarne.secret", SECRET_SCHEMA_DONT_MATCH_NAME, {{"name", SECRET_SCHEMA_ATTRIBUTE_STRING}}};
 
 std::shared_future<void> lastCall;
 

@@ -6,6 +6,7 @@
 #include "runtime/text/TextField.h"
 
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -194,17 +195,25 @@ TEST_F(WindowTest, TypesIntoTheFocus)
 // now, its text.
 TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
 {
+    struct Key {
+        SDL_Scancode code;
+        const char* text;
+    };
     std::string composed;
-    const auto press = [&composed](SDL_Keycode key) {
-        const char letter[] = {static_cast<char>(key), 0};
+    const auto press = [&composed](const Key& key) {
         if (SDL_IsTextInputActive()) {
-            composed += letter;
+            composed += key.text;
             return;
         }
-        SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.sym = key}}};
+        SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key.code}}};
         SDL_PushEvent(&event);
-        if (!SDL_IsTextInputActive() || key < SDLK_SPACE || key >= SDLK_SCANCODE_MASK) return;
-        event = {.text = {.type = SDL_TEXTINPUT, .text = {letter[0]}}};
+        if (!SDL_IsTextInputActive() || !*key.text) return;
+        event = {.text = {.type = SDL_TEXTINPUT}};
+        std::strcpy(event.text.text, key.text);
+        SDL_PushEvent(&event);
+    };
+    const auto release = [](SDL_Scancode code) {
+        SDL_Event event{.key = {.type = SDL_KEYUP, .keysym = {.scancode = code}}};
         SDL_PushEvent(&event);
     };
     const auto name = create<TextField>();
@@ -219,16 +228,22 @@ TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
         if (!stage().focus()) stage().setFocus(password.get());
     });
     loop::turn();
-    for (const SDL_Keycode key : {SDLK_s, SDLK_LSHIFT, SDLK_e, SDLK_LEFT, SDLK_n}) press(key);
+    press({SDL_SCANCODE_S, "s"});
+    press({SDL_SCANCODE_LSHIFT, ""});
+    press({SDL_SCANCODE_E, "E"});
+    press({SDL_SCANCODE_END, ""});
+    release(SDL_SCANCODE_END);
+    press({SDL_SCANCODE_N, "n"});
     loop::turn();
-    for (const SDL_Keycode key : {SDLK_h, SDLK_a}) press(key);
+    press({SDL_SCANCODE_H, "h"});
+    press({SDL_SCANCODE_APOSTROPHE, "~"}); // an accent, which has no character until it is pressed twice
     loop::turn();
-    EXPECT_EQ(password->text(), "senha");
+    EXPECT_EQ(password->text(), "sEnh~");
     EXPECT_EQ(composed, "");
 
     stage().setFocus(name.get());
     loop::turn();
-    press(SDLK_w);
+    press({SDL_SCANCODE_W, "w"});
     EXPECT_EQ(composed, "w");
 }
 

@@ -180,7 +180,15 @@ TEST(Sound, ComesBackWithItsDevice)
     const double end = channel->position();
     time.advance(5000);
     EXPECT_TRUE(waitFor([&] { return channel->position() > end; }));
+
+    // Also when all that was heard meanwhile is a click.
+    SDL_CloseAudioDevice(first);
     channel->stop();
+    time.advance(5000);
+    loop::turn();
+    const auto next = tone()->play(0, INT32_MAX);
+    EXPECT_TRUE(waitFor([&] { return next->position() > 0; }));
+    next->stop();
 }
 
 TEST(Sound, PlaysFromAnAddressAtOnce)
