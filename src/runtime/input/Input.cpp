@@ -317,7 +317,13 @@ void Input::State::tab(bool backwards)
     if (stops.empty()) return;
     if (backwards) std::reverse(stops.begin(), stops.end());
     const auto at = std::find(stops.begin(), stops.end(), focus.get());
-    offerFocus(ev::focusByKey, at == stops.end() || at + 1 == stops.end() ? stops.front() : at[1]);
+    std::rotate(stops.begin(), at == stops.end() ? at : at + 1, stops.end());
+    // What is refused is passed over.
+    const auto before = focus;
+    for (const auto& stop : std::vector<Ref<DisplayObject>>(stops.begin(), stops.end())) {
+        offerFocus(ev::focusByKey, stop.get());
+        if (focus.get() != before.get()) return;
+    }
 }
 
 void Input::leaving(DisplayObject& top)

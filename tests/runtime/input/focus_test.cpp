@@ -126,8 +126,13 @@ TEST(Focus, FollowsTab)
     EXPECT_EQ(tab(true), "b");
     group->setTabChildren(false);
     EXPECT_EQ(tab(true), "a");
+    group->setTabChildren(true);
+    s.stage->on(ev::focusByKey, [&](FocusEvent& event) {
+        if (event.next == c.get()) event.refuse();
+    });
+    EXPECT_EQ(tab(), "b");
     s.stage->on(ev::focusByKey, [](Event& event) { event.refuse(); });
-    EXPECT_EQ(tab(), "a");
+    EXPECT_EQ(tab(), "b");
 }
 
 TEST(Keys, GoToTheFocus)

@@ -460,6 +460,20 @@ TEST_F(Panels, TabReachesNothingBeneathADialog)
     for (const Ref<MPanel>& each : {Ref<MPanel>(box), Ref<MPanel>(first)}) each->dispose();
     stage.key(key::tab);
     EXPECT_EQ(stage->focus(), field.get());
+
+    const auto form = panel();
+    for (const int y : {0, 40}) {
+        const auto line = create<TextField>();
+        line->setInput(true);
+        line->setY(y);
+        form->addContent(line);
+    }
+    stage.frame();
+    const auto lines = all<TextField>(*form);
+    for (const size_t i : {0, 1, 0}) {
+        stage.key(key::tab);
+        EXPECT_EQ(stage->focus(), lines[i]);
+    }
 }
 
 TEST_F(Panels, OneCurrencyIsAlwaysTicked)
