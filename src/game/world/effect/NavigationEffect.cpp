@@ -8,7 +8,7 @@
 #include "game/world/effect/BaseLoadEffect.h"
 #include "runtime/base/numbers.h"
 #include "runtime/display/Container.h"
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "game/features/activity/bar/IconGuide.h"
 #include "game/features/arena/JJCMessages.h"
 #include "runtime/base/lists.h"
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 #include <algorithm>
 
