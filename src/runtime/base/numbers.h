@@ -13,6 +13,15 @@ int32_t toInt(std::string_view text);
 // Cut toward zero, then the low 32 bits, signed; not-a-number and infinity are 0. Never cast a real plainly.
 int32_t toInt32(double number);
 int32_t toInt32(int64_t number);
+// In 32 bits, wrapped round where they don't fit.
+inline int32_t wrappedSum(int32_t one, int32_t other)
+{
+    return toInt32(int64_t{one} + other);
+}
+inline int32_t wrappedDifference(int32_t from, int32_t taken)
+{
+    return toInt32(int64_t{from} - taken);
+}
 // toInt32, then halved downwards: 7 gives 3, −3 gives −2.
 int halfDown(double number);
 // The longest number at the beginning ("5/10" gives 5), else not-a-number.
