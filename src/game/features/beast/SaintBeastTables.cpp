@@ -84,12 +84,13 @@ void SaintBeastGrowthAdditionTemplateList::setData(ByteReader& in)
     sortBy(levelBonuses(), asc(&SaintBeastGrowthAdditionTemplateInfo::level));
 }
 
-Rows SaintBeastGrowthAdditionTemplateList::getInfoByBeastId(int beastId)
+SaintBeastGrowthAdditionTemplateList::Rows SaintBeastGrowthAdditionTemplateList::getInfoByBeastId(int beastId)
 {
     return getInfoByBeastIdAndLevel(beastId, std::numeric_limits<int>::max());
 }
 
-Rows SaintBeastGrowthAdditionTemplateList::getInfoByBeastIdAndLevel(int beastId, int level)
+SaintBeastGrowthAdditionTemplateList::Rows SaintBeastGrowthAdditionTemplateList::getInfoByBeastIdAndLevel(int beastId,
+                                                                                                          int level)
 {
     return rowsWhere(levelBonuses(),
                      [&](const auto& bonus) { return bonus.beastId == beastId && bonus.level <= level; });
@@ -226,7 +227,7 @@ ItemTemplateInfo* SaintBeastAwakeTemplateList::getMaterialInfo(int beastId)
     return ItemTemplateList::getTemplate(SAINT_MATERIALS[beastId - 1]);
 }
 
-const Bonuses* SaintBeastAwakeTemplateList::getBonusList(int beastId)
+const SaintBeastAwakeTemplateList::Bonuses* SaintBeastAwakeTemplateList::getBonusList(int beastId)
 {
     return awakeBonuses->find(beastId);
 }

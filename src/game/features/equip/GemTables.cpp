@@ -114,7 +114,7 @@ const TrinketGemSuitTemplate* TrinketGemSuitTemplateList::getInfoByGemLevel(int 
 
 const TrinketGemSuitTemplate* TrinketGemSuitTemplateList::firstSuitInfo()
 {
-    return trinketSuits->size() == 0 ? nullptr : &suits->begin()->second;
+    return trinketSuits->size() == 0 ? nullptr : &trinketSuits->begin()->second;
 }
 
 const TrinketGemSuitTemplate* TrinketGemSuitTemplateList::lastSuitInfo()

@@ -82,10 +82,10 @@ int GodcastAdditionTemplateList::getDownLv(int level)
 
 namespace {
 PerGame<Table<int, EquipPolishTemplateInfo>> polishCosts;
-PerGame<Amounts> polishCeilings;
-PerGame<Amounts> godcastBonuses;
+PerGame<EquipPolishTemplateList::Amounts> polishCeilings;
+PerGame<EquipPolishTemplateList::Amounts> godcastBonuses;
 
-void readAmounts(ByteReader& in, Amounts& amounts)
+void readAmounts(ByteReader& in, EquipPolishTemplateList::Amounts& amounts)
 {
     readTable(in, AlertTitle::none, [&](ByteReader& row) {
         const int level = row.i32();
@@ -94,7 +94,7 @@ void readAmounts(ByteReader& in, Amounts& amounts)
     });
 }
 
-int amountOf(const Amounts& amounts, int level, int attrCode)
+int amountOf(const EquipPolishTemplateList::Amounts& amounts, int level, int attrCode)
 {
     const int* amount = amounts.find({level, attrCode});
     return amount ? *amount : 0;
@@ -132,12 +132,12 @@ void EquipPolishTemplateList::setupGCPlus(ByteReader& in)
     readAmounts(in, godcastBonuses());
 }
 
-const Amounts& EquipPolishTemplateList::maxList()
+const EquipPolishTemplateList::Amounts& EquipPolishTemplateList::maxList()
 {
     return polishCeilings();
 }
 
-const Amounts& EquipPolishTemplateList::gcPlusMaxList()
+const EquipPolishTemplateList::Amounts& EquipPolishTemplateList::gcPlusMaxList()
 {
     return godcastBonuses();
 }

@@ -230,7 +230,7 @@ void merge(ByteReader& in, void (ItemTemplateInfo::*load)(ByteReader&))
 {
     readTable(in, AlertTitle::none, [load, &held = templates()](ByteReader& row) {
         const int id = row.i32();
-        if (auto* known = getTemplate(id)) return (known->*load)(row);
+        if (auto* known = ItemTemplateList::getTemplate(id)) return (known->*load)(row);
         auto item = create<ItemTemplateInfo>();
         item->setTemplateId(id);
         (*item.*load)(row);

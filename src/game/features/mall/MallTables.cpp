@@ -96,8 +96,8 @@ namespace {
 
 struct Mall {
     std::deque<ShopTemplateInfo> rows; // they stay where they are while the tabs are sorted
-    std::map<int, Goods> tabs;
-    Goods found;
+    std::map<int, ShopTemplateList::Goods> tabs;
+    ShopTemplateList::Goods found;
 };
 PerGame<Mall> mall;
 
@@ -135,17 +135,17 @@ void ShopTemplateList::parseData(ByteReader& in)
     });
 }
 
-const std::map<int, Goods>& ShopTemplateList::shopList()
+const std::map<int, ShopTemplateList::Goods>& ShopTemplateList::shopList()
 {
     return mall->tabs;
 }
 
-Goods ShopTemplateList::getItems(int pageSize, int page, int type)
+ShopTemplateList::Goods ShopTemplateList::getItems(int pageSize, int page, int type)
 {
     return getItemsFit(pageSize, page, type);
 }
 
-Goods ShopTemplateList::getItemsFit(int pageSize, int page, int type, int needCareer, int needSex)
+ShopTemplateList::Goods ShopTemplateList::getItemsFit(int pageSize, int page, int type, int needCareer, int needSex)
 {
     const auto tab = mall->tabs.find(type);
     if (tab == mall->tabs.end()) return {};
@@ -179,7 +179,7 @@ const ShopTemplateInfo* ShopTemplateList::getItem(int templateId)
     return last;
 }
 
-const Goods& ShopTemplateList::search(std::string_view str)
+const ShopTemplateList::Goods& ShopTemplateList::search(std::string_view str)
 {
     mall->found.clear();
     for (const auto& [type, tab] : mall->tabs) {
@@ -191,7 +191,7 @@ const Goods& ShopTemplateList::search(std::string_view str)
     return mall->found;
 }
 
-Goods ShopTemplateList::searchOnePage(int pageSize, int page)
+ShopTemplateList::Goods ShopTemplateList::searchOnePage(int pageSize, int page)
 {
     return pageOf(mall->found, pageSize, page);
 }

@@ -118,7 +118,7 @@ void RideStyleCardTemplateList::setData(ByteReader& in)
     sortBy(cards(), asc(&RideStyleCardTemplateInfo::uiPos));
 }
 
-Cards& RideStyleCardTemplateList::styleList()
+RideStyleCardTemplateList::Cards& RideStyleCardTemplateList::styleList()
 {
     return cards();
 }
@@ -144,7 +144,8 @@ int RideStyleCardTemplateList::getEnableListLength(const std::vector<int>& hadCa
         std::ranges::count_if(cards(), [&](const auto& card) { return card->judgeCanShow(hadCardList); }));
 }
 
-Cards RideStyleCardTemplateList::getCurPageList(int pageNum, int pageItemNum, const std::vector<int>& hadCardList)
+RideStyleCardTemplateList::Cards RideStyleCardTemplateList::getCurPageList(int pageNum, int pageItemNum,
+                                                                           const std::vector<int>& hadCardList)
 {
     // Just past the card that makes that many shown ones.
     const auto past = [&](Cards::iterator from, int64_t count, Cards::iterator otherwise) {

@@ -26,7 +26,7 @@ using enum MapTemplateInfo::Type;
 
 bool is(int mapId, std::initializer_list<int> kinds)
 {
-    const auto* map = getMapTemplate(mapId);
+    const auto* map = MapTemplateList::getMapTemplate(mapId);
     return map && holds(kinds, map->type);
 }
 

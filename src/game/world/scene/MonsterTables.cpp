@@ -164,12 +164,12 @@ void MonsterBattleTemplateList::setup(ByteReader& in)
     });
 }
 
-const Monsters& MonsterBattleTemplateList::list()
+const MonsterBattleTemplateList::Monsters& MonsterBattleTemplateList::list()
 {
     return placed->all;
 }
 
-const Monsters& MonsterBattleTemplateList::mapMonsterList(int mapId)
+const MonsterBattleTemplateList::Monsters& MonsterBattleTemplateList::mapMonsterList(int mapId)
 {
     return placed->onMap(mapId);
 }
@@ -184,7 +184,7 @@ void MonsterBattleTemplateList::setGuideMonsters(Monsters monsters, int mapId)
     placed->guides.add(mapId, std::move(monsters));
 }
 
-const Monsters* MonsterBattleTemplateList::getGuideMonsters(int mapId, Point)
+const MonsterBattleTemplateList::Monsters* MonsterBattleTemplateList::getGuideMonsters(int mapId, Point)
 {
     return placed->guides.find(mapId);
 }

@@ -15,8 +15,8 @@ void BelowTexttemplateInfo::parseData(ByteReader& row)
 namespace {
 
 struct Prompts {
-    Rows byId;
-    std::map<int, Rows> byType;
+    BelowTexttemplateList::Rows byId;
+    std::map<int, BelowTexttemplateList::Rows> byType;
 };
 PerGame<Prompts> prompts;
 
@@ -37,7 +37,7 @@ BelowTexttemplateInfo* BelowTexttemplateList::getById(int id)
     return rowAt(prompts->byId, id);
 }
 
-const Rows* BelowTexttemplateList::getList(int type)
+const BelowTexttemplateList::Rows* BelowTexttemplateList::getList(int type)
 {
     return rowAt(prompts->byType, type);
 }
