@@ -28,11 +28,11 @@ struct Written {
         std::filesystem::remove_all(folder);
     }
 
-    // Each site has a folder of its own.
+    // The name begins with the address of the site.
     std::filesystem::path path() const
     {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-            if (entry.path().filename() == "file.store") return entry.path();
+            if (entry.path().string().ends_with("file.store")) return entry.path();
         return {};
     }
 

@@ -266,7 +266,8 @@ TEST_F(Bootstrap, ReplacesKeptFilesThatItCannotRead)
         ASSERT_TRUE(gameStarts());
         EXPECT_EQ(WordFilterUtils::chatFilterWords(), Texts{"worse"});
         EXPECT_TRUE(until([&] { return find<Loading>(*shell)->count() == 2; })); // with its background
-        stage.pass(3000);
+        // The cache writes two files a second.
+        stage.pass(5000);
         shell->cleanupBeforeGameStart();
         for (const auto& [path, file] : files) EXPECT_EQ(site.asked('/' + std::string(path)), 1) << path;
     }

@@ -23,5 +23,5 @@ public:
     }
 
     std::deque<std::function<void()>> callBacks;
-    bool hasRun = false; // one has, since this was last set back
+    bool hasRun = false; // its turn is over, until the owner sets this back
 };

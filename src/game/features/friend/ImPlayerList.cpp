@@ -55,6 +55,7 @@ void ImPlayerList::loadData(PackageIn& in)
         const Contact known = getPlayer(told->userId());
         if (known) known->takeOver(*told);
         (told->isFriend ? friends : blacks)[told->userId()] = known ? known : told;
+        (told->isFriend ? blacks : friends).erase(told->userId());
     }
 }
 

@@ -226,8 +226,8 @@ void GetClubMainHandler::handlePackage(PackageIn& in)
     const bool hasClub = reply.guild.clubID > 0;
     if (hasClub)
         takeOwnClub(reply);
-    else if (selfPlayer().hasJoinClub())
-        endMembership(ClubExit::left); // it ended while the line was down
+    else
+        endMembership(ClubExit::left); // it may have ended while the line was down
     bus::club().emit(ClubModuleEvent::RETURN_CLUB_MAIN_DATA, record({{"retCode", result}}));
     if (hasClub && game().clubTaskInfo->list.empty()) GetClubTaskInfoHandler::send();
 }

@@ -47,7 +47,8 @@ void SelfPlayerInfo::init()
 
 void SelfPlayerInfo::sceneChanged() const
 {
-    if (!sceneChangeCallBack->hasRun) sceneChangeCallBack->excute();
+    // Once for each map, also when nothing has waited.
+    if (!std::exchange(sceneChangeCallBack->hasRun, true)) sceneChangeCallBack->excute();
 }
 
 // --- Setters ---

@@ -31,7 +31,7 @@ public:
     std::string psd;
     bool isStart = false;     // the run or the battle has begun
     bool isAutoReady = false; // set by the room's module
-    bool isLeaving = false;   // the player has asked to leave, and its run hasn't begun since
+    bool isLeaving = false;   // the player has asked to leave, and no run has begun or ended since
 
     bool inTeam() const { return roomId > 0 && playerNum > 0; }
     bool isStaying() const { return inTeam() && !isLeaving; }

@@ -19,7 +19,6 @@
 #include "game/features/team/MultiAthMessages.h"
 #include "game/features/team/MultiDupMessages.h"
 #include "game/features/team/TeamRoom.h"
-#include "runtime/base/lists.h"
 
 namespace {
 
@@ -142,7 +141,8 @@ bool apply(RoomUpdate update, TeamRoom& room, const Words& word)
 {
     const int64_t leaderBefore = std::exchange(room.leaderId, update.leaderId);
     const TeamRoom::Members before = std::exchange(room.playerList, std::move(update.members));
-    if (changed(room.roomId, update.roomId) || (update.isStart && !room.isStart)) room.isLeaving = false;
+    if (room.roomId != update.roomId || room.isStart != update.isStart) room.isLeaving = false;
+    room.roomId = update.roomId;
     room.needPsd = update.needPsd;
     room.psd = std::move(update.psd);
     room.isStart = update.isStart;

@@ -131,6 +131,9 @@ TEST_F(Friends, AreNeverOnBothLists)
     EXPECT_THAT(contacts.friends, ElementsAre(Key(2), Key(9)));
     EXPECT_THAT(contacts.blacks, ElementsAre(Key(1)));
     EXPECT_EQ(contacts.getBlack(1)->group, -1);
+    receive(18004, friendList({{1, "Ana"}, {2, "Bia.", 2, -1}}));
+    EXPECT_THAT(contacts.friends, ElementsAre(Key(1), Key(9)));
+    EXPECT_THAT(contacts.blacks, ElementsAre(Key(2)));
 }
 
 TEST_F(Friends, OnTheBlacklistAreWrittenToButNotHeard)

@@ -237,6 +237,8 @@ TEST_F(Guild, IsLeftWithoutAWordWhenTheServerKnowsOfNone)
     EXPECT_FALSE(game().clubInfo || selfPlayer().hasJoinClub());
     EXPECT_EQ(data.toInt(), 1);
     EXPECT_THAT(noticed(), IsEmpty());
+    receive(21007, i8(0), "Me");
+    EXPECT_EQ(announced().size(), 1U) << "told twice, announced once";
 }
 
 TEST_F(Guild, IsDismissedAlsoBeforeItWasLookedAt)

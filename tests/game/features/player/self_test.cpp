@@ -259,7 +259,6 @@ TEST_F(Self, DoesOneOfTheThingsThatWaitForTheNextScene)
 {
     std::string done;
     auto& waiting = *self.sceneChangeCallBack;
-    for (const char name : {'a', 'b', 'c', 'd'}) waiting.callBacks.emplace_back([&done, name] { done += name; });
     const auto enterMap = [&](const Fn& byModule) {
         receive(12001, 5, 10, 10, i16(0));
         if (byModule) byModule();
@@ -267,6 +266,10 @@ TEST_F(Self, DoesOneOfTheThingsThatWaitForTheNextScene)
         bus::scene().emit("changeSceneComplete"); // the same map again, after a battle
         return std::exchange(done, {});
     };
+    EXPECT_EQ(enterMap({}), "");
+    for (const char name : {'a', 'b', 'c', 'd'}) waiting.callBacks.emplace_back([&done, name] { done += name; });
+    bus::scene().emit("changeSceneComplete"); // still the map on which they have come up
+    EXPECT_EQ(done, "");
     EXPECT_EQ(enterMap({}), "a");
     EXPECT_EQ(enterMap([&] { waiting.emit("goToNext"); }), "b");
     bus::scene().on("changeSceneComplete", [&] { done.empty() ? waiting.excute() : void(); });

@@ -216,6 +216,11 @@ TEST_F(Teams, DoNotOpenTheRoomThatIsBeingLeft)
     receive(35008, started.ofArena());
     EXPECT_THAT(opened(), ElementsAre(std::pair{174, -1}, std::pair{183, 1}));
 
+    // Who is still there after the battle wasn't let go.
+    MultiAthExitRoomSocketHandler::send();
+    receive(35008, room.ofArena());
+    EXPECT_THAT(opened(), ElementsAre(std::pair{183, 1}));
+
     MultiDupExitRoomSocketHandler::send();
     receive(17003, "multi_dup", i8(0));
     receive(12206, room.ofDungeon());

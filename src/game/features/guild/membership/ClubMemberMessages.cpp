@@ -35,6 +35,7 @@ int ownPost()
 // Who hears of a dismissal finds the guild gone; after the other two it is still there to be looked at.
 void endMembership(ClubExit how)
 {
+    if (!selfPlayer().hasJoinClub() && !game().clubInfo) return; // its end may be told in more than one message
     selfPlayer().cleanClubInfo();
     game().applyNum = 0;
     game().clubTaskInfo->clear();
