@@ -194,7 +194,10 @@ void showMasks(Container& stage)
         const double angle = i * std::numbers::pi / 5 - std::numbers::pi / 2;
         const double radius = i % 2 == 0 ? 50 : 22;
         const Point tip{34 + radius * std::cos(angle), 34 + radius * std::sin(angle)};
-        i == 0 ? star->graphics().moveTo(tip.x, tip.y) : star->graphics().lineTo(tip.x, tip.y);
+        if (i == 0)
+            star->graphics().moveTo(tip.x, tip.y);
+        else
+            star->graphics().lineTo(tip.x, tip.y);
     }
     masked->setMask(star.get());
     place(*here, star, 14, 20);

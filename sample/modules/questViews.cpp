@@ -113,6 +113,9 @@ void QuestDialog::configUI()
 
 void QuestDialog::answer()
 {
-    done_ ? TaskSubmitSocketHandler::sendSubmit(quest_->taskId) : TaskAcceptSocketHandler::sendAccept(quest_->taskId);
+    if (done_)
+        TaskSubmitSocketHandler::sendSubmit(quest_->taskId);
+    else
+        TaskAcceptSocketHandler::sendAccept(quest_->taskId);
     dispose();
 }

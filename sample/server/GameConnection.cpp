@@ -213,7 +213,10 @@ void GameConnection::enterGame()
 void GameConnection::recover(int64_t id)
 {
     player_ = world_->recover(id);
-    player_ ? reply(ProtocolType::PP_PLAYER_SOCKET_RECOVER) : refuse("Entre de novo.");
+    if (player_)
+        reply(ProtocolType::PP_PLAYER_SOCKET_RECOVER);
+    else
+        refuse("Entre de novo.");
 }
 
 // A line comes back to its sender. Who asks for a team ("grupo") is invited into one, and the rider answers to "Lin".

@@ -159,7 +159,10 @@ void draw(Container& parent, const std::string& name, const Rect& area)
     case Kind::rule: {
         auto& g = shape(parent);
         g.fill(color, 0.6);
-        area.width < area.height ? g.rect(0, 0, area.width, area.height) : g.rect(0, middle, area.width, 2);
+        if (area.width < area.height)
+            g.rect(0, 0, area.width, area.height);
+        else
+            g.rect(0, middle, area.width, 2);
         break;
     }
     case Kind::ornament: {

@@ -77,7 +77,10 @@ void MapView::enter(int mapId, Point focus, const Value& fogRecords, Fn arrived)
     const auto& paths = *api().pathManager;
     const auto hold = [](const Ref<Bitmap>&) {};
     preview_.load(paths.getScenePreMapPath(proxy::getPath(mapId)), hold);
-    hasFog(mapId) ? fogArt_.load(paths.getFogMapPath(), hold) : fogArt_.release();
+    if (hasFog(mapId))
+        fogArt_.load(paths.getFogMapPath(), hold);
+    else
+        fogArt_.release();
 
     const auto gridLoaded = [self = Weak<MapView>(this)](const Bytes& grid) {
         if (self) self->show(grid);

@@ -11,7 +11,7 @@
 
 namespace rt {
 
-// Read-only bytes, shared by all copies; a slice shares them too. Safe to hand to another thread.
+// Read-only bytes. All copies and slices share the same memory. They may be handed to another thread.
 class Bytes {
 public:
     Bytes() = default;
@@ -27,7 +27,7 @@ public:
     std::string_view view() const { return {reinterpret_cast<const char*>(data_), size_}; }
     operator std::span<const uint8_t>() const { return {data_, size_}; }
 
-    // Cut to what is there.
+    // A range that reaches past the end is cut to what is there.
     Bytes slice(size_t from, size_t length = SIZE_MAX) const;
     bool operator==(const Bytes& other) const { return view() == other.view(); }
 
@@ -39,7 +39,7 @@ private:
 
 enum class Endian { big, little };
 
-// Reads from shared bytes at a position of its own. Reading past the end throws EndOfData, with nothing read.
+// Reads shared bytes at a position of its own. A read past the end throws EndOfData and leaves the position as it was.
 class ByteReader {
 public:
     ByteReader() = default;
@@ -55,21 +55,22 @@ public:
     uint64_t u64() { return number(8); }
     float f32();
     double f64();
-    // Any byte but 0.
+    // True for any byte but 0.
     bool flag() { return u8() != 0; }
-    // An unsigned 16-bit byte length, then UTF-8.
+    // Reads a byte length of 16 unsigned bits, then that much UTF-8.
     std::string text();
     std::string text(size_t length);
     Bytes bytes(size_t length);
-    // All that is left.
+    // Reads all that is left.
     Bytes rest() { return bytes(available()); }
     void skip(size_t length);
 
-    // Before anything is reserved by a count from outside: throws EndOfData unless that many items can be there.
+    // Call this before you reserve memory by a count from outside: it throws EndOfData unless that many items can still
+    // follow.
     void need(int64_t count, size_t smallestSize = 1) const;
 
     size_t position() const { return position_; }
-    // Brought to the end if it lies behind.
+    // A position behind the end becomes the end.
     void setPosition(size_t position);
     size_t available() const { return bytes_.size() - position_; }
     size_t size() const { return bytes_.size(); }
@@ -104,20 +105,20 @@ public:
     void f32(float value);
     void f64(double value);
     void flag(bool value) { i8(value ? 1 : 0); }
-    // An unsigned 16-bit byte length, then the text. Throws Error above 65,535 bytes.
+    // Writes a byte length of 16 unsigned bits, then the text. Throws Error above 65,535 bytes.
     void text(std::string_view value);
-    // Without a length.
+    // Writes the bytes without a length.
     void raw(std::span<const uint8_t> bytes);
     void raw(std::string_view text);
 
-    // Writing goes on at the position and overwrites what is there.
+    // Writing goes on at this position and overwrites what is there.
     size_t position() const { return position_; }
     void setPosition(size_t position);
     size_t size() const { return data_.size(); }
     void clear();
 
     std::span<const uint8_t> view() const { return data_; }
-    // Hands the bytes over and starts anew.
+    // Hands over all that was written, and starts anew.
     Bytes take();
 
     Endian endian = Endian::big;
@@ -133,10 +134,10 @@ enum class Packing { zlib, raw };
 
 inline constexpr size_t defaultCeiling = size_t{64} << 20;
 
-// Throws BadData for a damaged or cut stream, and for output above the ceiling.
+// Both throw BadData for a damaged or cut stream, and for output that is longer than `ceiling`.
 Bytes inflate(std::span<const uint8_t> packed, Packing packing = Packing::zlib, size_t ceiling = defaultCeiling);
 Bytes deflate(std::span<const uint8_t> plain, Packing packing = Packing::zlib, int level = -1);
-// CRC-32, as archives have it.
+// The CRC-32 that archives use.
 uint32_t checksum(std::span<const uint8_t> bytes);
 
 } // namespace rt

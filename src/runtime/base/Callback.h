@@ -46,7 +46,7 @@ public:
         if (const auto target = target_) target->call(std::forward<Args>(args)...);
     }
 
-    // False when empty; an object that is gone leaves the callback set.
+    // False for an empty callback. One whose object is gone still counts as set.
     explicit operator bool() const { return target_ != nullptr; }
 
     bool operator==(const Callback& other) const
@@ -61,7 +61,7 @@ private:
     struct Target {
         virtual ~Target() = default;
         virtual void call(Args... args) = 0;
-        // `other` is of the same class.
+        // `other` is always of the same class.
         virtual bool equals(const Target&) const { return false; }
         virtual size_t hash() const { return std::hash<const void*>()(this); }
     };

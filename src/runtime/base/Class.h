@@ -19,13 +19,13 @@ public:
     virtual Ref<Object> make(const Arguments& arguments = {}) = 0;
 };
 
-// Classes with behaviour: compiled in, or brought by a module library installed beside the program.
-// Domain::program() finds them first.
+// The classes that have behaviour: those compiled in, and those of module libraries installed beside the program.
+// Domain::program() looks here first.
 namespace classes {
 
 using Maker = std::function<Ref<Object>(const Class::Arguments&)>;
 
-// The first definition of a name stays: false when it is taken. `type` lets className() find the name.
+// Returns false when the name is taken: the first definition stays. `type` lets className() find the name.
 bool add(std::string_view name, const std::type_info& type, Maker maker);
 
 template <class T> bool add(std::string_view name)
@@ -39,9 +39,9 @@ template <class T> bool add(std::string_view name)
 }
 
 Ref<Class> find(std::string_view name);
-// "" for a type that isn't registered.
+// Returns "" for a type that isn't registered.
 std::string nameOf(const std::type_info& type);
-// For a module library that is unloaded, and for tests.
+// Takes a class out again, for module libraries that are unloaded and for tests.
 void remove(std::string_view name);
 
 } // namespace classes

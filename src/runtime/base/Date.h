@@ -11,7 +11,7 @@ namespace rt {
 // A moment: milliseconds since 1970. An invalid one compares false with everything, and differences are not-a-number.
 class Date {
 public:
-    // Field values out of range roll over: day 0 is the last day of the month before.
+    // Values out of range roll over: day 0 is the last day of the month before.
     struct Fields {
         int year = 1970;
         int month = 1; // from 1
@@ -20,7 +20,7 @@ public:
         int minute = 0;
         int second = 0;
         int millisecond = 0;
-        int weekday = 0; // 0 = Sunday; told, never read
+        int weekday = 0; // 0 = Sunday; set by local(), ignored when a date is made
     };
 
     Date() = default;
@@ -31,15 +31,15 @@ public:
     static Date utc(const Fields& fields);
 
     bool valid() const;
-    // In the machine's own zone. An invalid date gives all zeros.
+    // The fields in the machine's own time zone. An invalid date has zeros in all of them.
     Fields local() const;
     Fields utc() const;
 
-    // "2024-03-05 09:05:00", "09:05:00", local; "" when invalid.
+    // Local time as "2024-03-05 09:05:00" or "09:05:00"; "" for an invalid date.
     std::string text() const;
     std::string timeText() const;
 
-    // NaN when invalid.
+    // not-a-number for an invalid date
     double milliseconds = std::numeric_limits<double>::quiet_NaN();
 
     bool operator==(const Date& o) const { return milliseconds == o.milliseconds; }
@@ -48,7 +48,7 @@ public:
     Date operator+(double more) const { return Date(milliseconds + more); }
 };
 
-// One moment that several owners see changing.
+// A moment that several owners share: all of them see it change.
 class SharedDate final : public Object {
 public:
     explicit SharedDate(Date date = {}) : date(date) {}

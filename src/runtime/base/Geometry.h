@@ -27,7 +27,7 @@ struct Rect {
     double right() const { return x + width; }
     double bottom() const { return y + height; }
     bool empty() const { return !(width > 0 && height > 0); }
-    // Left and top edges belong to the rectangle, right and bottom ones don't.
+    // The left and top edges belong to the rectangle, the right and bottom ones don't.
     bool contains(Point p) const { return p.x >= x && p.y >= y && p.x < right() && p.y < bottom(); }
     bool intersects(const Rect& o) const { return !intersection(o).empty(); }
 
@@ -38,7 +38,7 @@ struct Rect {
         const Rect common{left, top, std::min(right(), o.right()) - left, std::min(bottom(), o.bottom()) - top};
         return common.empty() ? Rect{} : common;
     }
-    // An empty rectangle adds nothing.
+    // The smallest rectangle around both. An empty one adds nothing.
     Rect united(const Rect& o) const
     {
         if (o.empty()) return *this;
@@ -58,7 +58,7 @@ struct Rect {
     }
 };
 
-// x' = a·x + c·y + tx, y' = b·x + d·y + ty.
+// Maps a point so: x' = a·x + c·y + tx, y' = b·x + d·y + ty.
 struct Matrix {
     double a = 1;
     double b = 0;
@@ -71,7 +71,7 @@ struct Matrix {
 
     static Matrix moving(double x, double y) { return {1, 0, 0, 1, x, y}; }
     static Matrix scaling(double x, double y) { return {x, 0, 0, y, 0, 0}; }
-    // Scales, then rotates clockwise by degrees, then moves.
+    // Makes a matrix that scales first, then turns clockwise by `degrees`, then moves.
     static Matrix placing(double x, double y, double scaleX, double scaleY, double degrees)
     {
         if (degrees == 0) return {scaleX, 0, 0, scaleY, x, y};
@@ -82,7 +82,7 @@ struct Matrix {
     }
 
     Point apply(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    // The rectangle around the transformed one.
+    // The smallest upright rectangle around the transformed one.
     Rect apply(const Rect& r) const
     {
         if (b == 0 && c == 0) {
@@ -98,7 +98,7 @@ struct Matrix {
         const auto [top, bottom] = std::minmax({p[0].y, p[1].y, p[2].y, p[3].y});
         return {left, top, right - left, bottom - top};
     }
-    // First this one, then `next`.
+    // The matrix that applies this one first, then `next`.
     Matrix then(const Matrix& n) const
     {
         return {n.a * a + n.c * b, n.b * a + n.d * b,          n.a * c + n.c * d,
@@ -106,7 +106,7 @@ struct Matrix {
     }
     double determinant() const { return a * d - b * c; }
     bool invertible() const { return std::isfinite(determinant()) && determinant() != 0; }
-    // A matrix that can't be inverted gives zeros: everything falls on the origin.
+    // A matrix that can't be inverted gives one of zeros, which maps every point to the origin.
     Matrix inverse() const
     {
         if (!invertible()) return {0, 0, 0, 0, 0, 0};

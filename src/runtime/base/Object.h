@@ -15,18 +15,20 @@ class Value;
 
 namespace detail {
 
-// Outlives its object for as long as a Weak points here; `object` is cleared when the object goes.
+// Stays alive for as long as a Weak points to it. `object` is cleared when the object goes.
 struct WeakBlock {
     Object* object;
     uint32_t refs = 0;
 };
 
-// Deletes it; apart, so that the compiler doesn't take every copied Weak for a use after that.
+// Deletes the block. It is a function of its own so that the compiler doesn't take every copied Weak for a use after
+// that.
 void drop(WeakBlock* block);
 
 } // namespace detail
 
-// Base of everything that is shared, shown or listened to. Counted inside, for one thread only.
+// The base of everything that is shared, shown or listened to. References are counted inside the object, for one thread
+// only.
 class Object {
 public:
     Object() = default;
@@ -34,13 +36,13 @@ public:
     Object& operator=(const Object&) = delete;
     virtual ~Object();
 
-    // Runs once, after the constructor, with a reference already held.
+    // Runs once, right after the constructor, when a reference is already held.
     virtual void init() {}
 
-    // Reads a property by name; missing when there is none of that name.
+    // Reads a property by its name; missing when the object has none of that name.
     virtual Value property(std::string_view name) const;
 
-    // Full name under which the object's class is registered, else "".
+    // The full name under which the object's class is registered, or "".
     virtual std::string className() const;
 
     void retain() const { ++refs_; }
@@ -55,7 +57,8 @@ public:
 private:
     void destroy() const;
 
-    // The first reference belongs to create(), so that a constructor may hand out `this` for a moment.
+    // The count starts at 1: that reference belongs to create(), so that a constructor may hand out `this` for a
+    // moment.
     mutable uint32_t refs_ = 1;
     mutable detail::WeakBlock* weak_ = nullptr;
 };
@@ -80,7 +83,7 @@ public:
         return *this;
     }
 
-    // Takes over a reference that is already counted.
+    // Takes over a reference that has already been counted.
     static Ref adopt(T* object)
     {
         Ref ref;
@@ -111,7 +114,7 @@ private:
     T* object_ = nullptr;
 };
 
-// Doesn't keep its object alive; lock() gives none once the object is gone.
+// Points to an object without keeping it alive. lock() returns none once the object is gone.
 template <class T> class Weak {
 public:
     Weak() = default;
@@ -142,7 +145,7 @@ public:
     template <class U> bool operator==(const Weak<U>& other) const { return block_ == other.block(); }
     bool operator==(const T* other) const { return get() == other; }
 
-    // Identifies the object even after its end.
+    // Still identifies the object after its end.
     const detail::WeakBlock* block() const { return block_; }
 
 private:
@@ -173,7 +176,7 @@ template <class T, class M, class C = typename decltype(classOf(std::declval<M>(
 
 } // namespace detail
 
-// Finds declared contracts and base classes only; none for anything else.
+// Casts to a declared contract or a base class; returns none for anything else.
 template <class I, class T> I* cast(T* object)
 {
     return dynamic_cast<I*>(object);

@@ -53,7 +53,7 @@ public:
     Value(Point point) : content_(point) {}
     Value(Date date) : content_(date) {}
     Value(Bytes bytes) : content_(std::move(bytes)) {}
-    // An empty reference is none.
+    // An empty reference becomes "none".
     template <class T>
     requires std::is_base_of_v<Object, T> Value(T* object)
     {
@@ -66,23 +66,23 @@ public:
 
     Kind kind() const;
     bool isMissing() const { return kind() == Kind::missing; }
-    // Missing or none.
+    // True for missing and none.
     bool isNothing() const { return kind() <= Kind::none; }
-    // A whole number, 3.0 too.
+    // True for any whole number, also for the real 3.0.
     bool isWhole() const;
 
     // False for missing, none, false, 0, not-a-number and "".
     bool truth() const;
     // Missing and none give "".
     std::string text() const;
-    // Missing gives not-a-number, none 0, a text what toNumber reads.
+    // Missing gives not-a-number, none gives 0, and a text what toNumber() reads in it.
     double real() const;
-    // As toInt32 does: cut toward zero, wrapped modulo 2³².
+    // Converts as toInt32() does: cut toward zero, wrapped modulo 2³².
     int32_t toInt() const;
     // For ids: integers stay exact.
     int64_t toInt64() const;
 
-    // The object if it is one of that class or contract, else none.
+    // The object, if the value holds one of that class or contract; else none.
     template <class T> Ref<T> as() const
     {
         const auto* object = std::get_if<Ref<Object>>(&content_);
@@ -90,28 +90,29 @@ public:
     }
     Ref<List> list() const;
     Ref<Record> record() const;
-    // The value itself if it is of that kind, else an empty or invalid one.
+    // Each returns the value itself if it is of that kind, else an empty or invalid one.
     Bytes bytes() const;
     Date date() const;
     Point point() const;
 
-    // Member of a record, property of an object; missing for anything else.
+    // A member of a record or a property of an object; missing for anything else.
     Value operator[](std::string_view key) const;
     Value operator[](const char* key) const { return (*this)[std::string_view(key)]; }
-    // Item of a list; missing outside it. In a record key 5 is key "5".
+    // An item of a list; missing outside of it. In a record, key 5 is the key "5".
     Value operator[](size_t index) const;
     Value operator[](int index) const
     {
         return index < 0 ? (*this)[std::to_string(index)] : (*this)[static_cast<size_t>(index)];
     }
-    // Calls a function; anything else gives missing.
+    // Calls the function that the value holds; anything else gives missing.
     Value operator()(const std::vector<Value>& arguments = {}) const;
 
-    // Lists and records anew, all the way down; other objects stay shared.
+    // Copies lists and records all the way down; other objects stay shared.
     Value copy() const;
-    // Equal by kind and content; an integer and a real of the same number are equal, objects only when the same.
+    // Compares kind and content. An integer equals a real of the same number; objects are equal only when they are the
+    // same.
     bool same(const Value& other) const;
-    // Also 1 = "1" = true.
+    // Compares more loosely: 1, "1" and true are alike.
     bool alike(const Value& other) const;
 
 private:
@@ -134,7 +135,7 @@ public:
     std::vector<Value> items;
 };
 
-// Keys are texts and keep their order of adding.
+// Members by key. The keys are texts and keep the order in which they were added.
 class Record final : public Object {
 public:
     using Entry = std::pair<std::string, Value>;
@@ -142,7 +143,7 @@ public:
     Record() = default;
     Record(std::initializer_list<Entry> entries);
 
-    // Missing when absent.
+    // Returns missing for a key that isn't there.
     Value get(std::string_view key) const;
     bool has(std::string_view key) const { return find(key) != nullptr; }
     void set(std::string_view key, Value value);
@@ -163,7 +164,7 @@ private:
     const Value* find(std::string_view key) const;
 
     std::vector<Entry> entries_;
-    // Places by key, for long records only; empty while it isn't up to date.
+    // The places of the keys. Only long records fill it; while it isn't up to date it is empty.
     mutable std::unordered_map<std::string, size_t, Hash, std::equal_to<>> places_;
 };
 

@@ -6,12 +6,12 @@
 
 namespace rt {
 
-// Values kept per object, without keeping the object: its entry goes with it.
+// Keeps a value for each object without keeping the object alive. An entry goes when its object does.
 template <class V> class WeakMap {
 public:
     V& operator[](const Object* key)
     {
-        // Sweeps whenever the map has doubled, so that adding stays cheap.
+        // Entries of dead objects are dropped only when the map has doubled, so that adding stays cheap.
         if (entries_.size() >= sweepAt_) sweepAt_ = size() * 2 + 16;
         return entries_.try_emplace(key->weakBlock(), Entry{Weak<const Object>(key), V{}}).first->second.value;
     }
@@ -25,7 +25,7 @@ public:
 
     bool erase(const Object* key) { return key && entries_.erase(key->weakBlock()) > 0; }
 
-    // Sweeps out the entries of dead objects, and counts the others.
+    // Drops the entries of dead objects and counts the others.
     size_t size()
     {
         std::erase_if(entries_, [](const auto& entry) { return !entry.second.key; });

@@ -8,34 +8,34 @@
 
 namespace rt {
 
-// An element of a document that all copies share and may write to. What is missing reads "", and is made by writing.
-// Outside entities are never loaded.
+// An element of a document. All copies share the document and may write to it. What is missing reads as "", and comes
+// to be when it is written to. Entities of other files are never loaded.
 class Xml {
 public:
-    // The empty element: reads "", writing does nothing.
+    // Makes an empty element: it reads as "", and writing to it does nothing.
     Xml();
     ~Xml();
     Xml(const Xml&);
     Xml& operator=(const Xml&);
 
-    // The root element. Throws BadData.
+    // Returns the root element. Throws BadData when the text can't be read.
     static Xml read(std::string_view text);
-    // A new document with one element.
+    // Makes a new document with one element.
     static Xml make(std::string_view name);
 
     std::string name() const;
-    // All text inside, its children's too.
+    // All text inside the element, also that of its children.
     std::string text() const;
-    // Elements inside stay: somebody may hold them.
+    // Replaces the text. Elements inside stay, for somebody may hold them.
     void setText(std::string_view text);
     std::string attribute(std::string_view name) const;
-    // Names and values, in order.
+    // Names and values, in the document's order.
     std::vector<std::pair<std::string, std::string>> attributes() const;
     void setAttribute(std::string_view name, std::string_view value);
 
-    // The first child of that name; if there is none, one that comes to be when it is written to.
+    // The first child of that name. When there is none, it comes to be once it is written to.
     Xml child(std::string_view name) const;
-    // All child elements, or those of one name.
+    // All child elements, or only those of that name.
     std::vector<Xml> children(std::string_view name = {}) const;
     Xml add(std::string_view name);
     bool exists() const;

@@ -3,22 +3,22 @@
 #include <cstdint>
 #include <initializer_list>
 
-// Two clocks that never stand in for each other.
+// There are two clocks, and neither may stand in for the other.
 namespace rt::clock {
 
-// Whole milliseconds since the program began; never runs backwards.
+// Whole milliseconds since the program began. This clock never runs backwards.
 int64_t millis();
-// Milliseconds since 1970, as the machine's clock says.
+// Milliseconds since 1970 by the machine's clock, which somebody may set.
 double now();
 
-// A clock set by hand, for one test at a time.
+// Replaces both clocks by one that is set by hand, for one test at a time.
 class Fake {
 public:
     explicit Fake(int64_t millis = 0, double now = 1.7e12);
     ~Fake();
     Fake(const Fake&) = delete;
     Fake& operator=(const Fake&) = delete;
-    // Moves both.
+    // Moves both clocks on.
     void advance(int64_t milliseconds);
 };
 
@@ -26,7 +26,7 @@ public:
 
 namespace rt {
 
-// Uniform in [0, 1).
+// A random number from 0 to below 1, all equally likely.
 double random();
 
 // Makes random() repeat the given numbers, for one test at a time.

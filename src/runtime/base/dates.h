@@ -6,11 +6,11 @@
 
 namespace rt {
 
-// In the machine's time zone, month from 1; values out of range roll over.
+// A moment in the machine's time zone. Months count from 1; values out of range roll over.
 Date localTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
-// Fewer than six numbers give an invalid date.
+// Takes the same numbers as a list. Fewer than six give an invalid date.
 Date localTime(const std::vector<int>& numbers);
-// Same local year, month and day. False when one is invalid.
+// Compares the local year, month and day. False when one of the dates is invalid.
 bool sameDay(Date a, Date b);
 
 } // namespace rt

@@ -7,7 +7,7 @@
 
 namespace rt {
 
-// Stores the value; true when it differed. Not-a-number always differs.
+// Stores the value and returns whether it differed from the old one. Not-a-number always differs.
 template <class T, class U> bool changed(T& field, U&& value)
 {
     if (field == value) return false;
@@ -15,7 +15,7 @@ template <class T, class U> bool changed(T& field, U&& value)
     return true;
 }
 
-// Whether the value is in the list.
+// Tells whether the value is in the list.
 template <class List, class T> bool holds(const List& list, const T& value)
 {
     return std::find(std::begin(list), std::end(list), value) != std::end(list);
@@ -34,7 +34,8 @@ template <class M> SortKey<M> desc(M member)
     return {member, false};
 }
 
-// In place and stable; the first key counts most. Takes lists of rows and of references to rows.
+// Sorts in place; equal rows keep their order, and the first key counts most. Takes lists of rows and of references to
+// rows.
 template <class List, class... Keys> void sortBy(List& list, Keys... keys)
 {
     const auto read = [](const auto& row, auto member) -> decltype(auto) {

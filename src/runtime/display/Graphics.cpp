@@ -440,7 +440,10 @@ void Graphics::fillArea(cairo_t* context) const
     for (const auto& piece : drawing_->pieces) {
         trace(context, piece);
         if (piece.isLine()) setPen(context, piece);
-        piece.isLine() ? cairo_stroke(context) : cairo_fill(context);
+        if (piece.isLine())
+            cairo_stroke(context);
+        else
+            cairo_fill(context);
     }
 }
 

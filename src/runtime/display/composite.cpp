@@ -129,7 +129,10 @@ void putPlain(Pixels& target, const Sprite& sprite, const Rect& part)
     std::vector<uint32_t> line;
     eachRow(target, part, [&](uint32_t* row, int count) {
         const uint32_t* from = seenRow(sprite, left, y++, count, line);
-        sprite.pixels->opaque ? void(std::copy_n(from, count, row)) : putOver(row, from, count);
+        if (sprite.pixels->opaque)
+            std::copy_n(from, count, row);
+        else
+            putOver(row, from, count);
     });
 }
 
@@ -228,7 +231,10 @@ void composite(Pixels& target, const std::vector<Sprite>& sprites, const std::ve
             for (const auto& sprite : sprites) {
                 const Rect shown = sprite.clip.area.intersection(part);
                 if (shown.empty()) continue;
-                isPlain(sprite) ? putPlain(target, sprite, shown) : put(image.get(), target.opaque, sprite, shown);
+                if (isPlain(sprite))
+                    putPlain(target, sprite, shown);
+                else
+                    put(image.get(), target.opaque, sprite, shown);
             }
         }
     };

@@ -277,7 +277,12 @@ void Window::followFocus()
         const SDL_Rect area = sdlRect(typedInto_);
         SDL_SetTextInputRect(&area);
     }
-    if (changed(inputMethod_, keysCompose_)) inputMethod_ ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (changed(inputMethod_, keysCompose_)) {
+        if (inputMethod_)
+            SDL_StartTextInput();
+        else
+            SDL_StopTextInput();
+    }
     SDL_EventState(SDL_TEXTINPUT, inputMethod_ ? SDL_ENABLE : SDL_DISABLE);
 }
 

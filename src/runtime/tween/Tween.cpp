@@ -1,4 +1,4 @@
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 #include "runtime/base/clock.h"
 #include "runtime/display/Container.h"
@@ -114,8 +114,6 @@ void write(DisplayObject& object, size_t property, const Amount& amount)
 
 } // namespace
 
-// --- Tween ---
-
 Ref<Tween> Tween::to(Ref<DisplayObject> object, double seconds, const TweenValues& goal, TweenOptions options)
 {
     return create<Tween>(std::move(object), seconds, TweenValues{}, goal, std::move(options));
@@ -156,7 +154,7 @@ void Tween::init()
         for (const auto& move : moves_)
             if (move.from == Start::applied) write(*object, move.property, move.start);
     const auto now = static_cast<double>(clock::millis());
-    enter(now, now);
+    putOnClock(now, now);
 }
 
 // Where the property will be once the tweens that move it are done.
@@ -165,7 +163,7 @@ Tween::Amount Tween::destination(const DisplayObject& object, size_t property, c
     const auto& all = tweens();
     for (auto tween = all.rbegin(); tween != all.rend(); ++tween) {
         if ((*tween)->held_ != &object) continue;
-        const bool begun = (*tween)->phase_ == Phase::moving || (*tween)->due_ < 0;
+        const bool begun = (*tween)->moves() || (*tween)->due_ == atOnce;
         for (const auto& move : (*tween)->moves_)
             if (move.property == property && !move.lost && (begun || move.from == Start::applied)) return move.goal;
     }
@@ -183,31 +181,37 @@ double Tween::delay() const
     return std::max(0.0, options_.delay) * 1000;
 }
 
-void Tween::enter(double start, double now)
+void Tween::putOnClock(double start, double now)
 {
     start_ = start + delay();
-    if (phase_ == Phase::moving)
-        due_ = start_ + length();
-    else
-        due_ = start_ > now ? start_ : -1;
-    fresh_ = true;
     held_ = object_.lock();
     loop::hang(loop::Step::tweens, step);
-    if (!running_) tweens().emplace_back(this);
-    running_ = true;
-    if (phase_ == Phase::moving) takeOver();
+    tweens().emplace_back(this);
+    if (state_ == State::paused) {
+        state_ = State::resuming;
+        due_ = start_ + length();
+        takeOver();
+    } else {
+        state_ = State::entering;
+        due_ = start_ > now ? start_ : atOnce;
+    }
 }
 
-void Tween::leave()
+void Tween::takeOffClock()
 {
-    if (!running_) return;
-    running_ = false;
+    if (running()) state_ = moves() ? State::paused : State::standing;
     const auto held = std::move(held_);
     const Ref<Tween> self(this);
     std::erase(tweens(), self);
 }
 
-void Tween::drop()
+void Tween::joinStep()
+{
+    if (state_ == State::entering) state_ = State::waiting;
+    if (state_ == State::resuming) state_ = State::moving;
+}
+
+void Tween::forget()
 {
     moves_.clear();
     const auto dropped = std::pair(std::exchange(options_.onStart, {}), std::exchange(options_.onEnd, {}));
@@ -216,8 +220,8 @@ void Tween::drop()
 void Tween::stop()
 {
     const Ref<Tween> self(this);
-    if (!timeline_) leave();
-    drop();
+    if (!timeline_) takeOffClock();
+    forget();
 }
 
 void Tween::stopAll(const Ref<DisplayObject>& object, bool withChildren)
@@ -237,7 +241,7 @@ void Tween::takeOver()
 {
     const auto all = tweens();
     for (const auto& other : all) {
-        if (other == this || other->phase_ != Phase::moving || other->held_ != held_) continue;
+        if (other == this || !other->moves() || other->held_ != held_) continue;
         if (timeline_ && other->timeline_ == timeline_) continue;
         for (auto& theirs : other->moves_)
             for (const auto& mine : moves_) theirs.lost |= theirs.property == mine.property && !mine.lost;
@@ -245,12 +249,12 @@ void Tween::takeOver()
     }
 }
 
-void Tween::begin()
+void Tween::beginMoving()
 {
-    phase_ = Phase::moving;
+    state_ = State::moving;
     due_ = start_ + length();
     guarded([&] { options_.onStart(); });
-    if (!running_ || phase_ != Phase::moving) return;
+    if (!moves()) return;
 
     takeOver();
     const Ref<DisplayObject> object = held_;
@@ -265,17 +269,17 @@ void Tween::begin()
     }
 }
 
-void Tween::end()
+void Tween::endMoving()
 {
-    phase_ = Phase::done;
+    state_ = State::done;
     const double when = due_;
     const bool silent = takenOver();
     const bool back = options_.reverse && options_.repeat % 2 == 1;
     guarded([&] { show(back ? 0 : 1); });
     const auto onEnd = options_.onEnd;
     const Ref<Timeline> timeline(timeline_);
-    leave();
-    if (!timeline) drop();
+    takeOffClock();
+    if (!timeline) forget();
     if (!silent) guarded([&] { onEnd(); });
     if (timeline) timeline->tweenEnded(when);
 }
@@ -301,155 +305,35 @@ void Tween::showAt(double now)
 Ref<Tween> Tween::nextDue(const std::vector<Ref<Tween>>& tweens, double now)
 {
     Ref<Tween> next;
-    const auto key = [](const Tween& tween) { return std::pair(tween.due_, tween.phase_ == Phase::waiting); };
-    for (const auto& tween : tweens)
-        if (tween->running_ && !tween->fresh_ && tween->due_ <= now && (!next || key(*tween) < key(*next)))
-            next = tween;
+    const auto key = [](const Tween& tween) { return std::pair(tween.due_, tween.state_ == State::waiting); };
+    for (const auto& tween : tweens) {
+        const bool inStep = tween->state_ == State::waiting || tween->state_ == State::moving;
+        if (inStep && tween->due_ <= now && (!next || key(*tween) < key(*next))) next = tween;
+    }
     return next;
 }
 
-void Tween::reach()
+void Tween::beginOrEnd()
 {
-    if (phase_ == Phase::waiting)
-        begin();
+    if (state_ == State::waiting)
+        beginMoving();
     else
-        end();
+        endMoving();
 }
 
 void Tween::step()
 {
     const auto now = static_cast<double>(clock::millis());
-    for (const auto& tween : tweens()) tween->fresh_ = false;
-    while (const auto next = nextDue(tweens(), now)) guarded([&] { next->reach(); });
+    for (const auto& tween : tweens()) tween->joinStep();
+    while (const auto next = nextDue(tweens(), now)) guarded([&] { next->beginOrEnd(); });
     const auto all = tweens();
     for (const auto& tween : all)
-        if (tween->running_ && tween->phase_ == Phase::moving) guarded([&] { tween->showAt(now); });
+        if (tween->moves()) guarded([&] { tween->showAt(now); });
 }
 
 Ref<Tween> delayed(double seconds, Callback<> call)
 {
     return Tween::to(nullptr, 0, {}, {.delay = seconds, .onEnd = std::move(call)});
-}
-
-// --- Timeline ---
-
-Timeline::~Timeline()
-{
-    for (const auto& tween : tweens_) tween->timeline_ = nullptr;
-}
-
-void Timeline::add(const Ref<Tween>& tween, double atSeconds)
-{
-    tween->leave();
-    auto* old = std::exchange(tween->timeline_, this);
-    if (old) std::erase(old->tweens_, tween);
-    if (old && old != this && old->playing_ && old->done()) old->append(Tween::to(nullptr, 0, {})); // so that it ends
-    tween->at_ = std::max(0.0, atSeconds) * 1000;
-    tween->phase_ = Tween::Phase::waiting;
-    const auto begin = [](const Tween& tween) { return tween.at_ + tween.delay(); };
-    const auto place =
-        std::find_if(tweens_.begin(), tweens_.end(), [&](const auto& other) { return begin(*other) > begin(*tween); });
-    tweens_.insert(place, tween);
-    if (playing_) tween->enter(start_ + tween->at_, static_cast<double>(clock::millis()));
-}
-
-void Timeline::append(const Ref<Tween>& tween)
-{
-    double end = 0;
-    for (const auto& other : tweens_) end = std::max(end, other->at_ + other->delay() + other->length());
-    add(tween, end / 1000);
-}
-
-bool Timeline::done() const
-{
-    return std::all_of(tweens_.begin(), tweens_.end(),
-                       [](const auto& tween) { return tween->phase_ == Tween::Phase::done; });
-}
-
-void Timeline::run(double start, double now)
-{
-    start_ = start;
-    for (const auto& tween : tweens_)
-        if (tween->phase_ != Tween::Phase::done) tween->enter(start + tween->at_, now);
-}
-
-void Timeline::play()
-{
-    if (playing_) return;
-    if (tweens_.empty()) append(Tween::to(nullptr, 0, {})); // so that it ends
-    if (position_ == 0) {
-        rewind();
-        left_ = repeat;
-    }
-    playing_ = this;
-    const auto now = static_cast<double>(clock::millis());
-    run(now - position_, now);
-}
-
-void Timeline::restart()
-{
-    rewind();
-    play();
-}
-
-void Timeline::stop()
-{
-    if (!playing_) return;
-    const Ref<Timeline> self = std::move(playing_);
-    position_ = static_cast<double>(clock::millis()) - start_;
-    for (const auto& tween : tweens_) tween->leave();
-}
-
-// Backwards, so that a property which several tweens move gets the first one's start.
-void Timeline::toStart()
-{
-    for (auto tween = tweens_.rbegin(); tween != tweens_.rend(); ++tween) {
-        if ((*tween)->phase_ != Tween::Phase::waiting) (*tween)->show(0);
-        (*tween)->phase_ = Tween::Phase::waiting;
-    }
-}
-
-void Timeline::rewind()
-{
-    stop();
-    toStart();
-    for (const auto& tween : tweens_)
-        for (auto& move : tween->moves_) move.lost = false;
-    position_ = 0;
-}
-
-void Timeline::finish()
-{
-    if (!playing_ && done()) return;
-    play();
-    left_ = 0;
-    for (const auto& tween : tweens_) tween->fresh_ = false;
-    const Ref<Timeline> self(this);
-    while (const auto next = Tween::nextDue(tweens_, std::numeric_limits<double>::infinity())) next->reach();
-}
-
-void Timeline::clear()
-{
-    stop();
-    position_ = 0;
-    const auto dropped = std::exchange(tweens_, {});
-    for (const auto& tween : dropped) tween->timeline_ = nullptr;
-}
-
-void Timeline::tweenEnded(double when)
-{
-    if (!playing_ || !done()) return;
-    if (left_ != 0) {
-        if (left_ > 0) --left_;
-        toStart();
-        const double start = std::max(when, start_ + 1); // even a run without length takes a moment
-        run(start, start);
-        for (const auto& tween : tweens_) tween->fresh_ = false;
-        return;
-    }
-    const Ref<Timeline> self = std::move(playing_);
-    position_ = 0;
-    guarded([&] { onEnd(); });
 }
 
 } // namespace rt

@@ -53,7 +53,7 @@ public:
 
     // Leaves the object where it stands and calls nothing. In a timeline it goes on as a wait.
     void stop();
-    bool running() const { return running_; }
+    bool running() const { return state_ >= State::entering; }
 
     static void stopAll(const Ref<DisplayObject>& object, bool withChildren = false);
 
@@ -65,7 +65,8 @@ private:
     friend class Timeline;
 
     using Amount = std::variant<double, Filter>;
-    enum class Phase : uint8_t { waiting, moving, done };
+    // The later ones are on the clock. Who has just been put there waits for the next step.
+    enum class State : uint8_t { standing, paused, done, entering, waiting, resuming, moving };
     // Found or given: when the tween begins. Applied: when it is made, too.
     enum class Start : uint8_t { found, given, applied };
 
@@ -77,18 +78,23 @@ private:
         bool lost = false; // to another tween
     };
 
+    static constexpr double atOnce = -1; // due before anything else
+
     static void step();
     static Ref<Tween> nextDue(const std::vector<Ref<Tween>>& tweens, double now);
     static Amount destination(const DisplayObject& object, size_t property, const Amount& like);
 
     double length() const;
     double delay() const;
-    void enter(double start, double now);
-    void leave();
-    void drop();
-    void reach();
-    void begin();
-    void end();
+    bool moves() const { return state_ >= State::resuming; }
+    void putOnClock(double start, double now);
+    void takeOffClock();
+    void joinStep();
+    void beginOrEnd();
+    void beginMoving();
+    void endMoving();
+    // Lets go of its values and callbacks.
+    void forget();
     void takeOver();
     bool takenOver() const;
     void show(double progress);
@@ -104,56 +110,11 @@ private:
     Timeline* timeline_ = nullptr;
     double at_ = 0;    // in the timeline
     double start_ = 0; // of the movement, after the delay; all by clock::millis()
-    double due_ = 0;   // when it begins or ends next; below 0: before anything else
-    Phase phase_ = Phase::waiting;
-    bool running_ = false;
-    bool fresh_ = false; // started since the last step began: waits for the next one
+    double due_ = 0;   // when it begins or ends next
+    State state_ = State::standing;
 };
 
 // Calls once after that time, unless stopped.
 Ref<Tween> delayed(double seconds, Callback<> call);
-
-// Tweens that play together or one after another.
-class Timeline : public Object {
-public:
-    ~Timeline() override;
-
-    // Takes the tween over from wherever it ran; a negative time is 0.
-    void add(const Ref<Tween>& tween, double atSeconds);
-    // Behind everything that is there.
-    void append(const Ref<Tween>& tween);
-
-    // Goes on where it was stopped; after its end, from the start.
-    void play();
-    void restart();
-    // Back to the start values, halted.
-    void rewind();
-    // To the end at once, with all that is called on the way.
-    void finish();
-    void stop();
-    // Stops, and lets go of all tweens.
-    void clear();
-
-    bool playing() const { return playing_ != nullptr; }
-    bool empty() const { return tweens_.empty(); }
-
-    int repeat = 0; // further runs from the start values, −1 for ever
-    // After the last run. May clear, refill and restart the timeline.
-    Callback<> onEnd;
-
-private:
-    friend class Tween;
-
-    void run(double start, double now);
-    void toStart();
-    void tweenEnded(double when);
-    bool done() const;
-
-    std::vector<Ref<Tween>> tweens_;
-    Ref<Timeline> playing_; // itself, so that it lives on while it plays
-    double start_ = 0;
-    double position_ = 0; // while it stands
-    int left_ = 0;        // runs after this one
-};
 
 } // namespace rt

@@ -262,7 +262,10 @@ TEST(Container, MayGoWhileItsChildrenDo)
         panel->add(field);
         stage->add(panel);
         stage->setFocus(field.get());
-        all ? panel->removeAll() : panel->remove(field);
+        if (all)
+            panel->removeAll();
+        else
+            panel->remove(field);
         EXPECT_EQ(stage->count(), 0);
     }
 

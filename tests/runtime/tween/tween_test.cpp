@@ -1,4 +1,4 @@
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 #include "runtime/base/clock.h"
 #include "runtime/display/Container.h"

@@ -2,15 +2,13 @@
 
 #include "game/core/common/PerGame.h"
 
-namespace PromptTemplateList {
-
-Table<int, PromptTemplateInfo>& list()
+Table<int, PromptTemplateInfo>& PromptTemplateList::list()
 {
     static PerGame<Table<int, PromptTemplateInfo>> prompts;
     return prompts();
 }
 
-void setup(ByteReader& in)
+void PromptTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         PromptTemplateInfo prompt;
@@ -22,9 +20,7 @@ void setup(ByteReader& in)
     });
 }
 
-const PromptTemplateInfo* getTemplate(int promptId)
+const PromptTemplateInfo* PromptTemplateList::getTemplate(int promptId)
 {
     return list().find(promptId);
 }
-
-} // namespace PromptTemplateList

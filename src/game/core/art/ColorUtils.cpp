@@ -8,9 +8,9 @@ Filter ColorUtils::grayMatrix()
     return colorMatrix({r, g, b, 0, 0, r, g, b, 0, 0, r, g, b, 0, 0, 0, 0, 0, 1, 0});
 }
 
-void ColorUtils::setGray(DisplayObject& object)
+void ColorUtils::setGray(DisplayObject& object, bool gray)
 {
-    object.setFilters({grayMatrix()});
+    object.setFilters(gray ? Filters{grayMatrix()} : Filters{});
 }
 
 void ColorUtils::setGreen(DisplayObject& object)

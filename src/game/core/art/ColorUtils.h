@@ -8,7 +8,8 @@ namespace ColorUtils {
 
 Filter grayMatrix();
 
-void setGray(DisplayObject& object);
+// Each replaces the object's filters; `gray` false takes them away.
+void setGray(DisplayObject& object, bool gray = true);
 void setGreen(DisplayObject& object);
 void setFiltersNull(DisplayObject& object);
 

@@ -103,8 +103,7 @@ Date parseMoment(std::string_view text)
     if (const size_t end = text.find(']'); text.starts_with('[') && end != std::string_view::npos) {
         const auto days = text.substr(1, end - 1);
         const auto day = opened.local();
-        if (days.empty() || isNumber(days))
-            return localTime(day.year, day.month, toInt32(int64_t{day.day} + toInt(days)));
+        if (days.empty() || isNumber(days)) return localTime(day.year, day.month, wrappedSum(day.day, toInt(days)));
     }
     const auto parts = triples(text);
     if (parts.empty()) return {};

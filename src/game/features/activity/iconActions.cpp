@@ -184,7 +184,10 @@ void applyForReservation(const Click&)
 void openMobileGift(const Click&)
 {
     const auto& paths = *api().pathManager;
-    paths.getMobilePathDirectLy() ? JSUtils::gotoPage(paths.getMobilePath()) : addMobileGift();
+    if (paths.getMobilePathDirectLy())
+        JSUtils::gotoPage(paths.getMobilePath());
+    else
+        addMobileGift();
 }
 
 void openSingleAdventure(const Click&)
@@ -282,7 +285,10 @@ void openHandler(const Click& click)
     for (const auto& [id, open] : actions)
         if (id == click.id()) return open(click);
     if (auto files = seasonArtFiles(click.id()); !files.empty()) return openSeason(click, std::move(files));
-    click.data()->param == REWARD_TYPE ? fetchReward(click) : click.refuse();
+    if (click.data()->param == REWARD_TYPE)
+        fetchReward(click);
+    else
+        click.refuse();
 }
 
 void judgeData(const Click& click)

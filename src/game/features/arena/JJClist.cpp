@@ -108,7 +108,7 @@ void JJClist::initData(PackageIn& in, bool isOpenJJC)
     _restChallengeNum = left;
     _lastChallengeTime = lastChallenge;
     _rankingArr = std::move(top);
-    buytimes = toInt32(int64_t{left} + used - DAILY_CHALLENGES);
+    buytimes = wrappedDifference(wrappedSum(left, used), DAILY_CHALLENGES);
     _coldTime = cooldownAfter(lastChallenge);
     const JJCAward award = getAwardByRank(rank);
     _honorReward = award.honour;

@@ -30,5 +30,5 @@ void SelfHonourInfo::setContinueKillNum(int num)
 
 int SelfHonourInfo::getLeftCdTime() const
 {
-    return toInt32(int64_t{preLevServerTime} + ENTER_AGAIN_INTERVAL_TIME - GameTime::currServerTime());
+    return wrappedDifference(wrappedSum(preLevServerTime, ENTER_AGAIN_INTERVAL_TIME), GameTime::currServerTime());
 }

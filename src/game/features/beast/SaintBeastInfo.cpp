@@ -49,7 +49,7 @@ void inherit(SaintBeastItemInfo& beast, const SaintBeastItemInfo& old)
 
 int nextOf(int number)
 {
-    return toInt32(int64_t{number} + 1);
+    return wrappedSum(number, 1);
 }
 
 // The highest level of awakening that it has filled; −1 for none.

@@ -70,9 +70,7 @@ const SaintBeastGrowthTemplateInfo* SaintBeastGrowthTemplateList::getInfoByIdAnd
     return levels->find({id, level});
 }
 
-namespace SaintBeastGrowthAdditionTemplateList {
-
-void setData(ByteReader& in)
+void SaintBeastGrowthAdditionTemplateList::setData(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         SaintBeastGrowthAdditionTemplateInfo bonus;
@@ -86,18 +84,17 @@ void setData(ByteReader& in)
     sortBy(levelBonuses(), asc(&SaintBeastGrowthAdditionTemplateInfo::level));
 }
 
-Rows getInfoByBeastId(int beastId)
+SaintBeastGrowthAdditionTemplateList::Rows SaintBeastGrowthAdditionTemplateList::getInfoByBeastId(int beastId)
 {
     return getInfoByBeastIdAndLevel(beastId, std::numeric_limits<int>::max());
 }
 
-Rows getInfoByBeastIdAndLevel(int beastId, int level)
+SaintBeastGrowthAdditionTemplateList::Rows SaintBeastGrowthAdditionTemplateList::getInfoByBeastIdAndLevel(int beastId,
+                                                                                                          int level)
 {
     return rowsWhere(levelBonuses(),
                      [&](const auto& bonus) { return bonus.beastId == beastId && bonus.level <= level; });
 }
-
-} // namespace SaintBeastGrowthAdditionTemplateList
 
 void SaintBeastQualTemplateList::setData(ByteReader& in)
 {
@@ -119,9 +116,7 @@ const SaintBeastQualTemplateInfo* SaintBeastQualTemplateList::getInfoByIdAndLeve
 
 // --- Bloodline ---
 
-namespace SaintBeastBloodLevelTemplateList {
-
-void setData(ByteReader& in)
+void SaintBeastBloodLevelTemplateList::setData(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         SaintBeastBloodLevelTemplateInfo level;
@@ -135,12 +130,13 @@ void setData(ByteReader& in)
     });
 }
 
-const SaintBeastBloodLevelTemplateInfo* getTemplate(int id, int step, int level)
+const SaintBeastBloodLevelTemplateInfo* SaintBeastBloodLevelTemplateList::getTemplate(int id, int step, int level)
 {
     return bloodLevels->find({id, step, level});
 }
 
-const SaintBeastBloodLevelTemplateInfo* getReachedTemplate(int id, int step, int level, int exp)
+const SaintBeastBloodLevelTemplateInfo* SaintBeastBloodLevelTemplateList::getReachedTemplate(int id, int step,
+                                                                                             int level, int exp)
 {
     const SaintBeastBloodLevelTemplateInfo* before = nullptr;
     for (const auto& [key, row] : bloodLevels()) {
@@ -150,16 +146,12 @@ const SaintBeastBloodLevelTemplateInfo* getReachedTemplate(int id, int step, int
     return nullptr;
 }
 
-const SaintBeastBloodLevelTemplateInfo* getMaxTemplate(int id)
+const SaintBeastBloodLevelTemplateInfo* SaintBeastBloodLevelTemplateList::getMaxTemplate(int id)
 {
     return lastWhere(bloodLevels(), [&](const auto& row) { return row.id == id; });
 }
 
-} // namespace SaintBeastBloodLevelTemplateList
-
-namespace SaintBeastBloodUpgradeTemplateList {
-
-void setData(ByteReader& in)
+void SaintBeastBloodUpgradeTemplateList::setData(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         SaintBeastBloodUpgradeTemplateInfo step;
@@ -173,12 +165,13 @@ void setData(ByteReader& in)
     });
 }
 
-const SaintBeastBloodUpgradeTemplateInfo* getTemplate(int id, int step)
+const SaintBeastBloodUpgradeTemplateInfo* SaintBeastBloodUpgradeTemplateList::getTemplate(int id, int step)
 {
     return bloodSteps->find({id, step});
 }
 
-std::vector<const SaintBeastBloodUpgradeTemplateInfo*> getReachedTemplates(int id, int step, int level, int exp)
+std::vector<const SaintBeastBloodUpgradeTemplateInfo*>
+SaintBeastBloodUpgradeTemplateList::getReachedTemplates(int id, int step, int level, int exp)
 {
     const auto* last = SaintBeastBloodLevelTemplateList::getMaxTemplate(id);
     const bool complete = last && level >= last->level && exp >= last->needExp;
@@ -187,13 +180,9 @@ std::vector<const SaintBeastBloodUpgradeTemplateInfo*> getReachedTemplates(int i
     });
 }
 
-} // namespace SaintBeastBloodUpgradeTemplateList
-
 // --- Awakening ---
 
-namespace SaintBeastAwakeTemplateList {
-
-void setup(ByteReader& in)
+void SaintBeastAwakeTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         SaintBeastAwakeTemplateInfo point;
@@ -218,35 +207,35 @@ void setup(ByteReader& in)
     });
 }
 
-const SaintBeastAwakeTemplateInfo* getAwakeInfo(int beastId, int awakeLevel, int awakeValue)
+const SaintBeastAwakeTemplateInfo* SaintBeastAwakeTemplateList::getAwakeInfo(int beastId, int awakeLevel,
+                                                                             int awakeValue)
 {
     return awakening->find({beastId, awakeLevel, awakeValue});
 }
 
-const SaintBeastAwakeTemplateInfo* getNextAwakeInfo(int beastId, int awakeLevel, int awakeValue)
+const SaintBeastAwakeTemplateInfo* SaintBeastAwakeTemplateList::getNextAwakeInfo(int beastId, int awakeLevel,
+                                                                                 int awakeValue)
 {
     const auto* point = getAwakeInfo(beastId, awakeLevel, awakeValue);
     return point ? getAwakeInfo(beastId, point->nextLevel, point->nextValue) : nullptr;
 }
 
-ItemTemplateInfo* getMaterialInfo(int beastId)
+ItemTemplateInfo* SaintBeastAwakeTemplateList::getMaterialInfo(int beastId)
 {
     using EnumSaintBeast::SAINT_MATERIALS;
     if (beastId < 1 || beastId > std::ssize(SAINT_MATERIALS)) return nullptr;
     return ItemTemplateList::getTemplate(SAINT_MATERIALS[beastId - 1]);
 }
 
-const Bonuses* getBonusList(int beastId)
+const SaintBeastAwakeTemplateList::Bonuses* SaintBeastAwakeTemplateList::getBonusList(int beastId)
 {
     return awakeBonuses->find(beastId);
 }
 
-std::string getInvalidName(int beastId)
+std::string SaintBeastAwakeTemplateList::getInvalidName(int beastId)
 {
     return textAt(split(LanguageManager::getWord("tarne.SaintBeast.awake.availableLevel"), ","), beastId);
 }
-
-} // namespace SaintBeastAwakeTemplateList
 
 void SaintBeastSuitTemplateList::setup(ByteReader& in)
 {

@@ -125,23 +125,23 @@ bool ChatItemInfo::removeARequote(int channel)
 
 Value ChatItemInfo::property(std::string_view name) const
 {
-    return record({{"serverId", serverId},
-                   {"clientId", clientId},
-                   {"type", type},
-                   {"vipType", vipType},
-                   {"fromId", fromId},
-                   {"fromNick", fromNick},
-                   {"fromLv", fromLv},
-                   {"fromSex", fromSex},
-                   {"fromCareer", fromCareer},
-                   {"toId", toId},
-                   {"toNick", toNick},
-                   {"message", message},
-                   {"clubType", clubType},
-                   {"itemList", itemList},
-                   {"time", time},
-                   {"platform", platform}})
-        ->get(name);
+    if (name == "serverId") return serverId;
+    if (name == "clientId") return clientId;
+    if (name == "type") return type;
+    if (name == "vipType") return vipType;
+    if (name == "fromId") return fromId;
+    if (name == "fromNick") return fromNick;
+    if (name == "fromLv") return fromLv;
+    if (name == "fromSex") return fromSex;
+    if (name == "fromCareer") return fromCareer;
+    if (name == "toId") return toId;
+    if (name == "toNick") return toNick;
+    if (name == "message") return message;
+    if (name == "clubType") return clubType;
+    if (name == "itemList") return itemList;
+    if (name == "time") return time;
+    if (name == "platform") return platform;
+    return {};
 }
 
 // --- Lines without a player ---

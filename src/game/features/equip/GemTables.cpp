@@ -37,16 +37,11 @@ void readMelting(GemReForgeTemplateInfo& recipe, ByteReader& row)
     recipe.copper = row.i32();
 }
 
+PerGame<Table<int, GemAdditionInfo>> gemSuits;
+PerGame<std::vector<int>> gemSuitIds;
 } // namespace
 
-namespace GemAdditionList {
-
-namespace {
-PerGame<Table<int, GemAdditionInfo>> suits;
-PerGame<std::vector<int>> ids;
-} // namespace
-
-void setup(ByteReader& in)
+void GemAdditionList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         GemAdditionInfo suit;
@@ -54,33 +49,33 @@ void setup(ByteReader& in)
         suit.num = row.i32();
         suit.gemLv = row.i32();
         suit.randomPros = suitAttributes(row.text());
-        ids->push_back(suit.id);
-        suits->add(suit.id, suit);
+        gemSuitIds->push_back(suit.id);
+        gemSuits->add(suit.id, suit);
     });
-    std::ranges::sort(ids());
+    std::ranges::sort(gemSuitIds());
 }
 
-const Table<int, GemAdditionInfo>& list()
+const Table<int, GemAdditionInfo>& GemAdditionList::list()
 {
-    return suits();
+    return gemSuits();
 }
 
-const GemAdditionInfo* getTemplate(int id)
+const GemAdditionInfo* GemAdditionList::getTemplate(int id)
 {
-    return suits->find(id);
+    return gemSuits->find(id);
 }
 
-const std::vector<int>& idList()
+const std::vector<int>& GemAdditionList::idList()
 {
-    return ids();
+    return gemSuitIds();
 }
 
-GemSuitState getListByEquip(const ItemList& equipList)
+GemSuitState GemAdditionList::getListByEquip(const ItemList& equipList)
 {
     const auto levels = gemLevels(equipList, Pieces::ordinary);
     GemSuitState state;
     bool first = true;
-    for (const int id : ids()) {
+    for (const int id : gemSuitIds()) {
         const auto& suit = *getTemplate(id);
         const auto count = std::ranges::count_if(levels, [&](int level) { return level >= suit.gemLv; });
         const bool reached = count >= suit.num;
@@ -96,15 +91,11 @@ GemSuitState getListByEquip(const ItemList& equipList)
     return state;
 }
 
-} // namespace GemAdditionList
-
-namespace TrinketGemSuitTemplateList {
-
 namespace {
-PerGame<Table<int, TrinketGemSuitTemplate>> suits;
+PerGame<Table<int, TrinketGemSuitTemplate>> trinketSuits;
 }
 
-void setup(ByteReader& in)
+void TrinketGemSuitTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         TrinketGemSuitTemplate suit;
@@ -112,119 +103,106 @@ void setup(ByteReader& in)
         suit.gemAmount = row.i32();
         suit.gemLv = row.i32();
         suit.attributesList = NormalAttributeInfo::parse(row.text());
-        suits->add(suit.gemLv, suit);
+        trinketSuits->add(suit.gemLv, suit);
     });
 }
 
-const TrinketGemSuitTemplate* getInfoByGemLevel(int level)
+const TrinketGemSuitTemplate* TrinketGemSuitTemplateList::getInfoByGemLevel(int level)
 {
-    return suits->find(level);
+    return trinketSuits->find(level);
 }
 
-const TrinketGemSuitTemplate* firstSuitInfo()
+const TrinketGemSuitTemplate* TrinketGemSuitTemplateList::firstSuitInfo()
 {
-    return suits->size() == 0 ? nullptr : &suits->begin()->second;
+    return trinketSuits->size() == 0 ? nullptr : &trinketSuits->begin()->second;
 }
 
-const TrinketGemSuitTemplate* lastSuitInfo()
+const TrinketGemSuitTemplate* TrinketGemSuitTemplateList::lastSuitInfo()
 {
-    return suits->size() == 0 ? nullptr : &std::prev(suits->end())->second;
+    return trinketSuits->size() == 0 ? nullptr : &std::prev(trinketSuits->end())->second;
 }
 
-GemSuitState getActiveInfo(const ItemList* equipList)
+GemSuitState TrinketGemSuitTemplateList::getActiveInfo(const ItemList* equipList)
 {
-    if (!equipList || suits->size() == 0) return {};
+    if (!equipList || trinketSuits->size() == 0) return {};
     // A gem counts for the suit of its level and for all lower ones; for none when its own level has no suit.
     const auto levels = gemLevels(*equipList, Pieces::trinkets);
     const auto countFor = [&](int suitLevel) {
         return static_cast<int>(
-            std::ranges::count_if(levels, [&](int level) { return level >= suitLevel && suits->find(level); }));
+            std::ranges::count_if(levels, [&](int level) { return level >= suitLevel && trinketSuits->find(level); }));
     };
 
-    auto active = suits->begin();
-    for (auto suit = std::next(active); suit != suits->end(); ++suit)
+    auto active = trinketSuits->begin();
+    for (auto suit = std::next(active); suit != trinketSuits->end(); ++suit)
         if (countFor(suit->first) >= std::max(suit->second.gemAmount, 1)) active = suit;
     GemSuitState state{.current = active->first, .currentCount = countFor(active->first)};
-    if (const auto next = std::next(active); next != suits->end() && state.currentCount >= active->second.gemAmount) {
+    if (const auto next = std::next(active);
+        next != trinketSuits->end() && state.currentCount >= active->second.gemAmount) {
         state.next = next->first;
         state.nextCount = countFor(next->first);
     }
     return state;
 }
 
-} // namespace TrinketGemSuitTemplateList
-
-namespace GemMixSuiteAddtionTemplateList {
-
 namespace {
-PerGame<RowList<GemMixSuiteAddtionTemplateInfo>> suits;
+PerGame<RowList<GemMixSuiteAddtionTemplateInfo>> mixedSuits;
 }
 
-void setup(ByteReader& in)
+void GemMixSuiteAddtionTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         GemMixSuiteAddtionTemplateInfo suit;
         suit.level = row.i32();
         suit.attrs = NormalAttributeInfo::parse(row.text());
-        suits->add(suit);
+        mixedSuits->add(suit);
     });
-    sortBy(suits(), asc(&GemMixSuiteAddtionTemplateInfo::level));
+    sortBy(mixedSuits(), asc(&GemMixSuiteAddtionTemplateInfo::level));
 }
 
-const RowList<GemMixSuiteAddtionTemplateInfo>& list()
+const RowList<GemMixSuiteAddtionTemplateInfo>& GemMixSuiteAddtionTemplateList::list()
 {
-    return suits();
+    return mixedSuits();
 }
 
-const GemMixSuiteAddtionTemplateInfo* getTemplate(int level)
+const GemMixSuiteAddtionTemplateInfo* GemMixSuiteAddtionTemplateList::getTemplate(int level)
 {
-    return suits->first(&GemMixSuiteAddtionTemplateInfo::level, level);
+    return mixedSuits->first(&GemMixSuiteAddtionTemplateInfo::level, level);
 }
-
-} // namespace GemMixSuiteAddtionTemplateList
-
-namespace GemReForgeTemplateList {
 
 namespace {
-PerGame<Table<int, GemReForgeTemplateInfo>> recipes;
+PerGame<Table<int, GemReForgeTemplateInfo>> reforgeRecipes;
 }
 
-void setup(ByteReader& in)
+void GemReForgeTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         GemReForgeTemplateInfo recipe;
         readMelting(recipe, row);
         sortBy(recipe.meterials, asc(&MaterialNeed::meterial));
-        recipes->add(recipe.orgGemId, recipe);
+        reforgeRecipes->add(recipe.orgGemId, recipe);
     });
 }
 
-const GemReForgeTemplateInfo* getTemplate(int orgGemId)
+const GemReForgeTemplateInfo* GemReForgeTemplateList::getTemplate(int orgGemId)
 {
-    return recipes->find(orgGemId);
+    return reforgeRecipes->find(orgGemId);
 }
-
-} // namespace GemReForgeTemplateList
-
-namespace GemForgeTemplateList {
 
 namespace {
-PerGame<Table<int, GemForgeTemplateInfo>> recipes;
+PerGame<Table<int, GemForgeTemplateInfo>> forgeRecipes;
 }
 
-void setup(ByteReader& in)
+void GemForgeTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         GemForgeTemplateInfo recipe;
         readMelting(recipe, row);
         recipe.maxForgeLevel = row.i32();
-        recipes->add(recipe.orgGemId, recipe);
+        forgeRecipes->add(recipe.orgGemId, recipe);
     });
 }
 
-const GemForgeTemplateInfo* getTemplate(int orgGemId)
+const GemForgeTemplateInfo* GemForgeTemplateList::getTemplate(int orgGemId)
 {
-    return recipes->find(orgGemId);
+    return forgeRecipes->find(orgGemId);
 }
-
-} // namespace GemForgeTemplateList

@@ -43,15 +43,10 @@ struct GemFormulaUpdateSocketHandler : Handler<ProtocolType::PP_WORKSHOP_PRESCRI
     }
 };
 
+PerGame<Table<int, GemFormulaTemplateInfo>> gemFormulas;
 } // namespace
 
-namespace GemFormulaTemplateList {
-
-namespace {
-PerGame<Table<int, GemFormulaTemplateInfo>> formulas;
-}
-
-void setup(ByteReader& in)
+void GemFormulaTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         GemFormulaTemplateInfo formula;
@@ -64,92 +59,82 @@ void setup(ByteReader& in)
         formula.canDirect = row.i8() == 1;
         formula.show = row.i8() == 1;
         formula.systemId = row.i32();
-        formulas->add(formula.formulaTemplateId, formula);
+        gemFormulas->add(formula.formulaTemplateId, formula);
     });
 }
 
-const Table<int, GemFormulaTemplateInfo>& list()
+const Table<int, GemFormulaTemplateInfo>& GemFormulaTemplateList::list()
 {
-    return formulas();
+    return gemFormulas();
 }
 
-const GemFormulaTemplateInfo* getFormulaByFomulaId(int formulaId)
+const GemFormulaTemplateInfo* GemFormulaTemplateList::getFormulaByFomulaId(int formulaId)
 {
-    return formulas->find(formulaId);
+    return gemFormulas->find(formulaId);
 }
 
-const GemFormulaTemplateInfo* getFormula(int templateId, int systemId)
+const GemFormulaTemplateInfo* GemFormulaTemplateList::getFormula(int templateId, int systemId)
 {
-    return firstWhere(formulas(), [&](const auto& formula) {
+    return firstWhere(gemFormulas(), [&](const auto& formula) {
         return formula.templateId == templateId && formula.systemId == systemId;
     });
 }
 
-} // namespace GemFormulaTemplateList
-
-namespace GemFormulaList {
-
 namespace {
-constexpr int firstBought = 6;
-constexpr int highest = 10;
+constexpr int firstBoughtGem = 6;
+constexpr int highestGem = 10;
 } // namespace
 
-int level()
+int GemFormulaList::level()
 {
     return book->level;
 }
 
-void setLevel(int level)
+void GemFormulaList::setLevel(int level)
 {
     if (changed(book->level, level)) bus::equip().emit(EquipModuleEvent::GEM_LEVEL_UPDATE);
 }
 
-const std::vector<int>& gemFormulaList()
+const std::vector<int>& GemFormulaList::gemFormulaList()
 {
     return book->learned;
 }
 
-bool canOpen()
+bool GemFormulaList::canOpen()
 {
-    return level() >= firstBought - 1 && level() < highest;
+    return level() >= firstBoughtGem - 1 && level() < highestGem;
 }
 
-int getOpenCost(int openLevel)
+int GemFormulaList::getOpenCost(int openLevel)
 {
     constexpr int prices[]{48, 58, 68, 78, 88};
-    return canOpen() && openLevel >= firstBought && openLevel <= highest ? prices[openLevel - firstBought] : 0;
+    return canOpen() && openLevel >= firstBoughtGem && openLevel <= highestGem ? prices[openLevel - firstBoughtGem] : 0;
 }
-
-} // namespace GemFormulaList
-
-namespace GemRefineTemplateList {
 
 namespace {
-PerGame<Table<int, GemRefineTemplateInfo>> steps;
+PerGame<Table<int, GemRefineTemplateInfo>> refineSteps;
 }
 
-void setup(ByteReader& in)
+void GemRefineTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         GemRefineTemplateInfo step;
         step.lv = row.i32();
         step.effect = tablePercent(row);
         step.count = row.i32();
-        steps->add(step.lv, step);
+        refineSteps->add(step.lv, step);
     });
 }
 
-const Table<int, GemRefineTemplateInfo>& list()
+const Table<int, GemRefineTemplateInfo>& GemRefineTemplateList::list()
 {
-    return steps();
+    return refineSteps();
 }
 
-const GemRefineTemplateInfo* getTemplate(int level)
+const GemRefineTemplateInfo* GemRefineTemplateList::getTemplate(int level)
 {
-    return steps->find(level);
+    return refineSteps->find(level);
 }
-
-} // namespace GemRefineTemplateList
 
 void GemRefineInfo::setData(int level, int count)
 {

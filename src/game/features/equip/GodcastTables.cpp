@@ -4,13 +4,11 @@
 #include "game/core/common/rows.h"
 #include "runtime/base/numbers.h"
 
-namespace EquipGodcastTemplateList {
-
 namespace {
-PerGame<Table<int, EquipGodcastTemplateInfo>> steps;
+PerGame<Table<int, EquipGodcastTemplateInfo>> godcastSteps;
 }
 
-void setup(ByteReader& in)
+void EquipGodcastTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipGodcastTemplateInfo step;
@@ -22,39 +20,35 @@ void setup(ByteReader& in)
         step.meterialCount2 = row.i32();
         step.baseImprovePercent = tablePercent(row);
         step.maxStrengthLevelPlus = row.i32();
-        steps->add(step.godcastLevel, step);
+        godcastSteps->add(step.godcastLevel, step);
     });
 }
 
-const Table<int, EquipGodcastTemplateInfo>& list()
+const Table<int, EquipGodcastTemplateInfo>& EquipGodcastTemplateList::list()
 {
-    return steps();
+    return godcastSteps();
 }
 
-const EquipGodcastTemplateInfo* getTemplate(int godcastLevel)
+const EquipGodcastTemplateInfo* EquipGodcastTemplateList::getTemplate(int godcastLevel)
 {
-    return steps->find(godcastLevel);
+    return godcastSteps->find(godcastLevel);
 }
 
-int MAX_GODCAST_LV()
+int EquipGodcastTemplateList::MAX_GODCAST_LV()
 {
-    return highestKey(steps());
+    return highestKey(godcastSteps());
 }
 
-const EquipGodcastTemplateInfo* getTemplateByReel(int godcastId)
+const EquipGodcastTemplateInfo* EquipGodcastTemplateList::getTemplateByReel(int godcastId)
 {
-    return godcastId == 0 ? nullptr : firstWith(steps(), &EquipGodcastTemplateInfo::godcastId, godcastId);
+    return godcastId == 0 ? nullptr : firstWith(godcastSteps(), &EquipGodcastTemplateInfo::godcastId, godcastId);
 }
-
-} // namespace EquipGodcastTemplateList
-
-namespace GodcastAdditionTemplateList {
 
 namespace {
-PerGame<Table<int, GodcastAdditionTemplateInfo>> suits;
+PerGame<Table<int, GodcastAdditionTemplateInfo>> godcastSuits;
 }
 
-void setup(ByteReader& in)
+void GodcastAdditionTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         GodcastAdditionTemplateInfo suit;
@@ -62,40 +56,36 @@ void setup(ByteReader& in)
         suit.speedUp = row.i32();
         suit.ignoreDef = row.i32();
         suit.readAura(row);
-        suits->add(suit.godcastLv, suit);
+        godcastSuits->add(suit.godcastLv, suit);
     });
 }
 
-const Table<int, GodcastAdditionTemplateInfo>& list()
+const Table<int, GodcastAdditionTemplateInfo>& GodcastAdditionTemplateList::list()
 {
-    return suits();
+    return godcastSuits();
 }
 
-const GodcastAdditionTemplateInfo* getTemplate(int level)
+const GodcastAdditionTemplateInfo* GodcastAdditionTemplateList::getTemplate(int level)
 {
-    return suits->find(level);
+    return godcastSuits->find(level);
 }
 
-std::vector<int> lvList()
+std::vector<int> GodcastAdditionTemplateList::lvList()
 {
-    return keysOf(suits());
+    return keysOf(godcastSuits());
 }
 
-int getDownLv(int level)
+int GodcastAdditionTemplateList::getDownLv(int level)
 {
     return suitLevelBelow(lvList(), level);
 }
 
-} // namespace GodcastAdditionTemplateList
-
-namespace EquipPolishTemplateList {
-
 namespace {
-PerGame<Table<int, EquipPolishTemplateInfo>> costs;
-PerGame<Amounts> ceilings;
-PerGame<Amounts> godcastBonuses;
+PerGame<Table<int, EquipPolishTemplateInfo>> polishCosts;
+PerGame<EquipPolishTemplateList::Amounts> polishCeilings;
+PerGame<EquipPolishTemplateList::Amounts> godcastBonuses;
 
-void readAmounts(ByteReader& in, Amounts& amounts)
+void readAmounts(ByteReader& in, EquipPolishTemplateList::Amounts& amounts)
 {
     readTable(in, AlertTitle::none, [&](ByteReader& row) {
         const int level = row.i32();
@@ -104,62 +94,60 @@ void readAmounts(ByteReader& in, Amounts& amounts)
     });
 }
 
-int amountOf(const Amounts& amounts, int level, int attrCode)
+int amountOf(const EquipPolishTemplateList::Amounts& amounts, int level, int attrCode)
 {
     const int* amount = amounts.find({level, attrCode});
     return amount ? *amount : 0;
 }
 } // namespace
 
-void setup(ByteReader& in)
+void EquipPolishTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipPolishTemplateInfo cost;
         cost.itemLevel = row.i32();
         cost.randomGemCost = row.i32();
         cost.mallId = row.i32();
-        costs->add(cost.itemLevel, cost);
+        polishCosts->add(cost.itemLevel, cost);
     });
 }
 
-const Table<int, EquipPolishTemplateInfo>& list()
+const Table<int, EquipPolishTemplateInfo>& EquipPolishTemplateList::list()
 {
-    return costs();
+    return polishCosts();
 }
 
-const EquipPolishTemplateInfo* getTemplate(int itemLevel)
+const EquipPolishTemplateInfo* EquipPolishTemplateList::getTemplate(int itemLevel)
 {
-    return costs->find(itemLevel);
+    return polishCosts->find(itemLevel);
 }
 
-void setupMax(ByteReader& in)
+void EquipPolishTemplateList::setupMax(ByteReader& in)
 {
-    readAmounts(in, ceilings());
+    readAmounts(in, polishCeilings());
 }
 
-void setupGCPlus(ByteReader& in)
+void EquipPolishTemplateList::setupGCPlus(ByteReader& in)
 {
     readAmounts(in, godcastBonuses());
 }
 
-const Amounts& maxList()
+const EquipPolishTemplateList::Amounts& EquipPolishTemplateList::maxList()
 {
-    return ceilings();
+    return polishCeilings();
 }
 
-const Amounts& gcPlusMaxList()
+const EquipPolishTemplateList::Amounts& EquipPolishTemplateList::gcPlusMaxList()
 {
     return godcastBonuses();
 }
 
-int getGCPlusTemplate(int godCastLv, int attrCode)
+int EquipPolishTemplateList::getGCPlusTemplate(int godCastLv, int attrCode)
 {
     return amountOf(godcastBonuses(), godCastLv, attrCode);
 }
 
-int getMaxAttr(int itemLevel, int godCastLv, int attrCode)
+int EquipPolishTemplateList::getMaxAttr(int itemLevel, int godCastLv, int attrCode)
 {
-    return toInt32(int64_t{amountOf(ceilings(), itemLevel, attrCode)} + getGCPlusTemplate(godCastLv, attrCode));
+    return wrappedSum(amountOf(polishCeilings(), itemLevel, attrCode), getGCPlusTemplate(godCastLv, attrCode));
 }
-
-} // namespace EquipPolishTemplateList

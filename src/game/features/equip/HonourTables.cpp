@@ -5,13 +5,11 @@
 #include "runtime/base/lists.h"
 #include "runtime/base/text.h"
 
-namespace EquipStarUpTemplateList {
-
 namespace {
 PerGame<Table<int, EquipStarUpTemplateInfo>> stars;
 }
 
-void setup(ByteReader& in)
+void EquipStarUpTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipStarUpTemplateInfo star;
@@ -25,17 +23,17 @@ void setup(ByteReader& in)
     });
 }
 
-const Table<int, EquipStarUpTemplateInfo>& list()
+const Table<int, EquipStarUpTemplateInfo>& EquipStarUpTemplateList::list()
 {
     return stars();
 }
 
-const EquipStarUpTemplateInfo* getTemplate(int starLv)
+const EquipStarUpTemplateInfo* EquipStarUpTemplateList::getTemplate(int starLv)
 {
     return stars->find(starLv);
 }
 
-std::map<int, std::string> list10()
+std::map<int, std::string> EquipStarUpTemplateList::list10()
 {
     std::map<int, std::string> tips;
     for (const auto& [level, star] : stars())
@@ -43,20 +41,16 @@ std::map<int, std::string> list10()
     return tips;
 }
 
-std::string getSpStarTip(int spStarLv)
+std::string EquipStarUpTemplateList::getSpStarTip(int spStarLv)
 {
     return list10()[spStarLv];
 }
-
-} // namespace EquipStarUpTemplateList
-
-namespace EquipDipTemplateList {
 
 namespace {
 PerGame<RowList<EquipDipTemplateInfo>> dips;
 }
 
-void setup(ByteReader& in)
+void EquipDipTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipDipTemplateInfo dip;
@@ -75,32 +69,28 @@ void setup(ByteReader& in)
     sortBy(dips(), desc(&EquipDipTemplateInfo::starLv), desc(&EquipDipTemplateInfo::dipLv));
 }
 
-const RowList<EquipDipTemplateInfo>& list()
+const RowList<EquipDipTemplateInfo>& EquipDipTemplateList::list()
 {
     return dips();
 }
 
-int getMaxDipLv(int starLv)
+int EquipDipTemplateList::getMaxDipLv(int starLv)
 {
     for (const auto& dip : dips())
         if (dip.starLv <= starLv) return dip.dipLv;
     return 0;
 }
 
-const EquipDipTemplateInfo* getTemplateByDipLv(int dipLv)
+const EquipDipTemplateInfo* EquipDipTemplateList::getTemplateByDipLv(int dipLv)
 {
     return lastWhere(dips(), [&](const auto& dip) { return dip.dipLv == dipLv; });
 }
 
-} // namespace EquipDipTemplateList
-
-namespace EquipLvAddtionTemplateList {
-
 namespace {
-PerGame<Table<int, EquipLvAddtionTemplateInfo>> suits;
+PerGame<Table<int, EquipLvAddtionTemplateInfo>> levelSuits;
 }
 
-void setup(ByteReader& in)
+void EquipLvAddtionTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipLvAddtionTemplateInfo suit;
@@ -109,21 +99,19 @@ void setup(ByteReader& in)
         suit.hpAdd = row.i32();
         suit.parts = intList(row.text());
         suit.suitName = row.text();
-        suits->add(suit.equipLv, suit);
+        levelSuits->add(suit.equipLv, suit);
     });
 }
 
-const Table<int, EquipLvAddtionTemplateInfo>& list()
+const Table<int, EquipLvAddtionTemplateInfo>& EquipLvAddtionTemplateList::list()
 {
-    return suits();
+    return levelSuits();
 }
 
-const EquipLvAddtionTemplateInfo* getTemplate(int equipLv)
+const EquipLvAddtionTemplateInfo* EquipLvAddtionTemplateList::getTemplate(int equipLv)
 {
-    return suits->find(equipLv);
+    return levelSuits->find(equipLv);
 }
-
-} // namespace EquipLvAddtionTemplateList
 
 void RingLevelUpTemplateInfo::setData(ByteReader& row)
 {
@@ -135,13 +123,11 @@ void RingLevelUpTemplateInfo::setData(ByteReader& row)
     canUp = row.i8();
 }
 
-namespace RingLevelUpTemplateList {
-
 namespace {
 PerGame<Table<int, RingLevelUpTemplateInfo>> rings;
 }
 
-void parseData(ByteReader& in)
+void RingLevelUpTemplateList::parseData(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         RingLevelUpTemplateInfo ring;
@@ -150,20 +136,16 @@ void parseData(ByteReader& in)
     });
 }
 
-const RingLevelUpTemplateInfo* getInfoById(int templateId)
+const RingLevelUpTemplateInfo* RingLevelUpTemplateList::getInfoById(int templateId)
 {
     return rings->find(templateId);
 }
-
-} // namespace RingLevelUpTemplateList
-
-namespace RuyiLevelUpTemplateList {
 
 namespace {
 PerGame<Table<int, RuyiLevelUpTemplateInfo>> talismans;
 }
 
-void parseData(ByteReader& in)
+void RuyiLevelUpTemplateList::parseData(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         RuyiLevelUpTemplateInfo talisman;
@@ -173,9 +155,7 @@ void parseData(ByteReader& in)
     });
 }
 
-const RuyiLevelUpTemplateInfo* getInfoById(int templateId)
+const RuyiLevelUpTemplateInfo* RuyiLevelUpTemplateList::getInfoById(int templateId)
 {
     return talismans->find(templateId);
 }
-
-} // namespace RuyiLevelUpTemplateList

@@ -17,13 +17,11 @@ ItemTemplateInfo* EquipMallTemplateInfo::getTemplate() const
     return ItemTemplateList::getTemplate(templateId);
 }
 
-namespace EquipCombineTemplateList {
-
 namespace {
-PerGame<Table<int, EquipCombineTemplateInfo>> recipes;
+PerGame<Table<int, EquipCombineTemplateInfo>> combineRecipes;
 }
 
-void setup(ByteReader& in)
+void EquipCombineTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipCombineTemplateInfo recipe;
@@ -34,21 +32,21 @@ void setup(ByteReader& in)
         recipe.meterialCount1 = row.i32();
         recipe.meterial2 = row.i32();
         recipe.meterialCount2 = row.i32();
-        recipes->add(recipe.oldEquipId, recipe);
+        combineRecipes->add(recipe.oldEquipId, recipe);
     });
 }
 
-const Table<int, EquipCombineTemplateInfo>& list()
+const Table<int, EquipCombineTemplateInfo>& EquipCombineTemplateList::list()
 {
-    return recipes();
+    return combineRecipes();
 }
 
-const EquipCombineTemplateInfo* getTemplate(int oldEquipId)
+const EquipCombineTemplateInfo* EquipCombineTemplateList::getTemplate(int oldEquipId)
 {
-    return recipes->find(oldEquipId);
+    return combineRecipes->find(oldEquipId);
 }
 
-const EquipCombineTemplateInfo* getTemplateByReel(int reelId)
+const EquipCombineTemplateInfo* EquipCombineTemplateList::getTemplateByReel(int reelId)
 {
     for (const auto& wearer : game().bagInfo->wearers()) {
         for (const int place : BagInfo::MIX_PLACES) {
@@ -60,15 +58,11 @@ const EquipCombineTemplateInfo* getTemplateByReel(int reelId)
     return nullptr;
 }
 
-} // namespace EquipCombineTemplateList
-
-namespace EquipMeltTemplateList {
-
 namespace {
-PerGame<Table<int, EquipMeltTemplateInfo>> recipes;
+PerGame<Table<int, EquipMeltTemplateInfo>> meltRecipes;
 }
 
-void setup(ByteReader& in)
+void EquipMeltTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipMeltTemplateInfo recipe;
@@ -85,50 +79,46 @@ void setup(ByteReader& in)
         recipe.tagName = row.text();
         recipe.itemLevel = row.i8();
         recipe.needLevel = row.i8();
-        recipes->add(recipe.templateId, recipe);
+        meltRecipes->add(recipe.templateId, recipe);
     });
 }
 
-const Table<int, EquipMeltTemplateInfo>& list()
+const Table<int, EquipMeltTemplateInfo>& EquipMeltTemplateList::list()
 {
-    return recipes();
+    return meltRecipes();
 }
 
-const EquipMeltTemplateInfo* getTemplate(int templateId)
+const EquipMeltTemplateInfo* EquipMeltTemplateList::getTemplate(int templateId)
 {
-    return recipes->find(templateId);
+    return meltRecipes->find(templateId);
 }
 
-std::string getNameByPos(int pos)
+std::string EquipMeltTemplateList::getNameByPos(int pos)
 {
-    const auto* first = firstWith(recipes(), &EquipMeltTemplateInfo::tagPos, pos);
+    const auto* first = firstWith(meltRecipes(), &EquipMeltTemplateInfo::tagPos, pos);
     return first ? first->tagName : "";
 }
 
-std::vector<int> getTagPos()
+std::vector<int> EquipMeltTemplateList::getTagPos()
 {
     std::vector<int> tabs;
-    for (const auto& [id, recipe] : recipes())
+    for (const auto& [id, recipe] : meltRecipes())
         if (!holds(tabs, recipe.tagPos)) tabs.push_back(recipe.tagPos);
     std::ranges::sort(tabs, {}, [](int tab) { return std::to_string(tab); });
     return tabs;
 }
 
-std::vector<const EquipMeltTemplateInfo*> getTemplateListByTagAndLevel(int pos, int selfLevel)
+std::vector<const EquipMeltTemplateInfo*> EquipMeltTemplateList::getTemplateListByTagAndLevel(int pos, int selfLevel)
 {
-    return rowsWhere(recipes(),
+    return rowsWhere(meltRecipes(),
                      [&](const auto& recipe) { return recipe.tagPos == pos && recipe.needLevel <= selfLevel; });
 }
 
-} // namespace EquipMeltTemplateList
-
-namespace EquipRemoldTemplateList {
-
 namespace {
-PerGame<Table<int, EquipRemoldTemplateInfo>> recipes;
+PerGame<Table<int, EquipRemoldTemplateInfo>> remoldRecipes;
 }
 
-void setup(ByteReader& in)
+void EquipRemoldTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipRemoldTemplateInfo recipe;
@@ -137,29 +127,25 @@ void setup(ByteReader& in)
         recipe.remoldRuneId = row.i32();
         recipe.needCount = row.i32();
         recipe.mallId = row.i32();
-        recipes->add(recipe.oldEquipId, recipe);
+        remoldRecipes->add(recipe.oldEquipId, recipe);
     });
 }
 
-const Table<int, EquipRemoldTemplateInfo>& list()
+const Table<int, EquipRemoldTemplateInfo>& EquipRemoldTemplateList::list()
 {
-    return recipes();
+    return remoldRecipes();
 }
 
-const EquipRemoldTemplateInfo* getTemplate(int oldEquipId)
+const EquipRemoldTemplateInfo* EquipRemoldTemplateList::getTemplate(int oldEquipId)
 {
-    return recipes->find(oldEquipId);
+    return remoldRecipes->find(oldEquipId);
 }
-
-} // namespace EquipRemoldTemplateList
-
-namespace EquipMallTemplateList {
 
 namespace {
-PerGame<Table<int, EquipMallTemplateInfo>> offers;
+PerGame<Table<int, EquipMallTemplateInfo>> shopOffers;
 }
 
-void setup(ByteReader& in)
+void EquipMallTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipMallTemplateInfo offer;
@@ -168,23 +154,21 @@ void setup(ByteReader& in)
         offer.payType = row.i8();
         offer.price = row.i32();
         offer.index = row.i32();
-        offers->add(offer.id, offer);
+        shopOffers->add(offer.id, offer);
     });
 }
 
-const Table<int, EquipMallTemplateInfo>& list()
+const Table<int, EquipMallTemplateInfo>& EquipMallTemplateList::list()
 {
-    return offers();
+    return shopOffers();
 }
 
-const EquipMallTemplateInfo* getTemplate(int id)
+const EquipMallTemplateInfo* EquipMallTemplateList::getTemplate(int id)
 {
-    return offers->find(id);
+    return shopOffers->find(id);
 }
 
-const EquipMallTemplateInfo* getTemplateByItemId(int templateId)
+const EquipMallTemplateInfo* EquipMallTemplateList::getTemplateByItemId(int templateId)
 {
-    return firstWith(offers(), &EquipMallTemplateInfo::templateId, templateId);
+    return firstWith(shopOffers(), &EquipMallTemplateInfo::templateId, templateId);
 }
-
-} // namespace EquipMallTemplateList

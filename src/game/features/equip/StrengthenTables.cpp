@@ -25,13 +25,11 @@ int suitLevelBelow(const std::vector<int>& levels, int level)
     return above == levels.begin() || above == levels.end() ? -1 : *std::prev(above);
 }
 
-namespace EquipStrenthenCalculateTemplateList {
-
 namespace {
-PerGame<Table<int, EquipStrenthenCalculateTemplateInfo>> steps;
+PerGame<Table<int, EquipStrenthenCalculateTemplateInfo>> strengthenSteps;
 }
 
-void setup(ByteReader& in)
+void EquipStrenthenCalculateTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipStrenthenCalculateTemplateInfo step;
@@ -40,35 +38,32 @@ void setup(ByteReader& in)
         step.successPercent = tablePercent(row);
         step.needCopper = row.i32();
         step.maxSoulLevel = row.i32();
-        steps->add(step.strenthLevel, step);
+        strengthenSteps->add(step.strenthLevel, step);
     });
 }
 
-const Table<int, EquipStrenthenCalculateTemplateInfo>& list()
+const Table<int, EquipStrenthenCalculateTemplateInfo>& EquipStrenthenCalculateTemplateList::list()
 {
-    return steps();
+    return strengthenSteps();
 }
 
-const EquipStrenthenCalculateTemplateInfo* getTemplate(int strenthLevel)
+const EquipStrenthenCalculateTemplateInfo* EquipStrenthenCalculateTemplateList::getTemplate(int strenthLevel)
 {
-    return steps->find(strenthLevel);
+    return strengthenSteps->find(strenthLevel);
 }
 
-int getMinStrLvBySoulLevel(int soulLevel)
+int EquipStrenthenCalculateTemplateList::getMinStrLvBySoulLevel(int soulLevel)
 {
-    const auto* lowest = firstWhere(steps(), [&](const auto& step) { return step.maxSoulLevel >= soulLevel; });
+    const auto* lowest =
+        firstWhere(strengthenSteps(), [&](const auto& step) { return step.maxSoulLevel >= soulLevel; });
     return lowest ? lowest->strenthLevel : INT32_MAX;
 }
 
-} // namespace EquipStrenthenCalculateTemplateList
-
-namespace StrengthenAdditionTemplateList {
-
 namespace {
-PerGame<Table<int, StrengthenAdditionTemplateInfo>> suits;
+PerGame<Table<int, StrengthenAdditionTemplateInfo>> strengthenSuits;
 }
 
-void setup(ByteReader& in)
+void StrengthenAdditionTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         StrengthenAdditionTemplateInfo suit;
@@ -77,39 +72,35 @@ void setup(ByteReader& in)
         suit.hurtAddPer = tablePercent(row);
         suit.hurtReducePer = tablePercent(row);
         suit.readAura(row);
-        suits->add(suit.strengthLv, suit);
+        strengthenSuits->add(suit.strengthLv, suit);
     });
 }
 
-const Table<int, StrengthenAdditionTemplateInfo>& list()
+const Table<int, StrengthenAdditionTemplateInfo>& StrengthenAdditionTemplateList::list()
 {
-    return suits();
+    return strengthenSuits();
 }
 
-const StrengthenAdditionTemplateInfo* getTemplate(int level)
+const StrengthenAdditionTemplateInfo* StrengthenAdditionTemplateList::getTemplate(int level)
 {
-    return suits->find(level);
+    return strengthenSuits->find(level);
 }
 
-std::vector<int> lvList()
+std::vector<int> StrengthenAdditionTemplateList::lvList()
 {
-    return keysOf(suits());
+    return keysOf(strengthenSuits());
 }
 
-int getDownLv(int level)
+int StrengthenAdditionTemplateList::getDownLv(int level)
 {
     return suitLevelBelow(lvList(), level);
 }
 
-} // namespace StrengthenAdditionTemplateList
-
-namespace EquipStrengthTemplateList {
-
 namespace {
-PerGame<Table<int, EquipStrengthTemplate>> suits;
+PerGame<Table<int, EquipStrengthTemplate>> strengthSuits;
 }
 
-void parseData(ByteReader& in)
+void EquipStrengthTemplateList::parseData(ByteReader& in)
 {
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         EquipStrengthTemplate suit;
@@ -125,29 +116,25 @@ void parseData(ByteReader& in)
         suit.mumpDefencePer = row.i32();
         suit.magicDefencePer = row.i32();
         suit.farDefencePer = row.i32();
-        suits->add(suit.level, suit);
+        strengthSuits->add(suit.level, suit);
     });
 }
 
-const Table<int, EquipStrengthTemplate>& list()
+const Table<int, EquipStrengthTemplate>& EquipStrengthTemplateList::list()
 {
-    return suits();
+    return strengthSuits();
 }
 
-const EquipStrengthTemplate* getTemplate(int level)
+const EquipStrengthTemplate* EquipStrengthTemplateList::getTemplate(int level)
 {
-    return suits->find(level);
+    return strengthSuits->find(level);
 }
-
-} // namespace EquipStrengthTemplateList
-
-namespace EquipSoulTemplateList {
 
 namespace {
 PerGame<Table<int, EquipSoulTemplateInfo>> souls;
 }
 
-void setup(ByteReader& in)
+void EquipSoulTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipSoulTemplateInfo soul;
@@ -159,38 +146,32 @@ void setup(ByteReader& in)
     });
 }
 
-const EquipSoulTemplateInfo* getTemplate(int soulLevel)
+const EquipSoulTemplateInfo* EquipSoulTemplateList::getTemplate(int soulLevel)
 {
     return souls->find(soulLevel);
 }
 
-} // namespace EquipSoulTemplateList
-
-namespace EquipSoulAddtionTemplateList {
-
 namespace {
-PerGame<RowList<EquipSoulAddtionTemplateInfo>> suits;
+PerGame<RowList<EquipSoulAddtionTemplateInfo>> soulSuits;
 }
 
-void setup(ByteReader& in)
+void EquipSoulAddtionTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         EquipSoulAddtionTemplateInfo suit;
         suit.soulLevel = row.i32();
         suit.attrs = NormalAttributeInfo::parse(row.text());
-        suits->add(suit);
+        soulSuits->add(suit);
     });
-    sortBy(suits(), asc(&EquipSoulAddtionTemplateInfo::soulLevel));
+    sortBy(soulSuits(), asc(&EquipSoulAddtionTemplateInfo::soulLevel));
 }
 
-const RowList<EquipSoulAddtionTemplateInfo>& list()
+const RowList<EquipSoulAddtionTemplateInfo>& EquipSoulAddtionTemplateList::list()
 {
-    return suits();
+    return soulSuits();
 }
 
-const EquipSoulAddtionTemplateInfo* getTemplate(int soulLevel)
+const EquipSoulAddtionTemplateInfo* EquipSoulAddtionTemplateList::getTemplate(int soulLevel)
 {
-    return suits->first(&EquipSoulAddtionTemplateInfo::soulLevel, soulLevel);
+    return soulSuits->first(&EquipSoulAddtionTemplateInfo::soulLevel, soulLevel);
 }
-
-} // namespace EquipSoulAddtionTemplateList

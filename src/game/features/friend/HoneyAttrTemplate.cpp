@@ -23,7 +23,7 @@ void HoneyAttrTemplate::setup(ByteReader& in)
         info.intimacyMax = INT32_MAX;
         info.attributes = row.text();
         info.attributesList = NormalAttributeInfo::parse(info.attributes);
-        if (!levels->empty()) levels->back().intimacyMax = toInt32(int64_t{info.intimacyMin} - 1);
+        if (!levels->empty()) levels->back().intimacyMax = wrappedDifference(info.intimacyMin, 1);
         levels->push_back(std::move(info));
     });
 }

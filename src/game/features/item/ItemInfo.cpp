@@ -81,7 +81,7 @@ int ItemInfo::max_strengthen_level() const
     const auto* kind = getTemplate();
     if (!kind) return 0;
     const auto* godcast = EquipGodcastTemplateList::getTemplate(godcastLevel);
-    return toInt32(int64_t{kind->max_strengthen_level} + (godcast ? godcast->maxStrengthLevelPlus : 0));
+    return wrappedSum(kind->max_strengthen_level, godcast ? godcast->maxStrengthLevelPlus : 0);
 }
 
 bool ItemInfo::canGodCast() const

@@ -4,73 +4,63 @@
 #include "game/core/common/tableTexts.h"
 #include "game/core/common/tables.h"
 
-namespace PlaceCategoryTemaplteList {
-
 namespace {
-PerGame<Table<int, PlaceCategoryTemaplteInfo>> categories;
+PerGame<Table<int, PlaceCategoryTemaplteInfo>> placeCategories;
 }
 
-void parseData(ByteReader& in)
+void PlaceCategoryTemaplteList::parseData(ByteReader& in)
 {
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         PlaceCategoryTemaplteInfo category;
         category.categoryId = row.i32();
         category.name = row.text();
         category.place = row.i32();
-        categories->add(category.categoryId, category);
+        placeCategories->add(category.categoryId, category);
     });
 }
 
-const PlaceCategoryTemaplteInfo* getPlaceCategoryTemaplteInfo(int categoryId)
+const PlaceCategoryTemaplteInfo* PlaceCategoryTemaplteList::getPlaceCategoryTemaplteInfo(int categoryId)
 {
-    return categories->find(categoryId);
+    return placeCategories->find(categoryId);
 }
 
-int categoryToPlace(int categoryId)
+int PlaceCategoryTemaplteList::categoryToPlace(int categoryId)
 {
-    const auto* category = categories->find(categoryId);
+    const auto* category = placeCategories->find(categoryId);
     return category ? category->place : -1;
 }
 
-int placeToCategory(int place)
+int PlaceCategoryTemaplteList::placeToCategory(int place)
 {
-    for (const auto& [id, category] : categories())
+    for (const auto& [id, category] : placeCategories())
         if (category.place == place) return id;
     return -1;
 }
 
-} // namespace PlaceCategoryTemaplteList
-
-namespace ItemEffectTemplateList {
-
 namespace {
-PerGame<Table<int, ItemEffectTemplateInfo>> effects;
+PerGame<Table<int, ItemEffectTemplateInfo>> itemEffects;
 }
 
-void setup(ByteReader& in)
+void ItemEffectTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         ItemEffectTemplateInfo item;
         item.templateId = row.i32();
         item.effect = row.text();
-        effects->add(item.templateId, item);
+        itemEffects->add(item.templateId, item);
     });
 }
 
-const ItemEffectTemplateInfo* getTemplate(int templateId)
+const ItemEffectTemplateInfo* ItemEffectTemplateList::getTemplate(int templateId)
 {
-    return effects->find(templateId);
+    return itemEffects->find(templateId);
 }
-
-} // namespace ItemEffectTemplateList
-
-namespace OrangeItemTemplateList {
 
 namespace {
-PerGame<Table<int, OrangeItemTemplateInfo>> upgrades;
+PerGame<Table<int, OrangeItemTemplateInfo>> orangeUpgrades;
 }
 
-void parseData(ByteReader& in)
+void OrangeItemTemplateList::parseData(ByteReader& in)
 {
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         OrangeItemTemplateInfo upgrade;
@@ -80,37 +70,31 @@ void parseData(ByteReader& in)
         upgrade.orangeTempId = row.i32();
         upgrade.copper = row.i32();
         upgrade.successRate = row.i32();
-        upgrades->add(upgrade.purpleTempId, upgrade);
+        orangeUpgrades->add(upgrade.purpleTempId, upgrade);
     });
 }
 
-const OrangeItemTemplateInfo* getOrangeItemTemplateInfo(int purpleId)
+const OrangeItemTemplateInfo* OrangeItemTemplateList::getOrangeItemTemplateInfo(int purpleId)
 {
-    return upgrades->find(purpleId);
+    return orangeUpgrades->find(purpleId);
 }
-
-} // namespace OrangeItemTemplateList
-
-namespace ItemMapTemplateList {
 
 namespace {
-PerGame<Table<int, ItemMapTemplateInfo>> sources;
+PerGame<Table<int, ItemMapTemplateInfo>> itemSources;
 }
 
-void setup(ByteReader& in)
+void ItemMapTemplateList::setup(ByteReader& in)
 {
     readVersionedTable(in, [](ByteReader& row) {
         ItemMapTemplateInfo source;
         source.templateId = row.i32();
         source.dropType = row.i8();
         source.dupIds = listedInts(row.text(), "|");
-        sources->add(source.templateId, source);
+        itemSources->add(source.templateId, source);
     });
 }
 
-const ItemMapTemplateInfo* getTemplate(int templateId)
+const ItemMapTemplateInfo* ItemMapTemplateList::getTemplate(int templateId)
 {
-    return sources->find(templateId);
+    return itemSources->find(templateId);
 }
-
-} // namespace ItemMapTemplateList

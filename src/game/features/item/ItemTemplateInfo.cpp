@@ -216,8 +216,6 @@ std::string qualityRun(std::string_view html, int quality)
            + "</font>";
 }
 
-namespace ItemTemplateList {
-
 namespace {
 
 struct Templates {
@@ -232,7 +230,7 @@ void merge(ByteReader& in, void (ItemTemplateInfo::*load)(ByteReader&))
 {
     readTable(in, AlertTitle::none, [load, &held = templates()](ByteReader& row) {
         const int id = row.i32();
-        if (auto* known = getTemplate(id)) return (known->*load)(row);
+        if (auto* known = ItemTemplateList::getTemplate(id)) return (known->*load)(row);
         auto item = create<ItemTemplateInfo>();
         item->setTemplateId(id);
         (*item.*load)(row);
@@ -243,27 +241,27 @@ void merge(ByteReader& in, void (ItemTemplateInfo::*load)(ByteReader&))
 
 } // namespace
 
-void setup(ByteReader& in)
+void ItemTemplateList::setup(ByteReader& in)
 {
     merge(in, &ItemTemplateInfo::loadData);
 }
 
-void setupEquitTemplate(ByteReader& in)
+void ItemTemplateList::setupEquitTemplate(ByteReader& in)
 {
     merge(in, &ItemTemplateInfo::loadEquit);
 }
 
-void setupGemTemplate(ByteReader& in)
+void ItemTemplateList::setupGemTemplate(ByteReader& in)
 {
     merge(in, &ItemTemplateInfo::loadGem);
 }
 
-void setupPropTemplate(ByteReader& in)
+void ItemTemplateList::setupPropTemplate(ByteReader& in)
 {
     merge(in, &ItemTemplateInfo::loadProp);
 }
 
-void openSetup(ByteReader& in)
+void ItemTemplateList::openSetup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         auto* item = getTemplate(row.i32());
@@ -272,17 +270,17 @@ void openSetup(ByteReader& in)
     });
 }
 
-ItemTemplateInfo* getTemplate(int templateId)
+ItemTemplateInfo* ItemTemplateList::getTemplate(int templateId)
 {
     return rowAt(templates->byId, templateId);
 }
 
-const std::vector<Ref<ItemTemplateInfo>>& templateList()
+const std::vector<Ref<ItemTemplateInfo>>& ItemTemplateList::templateList()
 {
     return templates->all;
 }
 
-const std::vector<ItemTemplateInfo*>& getTemplateListByCategory(int category, int subCategory)
+const std::vector<ItemTemplateInfo*>& ItemTemplateList::getTemplateListByCategory(int category, int subCategory)
 {
     const auto [entry, isNew] = templates->byCategory.try_emplace({category, subCategory});
     if (isNew)
@@ -292,7 +290,7 @@ const std::vector<ItemTemplateInfo*>& getTemplateListByCategory(int category, in
     return entry->second;
 }
 
-std::vector<ItemTemplateInfo*> getDesGemTemplateListById(int gemId)
+std::vector<ItemTemplateInfo*> ItemTemplateList::getDesGemTemplateListById(int gemId)
 {
     const auto* gem = gemId < 0 ? nullptr : getTemplate(gemId);
     if (!gem) return {};
@@ -302,5 +300,3 @@ std::vector<ItemTemplateInfo*> getDesGemTemplateListById(int gemId)
                && CategoryType::getGemType(other.sub_category_id) == CategoryType::getGemType(gem->sub_category_id);
     });
 }
-
-} // namespace ItemTemplateList

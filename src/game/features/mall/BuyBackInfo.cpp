@@ -19,7 +19,12 @@ void BuyBackInfo::removeItem(int place)
 
 void BuyBackInfo::updateBuyBack(const ItemList& records)
 {
-    for (const auto& item : records) item->isExist ? addItem(item) : removeItem(item->place);
+    for (const auto& item : records) {
+        if (item->isExist)
+            addItem(item);
+        else
+            removeItem(item->place);
+    }
 }
 
 ItemInfo* BuyBackInfo::getItem(int position) const

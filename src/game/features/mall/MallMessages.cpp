@@ -66,7 +66,10 @@ struct ShopReplaySocketHandler : Handler<ProtocolType::PP_MALL_ERROR> {
             askTopUp();
         } else if (result == overLimit) {
             const int limit = in.readInt();
-            limit > 0 ? notice("qorv.common.godsBFShopLimitTip", limit) : notice("qorv.common.godsBFShopTooMuchTip");
+            if (limit > 0)
+                notice("qorv.common.godsBFShopLimitTip", limit);
+            else
+                notice("qorv.common.godsBFShopTooMuchTip");
         } else if (refusal == std::end(refusals)) {
             return false;
         } else if (refusal->form == box) {

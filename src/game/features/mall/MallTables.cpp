@@ -92,14 +92,12 @@ std::string ShopItemInfo::getPriceTypeString() const
 
 // --- The mall ---
 
-namespace ShopTemplateList {
-
 namespace {
 
 struct Mall {
     std::deque<ShopTemplateInfo> rows; // they stay where they are while the tabs are sorted
-    std::map<int, Goods> tabs;
-    Goods found;
+    std::map<int, ShopTemplateList::Goods> tabs;
+    ShopTemplateList::Goods found;
 };
 PerGame<Mall> mall;
 
@@ -117,7 +115,7 @@ bool isSearched(int tab)
 
 } // namespace
 
-void parseData(ByteReader& in)
+void ShopTemplateList::parseData(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         ShopTemplateInfo goods;
@@ -137,17 +135,17 @@ void parseData(ByteReader& in)
     });
 }
 
-const std::map<int, Goods>& shopList()
+const std::map<int, ShopTemplateList::Goods>& ShopTemplateList::shopList()
 {
     return mall->tabs;
 }
 
-Goods getItems(int pageSize, int page, int type)
+ShopTemplateList::Goods ShopTemplateList::getItems(int pageSize, int page, int type)
 {
     return getItemsFit(pageSize, page, type);
 }
 
-Goods getItemsFit(int pageSize, int page, int type, int needCareer, int needSex)
+ShopTemplateList::Goods ShopTemplateList::getItemsFit(int pageSize, int page, int type, int needCareer, int needSex)
 {
     const auto tab = mall->tabs.find(type);
     if (tab == mall->tabs.end()) return {};
@@ -158,18 +156,18 @@ Goods getItemsFit(int pageSize, int page, int type, int needCareer, int needSex)
     return pageOf(listed, pageSize, page);
 }
 
-int getLenghFit(int type, int needCareer, int needSex)
+int ShopTemplateList::getLenghFit(int type, int needCareer, int needSex)
 {
     return static_cast<int>(std::ranges::count_if(
         mall->rows, [&](const auto& goods) { return goods.type == type && fits(goods, needCareer, needSex); }));
 }
 
-const ShopTemplateInfo* getItemById(int id)
+const ShopTemplateInfo* ShopTemplateList::getItemById(int id)
 {
     return firstWith(mall->rows, &ShopTemplateInfo::id, id);
 }
 
-const ShopTemplateInfo* getItem(int templateId)
+const ShopTemplateInfo* ShopTemplateList::getItem(int templateId)
 {
     const ShopTemplateInfo* last = nullptr;
     for (const auto& [type, tab] : mall->tabs)
@@ -181,7 +179,7 @@ const ShopTemplateInfo* getItem(int templateId)
     return last;
 }
 
-const Goods& search(std::string_view str)
+const ShopTemplateList::Goods& ShopTemplateList::search(std::string_view str)
 {
     mall->found.clear();
     for (const auto& [type, tab] : mall->tabs) {
@@ -193,12 +191,10 @@ const Goods& search(std::string_view str)
     return mall->found;
 }
 
-Goods searchOnePage(int pageSize, int page)
+ShopTemplateList::Goods ShopTemplateList::searchOnePage(int pageSize, int page)
 {
     return pageOf(mall->found, pageSize, page);
 }
-
-} // namespace ShopTemplateList
 
 // --- Buying in groups ---
 

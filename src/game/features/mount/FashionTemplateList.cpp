@@ -13,9 +13,7 @@ PerGame<Table<int, WardrobeUpgradeInfo>> wardrobeLevels;
 
 } // namespace
 
-namespace FashionTemplateList {
-
-void setData(ByteReader& in)
+void FashionTemplateList::setData(ByteReader& in)
 {
     looks->clear();
     readTable(in, AlertTitle::none, [](ByteReader& row) {
@@ -41,17 +39,17 @@ void setData(ByteReader& in)
     });
 }
 
-const std::vector<Ref<FashionTemplateInfo>>& list()
+const std::vector<Ref<FashionTemplateInfo>>& FashionTemplateList::list()
 {
     return looks();
 }
 
-const FashionTemplateInfo* getInfoById(int id)
+const FashionTemplateInfo* FashionTemplateList::getInfoById(int id)
 {
     return firstWith(looks(), &FashionTemplateInfo::templateId, id);
 }
 
-std::vector<int> getFashionIDsByCardID(int cardID)
+std::vector<int> FashionTemplateList::getFashionIDsByCardID(int cardID)
 {
     std::vector<int> ids;
     if (const auto* card = ItemTemplateList::getTemplate(cardID))
@@ -59,14 +57,12 @@ std::vector<int> getFashionIDsByCardID(int cardID)
     return ids;
 }
 
-std::vector<const FashionTemplateInfo*> getInfosByCardID(int cardID)
+std::vector<const FashionTemplateInfo*> FashionTemplateList::getInfosByCardID(int cardID)
 {
     std::vector<const FashionTemplateInfo*> granted;
     std::ranges::transform(getFashionIDsByCardID(cardID), std::back_inserter(granted), getInfoById);
     return granted;
 }
-
-} // namespace FashionTemplateList
 
 void WardrobeUpgradeList::parseData(ByteReader& in)
 {

@@ -107,9 +107,7 @@ bool RideStyleCardTemplateInfo::judgeCanShow(const std::vector<int>& hadCardList
     return !needActiviteCondition || holds(hadCardList, cardId);
 }
 
-namespace RideStyleCardTemplateList {
-
-void setData(ByteReader& in)
+void RideStyleCardTemplateList::setData(ByteReader& in)
 {
     cards->clear();
     readTable(in, AlertTitle::none, [](ByteReader& row) {
@@ -120,33 +118,34 @@ void setData(ByteReader& in)
     sortBy(cards(), asc(&RideStyleCardTemplateInfo::uiPos));
 }
 
-Cards& styleList()
+RideStyleCardTemplateList::Cards& RideStyleCardTemplateList::styleList()
 {
     return cards();
 }
 
-RideStyleCardTemplateInfo* getTemplateInfo(int cardId)
+RideStyleCardTemplateInfo* RideStyleCardTemplateList::getTemplateInfo(int cardId)
 {
     return firstWith(cards(), &RideStyleCardTemplateInfo::cardId, cardId);
 }
 
-RideStyleCardTemplateInfo* getTemplateByModeId(int modeId)
+RideStyleCardTemplateInfo* RideStyleCardTemplateList::getTemplateByModeId(int modeId)
 {
     return firstWith(cards(), &RideStyleCardTemplateInfo::ridePath, modeId);
 }
 
-RideStyleCardTemplateInfo* getInfoByItemTemplateId(int id)
+RideStyleCardTemplateInfo* RideStyleCardTemplateList::getInfoByItemTemplateId(int id)
 {
     return firstWith(cards(), &RideStyleCardTemplateInfo::itemTemplateId, id);
 }
 
-int getEnableListLength(const std::vector<int>& hadCardList)
+int RideStyleCardTemplateList::getEnableListLength(const std::vector<int>& hadCardList)
 {
     return static_cast<int>(
         std::ranges::count_if(cards(), [&](const auto& card) { return card->judgeCanShow(hadCardList); }));
 }
 
-Cards getCurPageList(int pageNum, int pageItemNum, const std::vector<int>& hadCardList)
+RideStyleCardTemplateList::Cards RideStyleCardTemplateList::getCurPageList(int pageNum, int pageItemNum,
+                                                                           const std::vector<int>& hadCardList)
 {
     // Just past the card that makes that many shown ones.
     const auto past = [&](Cards::iterator from, int64_t count, Cards::iterator otherwise) {
@@ -157,8 +156,6 @@ Cards getCurPageList(int pageNum, int pageItemNum, const std::vector<int>& hadCa
     const auto first = past(cards->begin(), int64_t{pageNum} * pageItemNum, cards->begin());
     return {first, past(first, pageItemNum, cards->end())};
 }
-
-} // namespace RideStyleCardTemplateList
 
 // --- Training ---
 

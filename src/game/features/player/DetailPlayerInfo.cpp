@@ -11,7 +11,7 @@ void DetailPlayerInfo::updateTotalLifeExperiense(int value)
 
 int DetailPlayerInfo::physicalValue() const
 {
-    return toInt32(int64_t{currentPhysical} + extraPhysical);
+    return wrappedSum(currentPhysical, extraPhysical);
 }
 
 int DetailPlayerInfo::getMaxPhysical() const

@@ -11,7 +11,10 @@ struct RoleInfoSocketHandler : Handler<ProtocolType::PLAYER_INFO> {
     // With the flag the operator is written even when there is none.
     static void sendBattlePlayerId(int64_t playerId, bool isSendPlatCode = false, std::string_view platCode = {})
     {
-        isSendPlatCode ? sendPacket(code, playerId, platCode) : sendPacket(code, playerId);
+        if (isSendPlatCode)
+            sendPacket(code, playerId, platCode);
+        else
+            sendPacket(code, playerId);
     }
     void handlePackage(PackageIn& in) override;
 };

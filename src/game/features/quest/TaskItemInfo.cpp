@@ -154,7 +154,7 @@ int TaskItemInfo::getTargetCountByTypeAndID(int type, int64_t unitId) const
     for (size_t i = 0; i < std::min(requirements().size(), requireCount.size()); ++i) {
         const auto& require = requirements()[i];
         if (require.requireType == type && require.unitId == static_cast<double>(unitId))
-            return isTargetFinish(i) ? 0 : toInt32(int64_t{require.requireCount} - requireCount[i]);
+            return isTargetFinish(i) ? 0 : wrappedDifference(require.requireCount, requireCount[i]);
     }
     return -1;
 }

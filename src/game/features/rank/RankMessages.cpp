@@ -1,149 +1,315 @@
 #include "game/features/rank/RankMessages.h"
 
 #include "game/core/app/GlobalData.h"
-#include "game/core/net/wireFields.h"
+#include "runtime/base/numbers.h"
 
 namespace {
 
 using namespace ProtocolType;
-using namespace wire;
 
 // --- What stands before the rows ---
 
-constexpr auto condition = [](RankListData& list, PackageIn& in) {
+void readCondition(RankListData& list, PackageIn& in)
+{
     list.condition = static_cast<uint32_t>(in.readByte());
-};
-constexpr auto stamp = int64Cut(&RankListData::lastUpdateTime);
-constexpr auto filtered = fields(condition, stamp);
+}
 
-// Not on the wire.
-constexpr auto forAll = [](RankListData& list, PackageIn&) { list.condition = RankInfo::CONDITION_ALL; };
+void readTime(RankListData& list, PackageIn& in)
+{
+    list.lastUpdateTime = toInt32(in.readNumber());
+}
 
-// The sorts `first` to `last` are the layout's type and those after it. An unknown one mustn't take the place of a
+void readConditionAndTime(RankListData& list, PackageIn& in)
+{
+    readCondition(list, in);
+    readTime(list, in);
+}
+
+// The sorts `first` to `last` are the list's type and those after it. An unknown sort mustn't take the place of a
 // ranking with other rows.
 void setSort(RankListData& list, int sort, int first, int last)
 {
     list.rankType = sort >= first && sort <= last ? list.rankType + sort - first : 0;
 }
-constexpr auto spriteSort = [](RankListData& list, PackageIn& in) { setSort(list, in.readByte(), 1, 2); };
-constexpr auto flowerSort = [](RankListData& list, PackageIn& in) { setSort(list, in.readByte(), 0, 3); };
-constexpr auto guildSort = [](RankListData& list, PackageIn& in) {
+
+void readSpriteHead(RankListData& list, PackageIn& in)
+{
+    readTime(list, in);
+    setSort(list, in.readByte(), 1, 2);
+}
+
+void readGuildHead(RankListData& list, PackageIn& in)
+{
     list.clubRankType = in.readByte();
     setSort(list, list.clubRankType, 1, 2);
-};
-constexpr auto subType = [](RankListData& list, PackageIn& in) {
+    readTime(list, in);
+    list.condition = RankInfo::CONDITION_ALL;
+}
+
+void readFlowerHead(RankListData& list, PackageIn& in)
+{
+    readCondition(list, in);
+    setSort(list, in.readByte(), 0, 3);
+    readTime(list, in);
+}
+
+void readCoupleHead(RankListData& list, PackageIn& in)
+{
+    readTime(list, in);
+    list.condition = RankInfo::CONDITION_ALL;
+}
+
+void readSaintBeastHead(RankListData& list, PackageIn& in)
+{
+    readTime(list, in);
+    readCondition(list, in);
+}
+
+void readSaintBeastTowerHead(RankListData& list, PackageIn& in)
+{
+    readCondition(list, in);
     list.subType = in.readByte();
     list.condition += static_cast<uint32_t>(list.subType) * RankInfo::perSubType;
-};
+    readTime(list, in);
+}
 
 // --- Rows ---
 
-constexpr auto id = int64(&BaseSelfRankData::userID);
-constexpr auto nick = text(&BaseSelfRankData::nick);
-constexpr auto sex = int8(&BaseSelfRankData::sex);
-constexpr auto career = int8(&BaseSelfRankData::career);
-constexpr auto guild = text(&BaseSelfRankData::clubName);
-constexpr auto level = int16(&BaseSelfRankData::level);
-constexpr auto vip = int8(&BaseSelfRankData::vipType);
-
-constexpr auto player = fields(id, nick, sex, career, guild);
-constexpr auto vipPlayer = fields(id, vip, nick, sex, career, guild);
-constexpr auto rider = fields(id, nick, vip, text(&RideRankData::rideName), int16(&RideRankData::rideLevel));
-constexpr auto place = [](SaintBeastRankData& row, PackageIn&) { row.index = row.rank; };
-
-constexpr auto partner(std::string FlowerQinglvRankData::*member)
+void readPlayer(BaseSelfRankData& row, PackageIn& in)
 {
-    return field(member, [](PackageIn& in) {
-        const int server = in.readShort();
-        return '[' + std::to_string(server) + ']' + in.readString();
-    });
+    row.userID = in.readNumber();
+    row.nick = in.readString();
+    row.sex = in.readByte();
+    row.career = in.readByte();
+    row.clubName = in.readString();
 }
 
-// Appends one row.
-using RowLayout = std::function<void(RankListData&, PackageIn&)>;
-
-template <class Row> RowLayout rows(auto... each)
+void readVipPlayer(BaseSelfRankData& row, PackageIn& in)
 {
-    return [=](RankListData& list, PackageIn& in) {
-        const auto row = create<Row>();
-        row->rank = static_cast<int>(list.listData.size()) + 1;
-        fields(each...)(*row, in);
-        list.listData.push_back(row);
-    };
+    row.userID = in.readNumber();
+    row.vipType = in.readByte();
+    row.nick = in.readString();
+    row.sex = in.readByte();
+    row.career = in.readByte();
+    row.clubName = in.readString();
 }
 
-template <class Row> RowLayout floorRows()
+void readFighting(SelfFightingRankData& row, PackageIn& in)
 {
-    return rows<Row>(id, nick, career, int16(&Row::floor), vip, sex);
+    readPlayer(row, in);
+    row.fighting = toInt32(in.readNumber());
+    row.level = in.readShort();
+    row.vipType = in.readByte();
 }
 
-template <class Row> RowLayout layerRows()
+void readLevel(SelfLevelRankData& row, PackageIn& in)
 {
-    return rows<Row>(id, nick, career, int8(&Row::floor), int8(&Row::layer), vip, sex);
+    readPlayer(row, in);
+    row.level = in.readShort();
+    row.vipType = in.readByte();
 }
 
-// Those of an unknown sort aren't read.
-void guildRows(RankListData& list, PackageIn& in)
+void readReputation(SelfReputationRankData& row, PackageIn& in)
 {
-    using Row = ClubOverallRankData;
-    constexpr auto identity = fields(int64(&Row::clubID), text(&Row::clubName), int16(&Row::level));
-    if (list.clubRankType == 1) rows<Row>(identity, int64Cut(&Row::clubMoney))(list, in);
-    if (list.clubRankType == 2) rows<Row>(identity, int64AsReal(&Row::fightValue))(list, in);
+    readPlayer(row, in);
+    row.reputation = toInt32(in.readNumber());
+    row.level = in.readShort();
+    row.vipType = in.readByte();
+}
+
+void readHonor(SelfHonorRankData& row, PackageIn& in)
+{
+    readPlayer(row, in);
+    row.honor = toInt32(in.readNumber());
+    row.level = in.readShort();
+    row.vipType = in.readByte();
+}
+
+void readSprite(SpriteRankData& row, PackageIn& in)
+{
+    readVipPlayer(row, in);
+    row.spriteValue = toInt32(in.readNumber());
+}
+
+void readWeapon(SelfSBFightingRankData& row, PackageIn& in)
+{
+    readVipPlayer(row, in);
+    row.fighting = toInt32(in.readNumber());
+}
+
+void readTitle(TitlePowerRankData& row, PackageIn& in)
+{
+    readVipPlayer(row, in);
+    row.titlePower = static_cast<double>(in.readNumber());
+}
+
+template <class Row> void readFloor(Row& row, PackageIn& in)
+{
+    row.userID = in.readNumber();
+    row.nick = in.readString();
+    row.career = in.readByte();
+    row.floor = in.readShort();
+    row.vipType = in.readByte();
+    row.sex = in.readByte();
+}
+
+template <class Row> void readFloorAndLayer(Row& row, PackageIn& in)
+{
+    row.userID = in.readNumber();
+    row.nick = in.readString();
+    row.career = in.readByte();
+    row.floor = in.readByte();
+    row.layer = in.readByte();
+    row.vipType = in.readByte();
+    row.sex = in.readByte();
+}
+
+void readRide(RideRankData& row, PackageIn& in)
+{
+    row.userID = in.readNumber();
+    row.nick = in.readString();
+    row.vipType = in.readByte();
+    row.rideName = in.readString();
+    row.rideLevel = in.readShort();
+}
+
+void readRideFighting(RideRankData& row, PackageIn& in)
+{
+    readRide(row, in);
+    row.rideFighting = in.readInt();
+}
+
+void readRideGrowth(RideRankData& row, PackageIn& in)
+{
+    readRide(row, in);
+    row.rideChengZhang = in.readInt();
+}
+
+void readGuild(ClubOverallRankData& row, PackageIn& in)
+{
+    row.clubID = in.readNumber();
+    row.clubName = in.readString();
+    row.level = in.readShort();
+}
+
+void readGuildFunds(ClubOverallRankData& row, PackageIn& in)
+{
+    readGuild(row, in);
+    row.clubMoney = toInt32(in.readNumber());
+}
+
+void readGuildPower(ClubOverallRankData& row, PackageIn& in)
+{
+    readGuild(row, in);
+    row.fightValue = static_cast<double>(in.readNumber());
+}
+
+void readFlower(FlowerRankData& row, PackageIn& in)
+{
+    readPlayer(row, in);
+    row.value = in.readInt();
+    row.vipType = in.readByte();
+}
+
+std::string readPartner(PackageIn& in)
+{
+    const int server = in.readShort();
+    return '[' + std::to_string(server) + ']' + in.readString();
+}
+
+void readCouple(FlowerQinglvRankData& row, PackageIn& in)
+{
+    row.boyNick = readPartner(in);
+    row.girlNick = readPartner(in);
+    row.honey = in.readInt();
+}
+
+void readSaintBeast(SaintBeastRankData& row, PackageIn& in)
+{
+    row.index = row.rank;
+    row.userID = in.readNumber();
+    row.vipType = in.readByte();
+    row.nick = in.readString();
+    row.grade = static_cast<double>(in.readNumber());
+    row.value = static_cast<double>(in.readNumber());
+}
+
+void readSaintBeastTower(TowerRankData& row, PackageIn& in)
+{
+    row.userID = in.readNumber();
+    row.vipType = in.readByte();
+    row.nick = in.readString();
+    row.sex = in.readByte();
+    row.career = in.readByte();
+    row.floor = in.readShort();
+}
+
+void readSaintBeastIllusion(SaintBeastIllusionRankData& row, PackageIn& in)
+{
+    row.userID = in.readNumber();
+    row.vipType = in.readByte();
+    row.nick = in.readString();
+    row.totalPower = static_cast<double>(in.readNumber());
+    row.floor = in.readShort();
+}
+
+// --- Lists ---
+
+template <class Row> using ReadRow = void (*)(Row&, PackageIn&);
+
+template <class Row, ReadRow<Row> read> void addRow(RankListData& list, PackageIn& in)
+{
+    const auto row = create<Row>();
+    row->rank = static_cast<int>(list.listData.size()) + 1;
+    read(*row, in);
+    list.listData.push_back(row);
+}
+
+// Rows of an unknown sort aren't read.
+void addGuild(RankListData& list, PackageIn& in)
+{
+    if (list.clubRankType == 1) addRow<ClubOverallRankData, readGuildFunds>(list, in);
+    if (list.clubRankType == 2) addRow<ClubOverallRankData, readGuildPower>(list, in);
 }
 
 struct Layout {
     int rankType;
-    std::function<void(RankListData&, PackageIn&)> head;
-    RowLayout row;
+    void (*readHead)(RankListData&, PackageIn&);
+    void (*addRow)(RankListData&, PackageIn&);
 };
 
 const Layout& layoutOf(int code)
 {
     using R = RankInfo;
-    // clang-format off
     static const std::map<int, Layout> layouts{
-        {PP_RANK_FIGHTING, {R::RANK_TYPE_SELF_FIGHTING, filtered,
-            rows<SelfFightingRankData>(player, int64Cut(&SelfFightingRankData::fighting), level, vip)}},
-        {PP_RANK_LEVEL, {R::RANK_TYPE_SELF_LEVEL, filtered,
-            rows<SelfLevelRankData>(player, level, vip)}},
-        {PP_RANK_REPUTATION, {R::RANK_TYPE_SELF_REPUTATION, filtered,
-            rows<SelfReputationRankData>(player, int64Cut(&SelfReputationRankData::reputation), level, vip)}},
-        {PP_RANK_HONOR, {R::RANK_TYPE_SELF_HONOR, filtered,
-            rows<SelfHonorRankData>(player, int64Cut(&SelfHonorRankData::honor), level, vip)}},
-        {PP_RANK_SPRITE, {R::RANK_TYPE_SELF_SPRITE_POWER, fields(stamp, spriteSort),
-            rows<SpriteRankData>(vipPlayer, int64Cut(&SpriteRankData::spriteValue))}},
-        {PP_RANK_SHEN_BIN, {R::RANK_TYPE_SELF_SB_FIGHTING, stamp,
-            rows<SelfSBFightingRankData>(vipPlayer, int64Cut(&SelfSBFightingRankData::fighting))}},
-        {PP_RANK_TITLE_POWER, {R::RANK_TYPE_SLEF_TITLE_POWER, stamp,
-            rows<TitlePowerRankData>(vipPlayer, int64AsReal(&TitlePowerRankData::titlePower))}},
-
-        {PP_RANK_TOWER, {R::RANK_TYPE_DUP_TOWER, filtered, floorRows<TowerRankData>()}},
-        {PP_RANK_EIGHT_IMMORTAL, {R::RANK_TYPE_DUP_EIGHT_IMMORTAL, filtered, layerRows<EightImmortalRankData>()}},
-        {PP_RANK_DUP_HUNT, {R::RANK_TYPE_DUP_FUMO, filtered, floorRows<FumoRankData>()}},
-        {PP_RANK_SKY_PALACE, {R::RANK_TYPE_DUP_SKY_PALACE, filtered, layerRows<SkyPalaceRankData>()}},
-
-        {PP_RANK_RIDE_FIGHTING, {R::RANK_TYPE_RIDE_FIGHTING, filtered,
-            rows<RideRankData>(rider, int32(&RideRankData::rideFighting))}},
-        {PP_RANK_RIDE_CHENGZHANG, {R::RANK_TYPE_RIDE_CHENGZHANG, filtered,
-            rows<RideRankData>(rider, int32(&RideRankData::rideChengZhang))}},
-
-        {PP_RANK_CLUB, {R::RANK_TYPE_CLUB_OVERALL, fields(guildSort, stamp, forAll), guildRows}},
-
-        {PP_RANK_FLOWER, {R::RANK_TYPE_FLOWER_ZONG_MEILI, fields(condition, flowerSort, stamp),
-            rows<FlowerRankData>(player, int32(&FlowerRankData::value), vip)}},
-        {PP_RANK_FLOWER_QINGLV, {R::RANK_TYPE_FLOWER_QINGLV, fields(stamp, forAll),
-            rows<FlowerQinglvRankData>(partner(&FlowerQinglvRankData::boyNick),
-                                       partner(&FlowerQinglvRankData::girlNick), int32(&FlowerQinglvRankData::honey))}},
-
-        {PP_RANK_SAINT_BEAST, {R::RANK_SAINT_BEAST, fields(stamp, condition),
-            rows<SaintBeastRankData>(place, id, vip, nick, int64AsReal(&SaintBeastRankData::grade),
-                                     int64AsReal(&SaintBeastRankData::value))}},
-        {PP_RANK_SAINT_BEAST_TOWER, {R::RANK_SAINT_BEAST_TOWER, fields(condition, subType, stamp),
-            rows<TowerRankData>(id, vip, nick, sex, career, int16(&TowerRankData::floor))}},
-        {PP_RANK_SAINT_ILLUSION, {R::RANK_SAINT_ILLUSION, stamp,
-            rows<SaintBeastIllusionRankData>(id, vip, nick, int64AsReal(&SaintBeastIllusionRankData::totalPower),
-                                             int16(&SaintBeastIllusionRankData::floor))}}};
-    // clang-format on
+        {PP_RANK_FIGHTING,
+         {R::RANK_TYPE_SELF_FIGHTING, readConditionAndTime, addRow<SelfFightingRankData, readFighting>}},
+        {PP_RANK_LEVEL, {R::RANK_TYPE_SELF_LEVEL, readConditionAndTime, addRow<SelfLevelRankData, readLevel>}},
+        {PP_RANK_REPUTATION,
+         {R::RANK_TYPE_SELF_REPUTATION, readConditionAndTime, addRow<SelfReputationRankData, readReputation>}},
+        {PP_RANK_HONOR, {R::RANK_TYPE_SELF_HONOR, readConditionAndTime, addRow<SelfHonorRankData, readHonor>}},
+        {PP_RANK_SPRITE, {R::RANK_TYPE_SELF_SPRITE_POWER, readSpriteHead, addRow<SpriteRankData, readSprite>}},
+        {PP_RANK_SHEN_BIN, {R::RANK_TYPE_SELF_SB_FIGHTING, readTime, addRow<SelfSBFightingRankData, readWeapon>}},
+        {PP_RANK_TITLE_POWER, {R::RANK_TYPE_SLEF_TITLE_POWER, readTime, addRow<TitlePowerRankData, readTitle>}},
+        {PP_RANK_TOWER, {R::RANK_TYPE_DUP_TOWER, readConditionAndTime, addRow<TowerRankData, readFloor>}},
+        {PP_RANK_EIGHT_IMMORTAL,
+         {R::RANK_TYPE_DUP_EIGHT_IMMORTAL, readConditionAndTime, addRow<EightImmortalRankData, readFloorAndLayer>}},
+        {PP_RANK_DUP_HUNT, {R::RANK_TYPE_DUP_FUMO, readConditionAndTime, addRow<FumoRankData, readFloor>}},
+        {PP_RANK_SKY_PALACE,
+         {R::RANK_TYPE_DUP_SKY_PALACE, readConditionAndTime, addRow<SkyPalaceRankData, readFloorAndLayer>}},
+        {PP_RANK_RIDE_FIGHTING,
+         {R::RANK_TYPE_RIDE_FIGHTING, readConditionAndTime, addRow<RideRankData, readRideFighting>}},
+        {PP_RANK_RIDE_CHENGZHANG,
+         {R::RANK_TYPE_RIDE_CHENGZHANG, readConditionAndTime, addRow<RideRankData, readRideGrowth>}},
+        {PP_RANK_CLUB, {R::RANK_TYPE_CLUB_OVERALL, readGuildHead, addGuild}},
+        {PP_RANK_FLOWER, {R::RANK_TYPE_FLOWER_ZONG_MEILI, readFlowerHead, addRow<FlowerRankData, readFlower>}},
+        {PP_RANK_FLOWER_QINGLV, {R::RANK_TYPE_FLOWER_QINGLV, readCoupleHead, addRow<FlowerQinglvRankData, readCouple>}},
+        {PP_RANK_SAINT_BEAST, {R::RANK_SAINT_BEAST, readSaintBeastHead, addRow<SaintBeastRankData, readSaintBeast>}},
+        {PP_RANK_SAINT_BEAST_TOWER,
+         {R::RANK_SAINT_BEAST_TOWER, readSaintBeastTowerHead, addRow<TowerRankData, readSaintBeastTower>}},
+        {PP_RANK_SAINT_ILLUSION,
+         {R::RANK_SAINT_ILLUSION, readTime, addRow<SaintBeastIllusionRankData, readSaintBeastIllusion>}},
+    };
     return layouts.at(code);
 }
 
@@ -154,7 +320,7 @@ void readRanking(int code, PackageIn& in)
     const Layout& layout = layoutOf(code);
     const auto ranking = create<RankListData>();
     ranking->rankType = layout.rankType;
-    layout.head(*ranking, in);
-    for (int left = in.readShort(); left > 0; --left) layout.row(*ranking, in);
+    layout.readHead(*ranking, in);
+    for (int left = in.readShort(); left > 0; --left) layout.addRow(*ranking, in);
     game().rankInfo->updateRankListData(ranking);
 }

@@ -44,8 +44,6 @@ bool SkillTemplateInfo::isAttack() const
     return activeType == TYPE_ACTIVE || activeType == TYPE_DEFAULT || activeType == TYPE_SAINTBEAST;
 }
 
-namespace SkillTemplateList {
-
 namespace {
 
 struct Indexes {
@@ -72,7 +70,7 @@ std::array<int, 3> levelKey(const SkillTemplateInfo& skill)
 
 } // namespace
 
-void setup(ByteReader& in)
+void SkillTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         const auto skill = create<SkillTemplateInfo>();
@@ -86,35 +84,35 @@ void setup(ByteReader& in)
     });
 }
 
-SkillTemplateInfo* getSkillById(int skillId)
+SkillTemplateInfo* SkillTemplateList::getSkillById(int skillId)
 {
     return rowAt(skills->byId, skillId);
 }
 
-SkillTemplateInfo* getSkillByTemplateLv(int templateId, int level)
+SkillTemplateInfo* SkillTemplateList::getSkillByTemplateLv(int templateId, int level)
 {
     const auto first = skills->byLevel.lower_bound({templateId, level, INT32_MIN});
     return first == skills->byLevel.upper_bound({templateId, level, INT32_MAX}) ? nullptr : first->second;
 }
 
-std::string getSkillDescById(int skillId)
+std::string SkillTemplateList::getSkillDescById(int skillId)
 {
     const auto* skill = getSkillById(skillId);
     return skill ? skill->descriptText : "";
 }
 
-int getTotalLv(int templateId)
+int SkillTemplateList::getTotalLv(int templateId)
 {
     return static_cast<int>(std::distance(skills->byLevel.lower_bound({templateId, INT32_MIN, INT32_MIN}),
                                           skills->byLevel.upper_bound({templateId, INT32_MAX, INT32_MAX})));
 }
 
-const Skills* getList(int career)
+const Skills* SkillTemplateList::getList(int career)
 {
     return panelOf(career);
 }
 
-std::vector<SkillTemplateInfo*> getListByType(int type, int beast)
+std::vector<SkillTemplateInfo*> SkillTemplateList::getListByType(int type, int beast)
 {
     std::vector<SkillTemplateInfo*> found;
     if (type != TYPE_SAINTBEAST) return found;
@@ -123,7 +121,7 @@ std::vector<SkillTemplateInfo*> getListByType(int type, int beast)
     return found;
 }
 
-int parseType(std::string_view typeText)
+int SkillTemplateList::parseType(std::string_view typeText)
 {
     static constexpr std::pair<std::string_view, int> types[]{{"active_skill", TYPE_ACTIVE},
                                                               {"passive_skill", TYPE_PASSIVE},
@@ -135,32 +133,28 @@ int parseType(std::string_view typeText)
     return TYPE_NONE;
 }
 
-std::string getTypeIconPath(int iconType)
+std::string SkillTemplateList::getTypeIconPath(int iconType)
 {
     return iconType >= ICON_TYPE_SINGLE && iconType <= ICON_TYPE_ASSIST ? "00" + std::to_string(iconType) : "";
 }
 
-OwnSkills& getSelfActiveSkills()
+OwnSkills& SkillTemplateList::getSelfActiveSkills()
 {
     return skills->ownActive;
 }
 
-OwnSkills& getSelfPassiveSkills()
+OwnSkills& SkillTemplateList::getSelfPassiveSkills()
 {
     return skills->ownPassive;
 }
 
-} // namespace SkillTemplateList
-
-namespace PerLVSkillTemplateList {
-
 namespace {
 using Levels = Table<int, PerLVSkillInfo>;
-PerGame<Table<int, Levels>> texts;
+PerGame<Table<int, Levels>> levelTexts;
 } // namespace
 
 // This file has no head.
-void setup(ByteReader& in)
+void PerLVSkillTemplateList::setup(ByteReader& in)
 {
     for (int skills = in.i32(); skills > 0; --skills) {
         const int templateId = in.i32();
@@ -173,37 +167,31 @@ void setup(ByteReader& in)
             level.upgrade = in.text();
             levels.add(level.skillLv, level);
         }
-        texts->add(templateId, std::move(levels));
+        levelTexts->add(templateId, std::move(levels));
     }
 }
 
-const PerLVSkillInfo* getTemplate(int templateId, int level)
+const PerLVSkillInfo* PerLVSkillTemplateList::getTemplate(int templateId, int level)
 {
-    const auto* levels = texts->find(templateId);
+    const auto* levels = levelTexts->find(templateId);
     return levels ? levels->find(level) : nullptr;
 }
 
-} // namespace PerLVSkillTemplateList
-
-namespace SkillTemplateDescriptList {
-
 namespace {
-PerGame<Table<int, SkillTemplateDescriptInfo>> scripts;
+PerGame<Table<int, SkillTemplateDescriptInfo>> skillScripts;
 }
 
-void setup(ByteReader& in)
+void SkillTemplateDescriptList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         SkillTemplateDescriptInfo description;
         description.id = row.i32();
         description.script = row.text();
-        scripts->add(description.id, description);
+        skillScripts->add(description.id, description);
     });
 }
 
-const SkillTemplateDescriptInfo* getScript(int id)
+const SkillTemplateDescriptInfo* SkillTemplateDescriptList::getScript(int id)
 {
-    return scripts->find(id);
+    return skillScripts->find(id);
 }
-
-} // namespace SkillTemplateDescriptList

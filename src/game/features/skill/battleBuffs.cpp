@@ -4,13 +4,11 @@
 #include "game/core/common/rows.h"
 #include "game/core/common/tables.h"
 
-namespace BattleBuffTemplateList {
-
 namespace {
-PerGame<Table<int, Ref<BattleBuffTemplateInfo>>> buffs;
+PerGame<Table<int, Ref<BattleBuffTemplateInfo>>> battleBuffs;
 }
 
-void setup(ByteReader& in)
+void BattleBuffTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         const auto buff = create<BattleBuffTemplateInfo>();
@@ -25,25 +23,21 @@ void setup(ByteReader& in)
         buff->name = row.text();
         buff->des = row.text();
         buff->setIconPath(row.text());
-        buffs->add(buff->templateId(), buff);
+        battleBuffs->add(buff->templateId(), buff);
     });
 }
 
-BattleBuffTemplateInfo* getBattleBuff(int templateId)
+BattleBuffTemplateInfo* BattleBuffTemplateList::getBattleBuff(int templateId)
 {
-    return rowAt(buffs(), templateId);
+    return rowAt(battleBuffs(), templateId);
 }
 
-} // namespace BattleBuffTemplateList
-
-namespace BattleBuffMovieTemplateList {
-
 namespace {
-PerGame<Table<int, BattleBuffMovieTemplateInfo>> movies;
+PerGame<Table<int, BattleBuffMovieTemplateInfo>> buffMovies;
 PerGame<Table<std::string, int>> idsOfTypes;
 } // namespace
 
-void setup(ByteReader& in)
+void BattleBuffMovieTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         BattleBuffMovieTemplateInfo movie;
@@ -57,19 +51,17 @@ void setup(ByteReader& in)
         movie.popId = row.i32();
         movie.showTimes = row.i32();
         idsOfTypes->addNew(row.text(), movie.id);
-        movies->add(movie.id, movie);
+        buffMovies->add(movie.id, movie);
     });
 }
 
-const BattleBuffMovieTemplateInfo* getBuffMovieInfo(int id)
+const BattleBuffMovieTemplateInfo* BattleBuffMovieTemplateList::getBuffMovieInfo(int id)
 {
-    return movies->find(id);
+    return buffMovies->find(id);
 }
 
-const BattleBuffMovieTemplateInfo* getBuffMovieInfoByType(std::string_view type)
+const BattleBuffMovieTemplateInfo* BattleBuffMovieTemplateList::getBuffMovieInfoByType(std::string_view type)
 {
     const int* id = idsOfTypes->find(std::string(type));
-    return movies->find(id ? *id : 0);
+    return buffMovies->find(id ? *id : 0);
 }
-
-} // namespace BattleBuffMovieTemplateList

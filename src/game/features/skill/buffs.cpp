@@ -8,13 +8,11 @@
 
 #include <algorithm>
 
-namespace BuffTemplateList {
-
 namespace {
 PerGame<Table<std::pair<int, int>, Ref<BuffTemplateInfo>>> buffs;
 }
 
-void setup(ByteReader& in)
+void BuffTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         const auto buff = create<BuffTemplateInfo>();
@@ -32,17 +30,15 @@ void setup(ByteReader& in)
     });
 }
 
-BuffTemplateInfo* getBuff(int templateId, int level)
+BuffTemplateInfo* BuffTemplateList::getBuff(int templateId, int level)
 {
     return rowAt(buffs(), {templateId, level});
 }
 
-BuffTemplateInfo* getBuffByName(std::string_view name)
+BuffTemplateInfo* BuffTemplateList::getBuffByName(std::string_view name)
 {
     return firstWith(buffs(), &BuffTemplateInfo::name, name);
 }
-
-} // namespace BuffTemplateList
 
 void BuffItemInfo::readBuff(PackageIn& in)
 {

@@ -40,7 +40,7 @@ SoulTemplateInfo* SoulSlotInfo::templateInfo() const
 int SoulSlotInfo::totleExp() const
 {
     const auto* soul = templateInfo();
-    return soul ? toInt32(int64_t{soul->baseExp} + feedExp) : 0;
+    return soul ? wrappedSum(soul->baseExp, feedExp) : 0;
 }
 
 void SoulInfo::changeSoulFragment(int val)

@@ -6,7 +6,7 @@
 #include "game/core/common/display.h"
 #include "game/core/service/ILayerManager.h"
 #include "runtime/display/Stage.h"
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 namespace {
 

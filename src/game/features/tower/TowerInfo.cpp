@@ -7,12 +7,12 @@
 
 int TowerInfo::currSweepFloor() const
 {
-    return toInt32(int64_t{currFloorID} + 1);
+    return wrappedSum(currFloorID, 1);
 }
 
 int TowerInfo::restFloorNum() const
 {
-    return toInt32(int64_t{endSweepFloor()} - currFloorID);
+    return wrappedDifference(endSweepFloor(), currFloorID);
 }
 
 void TowerInfo::setRefreshSeconds(int seconds)

@@ -13,7 +13,7 @@ void TowerRewardList::addRewardInfo(int rewardType, const TowerRewardItemInfo& r
     if (same == lines.end())
         lines.push_back(rewardInfo);
     else
-        same->num = toInt32(int64_t{same->num} + rewardInfo.num);
+        same->num = wrappedSum(same->num, rewardInfo.num);
 }
 
 void TowerRewardList::cleanFloorRewardInifo(int rewardType, int floor)

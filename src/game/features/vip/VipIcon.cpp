@@ -31,7 +31,7 @@ void VipIcon::setVipType(int type)
 void VipIcon::setIsVip(bool inForce)
 {
     isVip_ = inForce;
-    inForce ? ColorUtils::setFiltersNull(*picture_) : ColorUtils::setGray(*picture_);
+    ColorUtils::setGray(*picture_, !inForce);
 }
 
 void VipIcon::setHasTip(bool wanted)

@@ -27,15 +27,13 @@ Value VipTemplateInfo::property(std::string_view column) const
         ->get(column);
 }
 
-namespace VipTemplateList {
-
 namespace {
 
 PerGame<Table<int, VipTemplateInfo>> kinds;
 
 } // namespace
 
-void parseData(ByteReader& in)
+void VipTemplateList::parseData(ByteReader& in)
 {
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         VipTemplateInfo vip;
@@ -67,21 +65,19 @@ void parseData(ByteReader& in)
     });
 }
 
-const VipTemplateInfo& getVipTemplateInfo(int type)
+const VipTemplateInfo& VipTemplateList::getVipTemplateInfo(int type)
 {
     const auto* vip = kinds->find(type);
     return vip ? *vip : notVipTmpInfo();
 }
 
-const VipTemplateInfo& rightsOf(const VipPlayerInfo& vip)
+const VipTemplateInfo& VipTemplateList::rightsOf(const VipPlayerInfo& vip)
 {
     return vip.isVip ? getVipTemplateInfo(vip.type) : notVipTmpInfo();
 }
 
-const VipTemplateInfo& notVipTmpInfo()
+const VipTemplateInfo& VipTemplateList::notVipTmpInfo()
 {
     static const VipTemplateInfo none;
     return none;
 }
-
-} // namespace VipTemplateList

@@ -190,7 +190,12 @@ void BaseCell::updateLbLabel()
 // A frame after the record: a picture that is in by then costs no animation.
 void BaseCell::draw()
 {
-    if (isInvalid(loadingMark)) hasLoading_ ? createLoading() : clearLoading();
+    if (isInvalid(loadingMark)) {
+        if (hasLoading_)
+            createLoading();
+        else
+            clearLoading();
+    }
     MSprite::draw();
 }
 

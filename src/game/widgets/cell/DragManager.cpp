@@ -140,7 +140,10 @@ void DragManager::released(PointerEvent& event)
 // The release will be another window's.
 void DragManager::windowLeft()
 {
-    proxy_ ? abandon() : putBack();
+    if (proxy_)
+        abandon();
+    else
+        putBack();
 }
 
 void DragManager::abandon()

@@ -109,7 +109,10 @@ void BaseSkillItemCell::cooldownChanged()
     if (!skillInfo_) return;
     const bool cooling = skillInfo_->isInCooldown();
     setTakesPointer(!cooling);
-    cooling ? timerEffect_->begin() : timerEffect_->stop();
+    if (cooling)
+        timerEffect_->begin();
+    else
+        timerEffect_->stop();
 }
 
 void BaseSkillItemCell::createPicComplete(const Ref<Bitmap>& data)

@@ -89,7 +89,10 @@ void Button::setEnabled(bool enabled)
 void Button::setPseudoDisabled(bool grey)
 {
     pseudoDisabled_ = grey;
-    grey ? setFilters(disabledFilter()) : setEnabled(enabled());
+    if (grey)
+        setFilters(disabledFilter());
+    else
+        setEnabled(enabled());
 }
 
 void Button::setLabelContent(std::string content)

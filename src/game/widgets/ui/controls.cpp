@@ -125,7 +125,10 @@ void MTextArea::setHtmlText(std::string_view html)
 void MTextArea::appendText(std::string_view text)
 {
     const std::string html = htmlText();
-    html.empty() ? setText(this->text() + std::string(text)) : setHtmlText(html + escapeMarkup(text));
+    if (html.empty())
+        setText(this->text() + std::string(text));
+    else
+        setHtmlText(html + escapeMarkup(text));
 }
 
 void MTextArea::textChanged()

@@ -4,7 +4,7 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Container.h"
 #include "runtime/event/types.h"
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 #include <deque>
 #include <map>

@@ -57,7 +57,7 @@ void PlayerAttackAction::doAttack()
     const int frames = static_cast<int>(animation->frames.size());
 
     const auto delay = [&stop](int& frame) {
-        if (frame > stop.stopFrame) frame = toInt32(int64_t{frame} + stop.stopLength);
+        if (frame > stop.stopFrame) frame = wrappedSum(frame, stop.stopLength);
     };
     auto hits = row->callbackFrames;
     auto vanish = params.getVanishFrames();

@@ -78,7 +78,7 @@ void RoleBlurThread::run(int passed)
     if (!effect_) return;
     for (const auto& trail : std::vector(effect_->handlers)) {
         int& count = (*trail).*count_;
-        count = toInt32(int64_t{count} + passed);
+        count = wrappedSum(count, passed);
         if (count <= (*trail).*period_) continue;
         count = 0;
         if (!trail->off) work_(*trail);
@@ -166,7 +166,12 @@ void RoleBlurEffect::ease(RoleBlur& trail)
 
 void RoleBlurEffect::update(int, double dt)
 {
-    if (changed(awake_, !handlers.empty())) awake_ ? wakeup() : hangup();
+    if (changed(awake_, !handlers.empty())) {
+        if (awake_)
+            wakeup();
+        else
+            hangup();
+    }
     for (const auto& trail : std::vector(handlers)) {
         if (!trail->role || !trail->role->getCharacter()) trail->off = true;
         if (!trail->off) continue;

@@ -33,7 +33,7 @@ void SkillBlackParamInfo::parse(std::string_view text)
 
 int SkillBlackParamInfo::totalEaseOutFrame() const
 {
-    return toInt32(int64_t{frames} + delayEase);
+    return wrappedSum(frames, delayEase);
 }
 
 const SkillShakeParamInfo SkillShakeParamInfo::DefaultShakeParam{{5, -5, 5, -5, 5, -5, 5, -5, 5, 0}, {}, {}};

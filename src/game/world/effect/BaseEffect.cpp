@@ -122,12 +122,12 @@ void BaseEffect::setSmoothing()
 
 int BaseEffect::getXOffset() const
 {
-    return info_ ? toInt32(int64_t{info_->xoffset} + (info_->isActorEffect ? actorShift : 0)) : 0;
+    return info_ ? wrappedSum(info_->xoffset, info_->isActorEffect ? actorShift : 0) : 0;
 }
 
 int BaseEffect::getYOffset() const
 {
-    return info_ ? toInt32(int64_t{info_->yoffset} + (info_->isActorEffect ? actorShift : 0)) : 0;
+    return info_ ? wrappedSum(info_->yoffset, info_->isActorEffect ? actorShift : 0) : 0;
 }
 
 const std::vector<Ref<PacckageFileData>>& BaseEffect::getDatas() const

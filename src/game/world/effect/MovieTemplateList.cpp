@@ -42,15 +42,13 @@ std::string MovieTemplateInfo::packageClass() const
     return api().pathManager->getSourceClassName(LayerType::EFFECT, toInt(picPath));
 }
 
-namespace MovieTemplateList {
-
 namespace {
 
 PerGame<Table<int, Ref<MovieTemplateInfo>>> movies;
 
 } // namespace
 
-void setup(ByteReader& in)
+void MovieTemplateList::setup(ByteReader& in)
 {
     movies->clear();
     readTable(in, AlertTitle::none, [](ByteReader& row) {
@@ -64,9 +62,7 @@ void setup(ByteReader& in)
     });
 }
 
-MovieTemplateInfo* getMovie(int id)
+MovieTemplateInfo* MovieTemplateList::getMovie(int id)
 {
     return rowAt(movies(), id);
 }
-
-} // namespace MovieTemplateList

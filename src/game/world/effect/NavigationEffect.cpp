@@ -8,7 +8,7 @@
 #include "game/world/effect/BaseLoadEffect.h"
 #include "runtime/base/numbers.h"
 #include "runtime/display/Container.h"
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 namespace {
 
@@ -147,7 +147,12 @@ void add(Highlights& highlights, const Highlights& others, DisplayObject* target
 
 void setPlaying(const Highlights& highlights, bool playing)
 {
-    for (const auto& [target, highlight] : Highlights(highlights)) playing ? highlight->play() : highlight->stop();
+    for (const auto& [target, highlight] : Highlights(highlights)) {
+        if (playing)
+            highlight->play();
+        else
+            highlight->stop();
+    }
 }
 
 } // namespace

@@ -61,7 +61,10 @@ void BezierTransition::fade()
 void BezierTransition::update(int, double)
 {
     controlPointHeight_ += speed_;
-    middleHeight() >= height_ / 2 ? fade() : redraw();
+    if (middleHeight() >= height_ / 2)
+        fade();
+    else
+        redraw();
 }
 
 void BezierTransition::dispose()

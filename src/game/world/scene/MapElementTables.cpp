@@ -47,9 +47,7 @@ std::optional<IAObjectScript::Step> readStep(const Texts& fields)
 
 } // namespace
 
-namespace DoorTemplateList {
-
-void setup(ByteReader& in)
+void DoorTemplateList::setup(ByteReader& in)
 {
     readVersionedTable(in, [](ByteReader& row) {
         const auto door = create<DoorTemplateInfo>();
@@ -64,21 +62,17 @@ void setup(ByteReader& in)
     });
 }
 
-DoorTemplateInfo* getDoorTemplate(int id)
+DoorTemplateInfo* DoorTemplateList::getDoorTemplate(int id)
 {
     return doors->find(id);
 }
 
-const std::vector<Ref<DoorTemplateInfo>>& sceneDoorList(int mapId)
+const std::vector<Ref<DoorTemplateInfo>>& DoorTemplateList::sceneDoorList(int mapId)
 {
     return doors->onMap(mapId);
 }
 
-} // namespace DoorTemplateList
-
-namespace MapEffectTemplateList {
-
-void parseData(ByteReader& in)
+void MapEffectTemplateList::parseData(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         const auto effect = create<MapEffectTemplateInfo>();
@@ -97,17 +91,15 @@ void parseData(ByteReader& in)
     });
 }
 
-MapEffectTemplateInfo* getTemplate(int id)
+MapEffectTemplateInfo* MapEffectTemplateList::getTemplate(int id)
 {
     return effects->find(id);
 }
 
-std::vector<Ref<MapEffectTemplateInfo>> getTemplateByMapId(int mapId)
+std::vector<Ref<MapEffectTemplateInfo>> MapEffectTemplateList::getTemplateByMapId(int mapId)
 {
     return current(effects(), mapId, [](const auto& effect) { return effect.addType == 0; });
 }
-
-} // namespace MapEffectTemplateList
 
 IAObjectScript IAObjectScript::parse(std::string_view text)
 {
@@ -123,9 +115,7 @@ Ref<CharacterActionInfo> IAObjectTemplateInfo::getDefaultAction(std::string_view
     return SceneCharacterActions::battleStand();
 }
 
-namespace IAObjectTemplateList {
-
-void setup(ByteReader& in)
+void IAObjectTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         const auto object = create<IAObjectTemplateInfo>();
@@ -149,19 +139,17 @@ void setup(ByteReader& in)
     });
 }
 
-const Table<int, Ref<IAObjectTemplateInfo>>& list()
+const Table<int, Ref<IAObjectTemplateInfo>>& IAObjectTemplateList::list()
 {
     return objects->byId;
 }
 
-IAObjectTemplateInfo* getTemplate(int id)
+IAObjectTemplateInfo* IAObjectTemplateList::getTemplate(int id)
 {
     return objects->find(id);
 }
 
-std::vector<Ref<IAObjectTemplateInfo>> getTemplateByMap(int mapId, bool)
+std::vector<Ref<IAObjectTemplateInfo>> IAObjectTemplateList::getTemplateByMap(int mapId, bool)
 {
     return current(objects(), mapId, [](const auto& object) { return IAObjectType::isLocal(object.type); });
 }
-
-} // namespace IAObjectTemplateList

@@ -8,8 +8,6 @@
 #include "runtime/base/lists.h"
 #include "runtime/base/text.h"
 
-namespace MapTemplateList {
-
 namespace {
 
 PerGame<Table<int, MapTemplateInfo>> maps;
@@ -28,7 +26,7 @@ using enum MapTemplateInfo::Type;
 
 bool is(int mapId, std::initializer_list<int> kinds)
 {
-    const auto* map = getMapTemplate(mapId);
+    const auto* map = MapTemplateList::getMapTemplate(mapId);
     return map && holds(kinds, map->type);
 }
 
@@ -39,7 +37,7 @@ int here()
 
 } // namespace
 
-void parseData(ByteReader& in)
+void MapTemplateList::parseData(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         MapTemplateInfo map;
@@ -61,177 +59,177 @@ void parseData(ByteReader& in)
     });
 }
 
-const MapTemplateInfo* getMapTemplate(int mapId)
+const MapTemplateInfo* MapTemplateList::getMapTemplate(int mapId)
 {
     return maps->find(mapId);
 }
 
-Table<int, MapTemplateInfo>& list()
+Table<int, MapTemplateInfo>& MapTemplateList::list()
 {
     return maps();
 }
 
-const MapTemplateInfo* getTemplateByIndex(int index)
+const MapTemplateInfo* MapTemplateList::getTemplateByIndex(int index)
 {
     return firstWith(maps(), &MapTemplateInfo::mapIndex, index);
 }
 
-bool isInCommonScene()
+bool MapTemplateList::isInCommonScene()
 {
     return is(here(), {MAP_COMMON});
 }
 
-bool isDupTypeMap(int mapId)
+bool MapTemplateList::isDupTypeMap(int mapId)
 {
     return is(mapId, {MAP_DUP_TYPE, MAP_TRIAL_DUP});
 }
 
-bool isInMultiDupMap()
+bool MapTemplateList::isInMultiDupMap()
 {
     return isDupTypeMap(here()) && game().multiDupTeamData->inTeam();
 }
 
-bool isInWorldBossMap()
+bool MapTemplateList::isInWorldBossMap()
 {
     return isWorldBossMap(here());
 }
 
-bool isWorldBossMap(int mapId)
+bool MapTemplateList::isWorldBossMap(int mapId)
 {
     return mapId != -1 && is(mapId, {MAP_WORLD_BOSS_TYPE});
 }
 
-bool isInBattleFieldMap()
+bool MapTemplateList::isInBattleFieldMap()
 {
     return isBattleFieldMap(here());
 }
 
-bool isBattleFieldMap(int mapId)
+bool MapTemplateList::isBattleFieldMap(int mapId)
 {
     return is(mapId, {MAP_BATTLE_FIELD_TYPE, MAP_CS_BATTLE_FIELD_TYPE});
 }
 
-bool isInSpaMap()
+bool MapTemplateList::isInSpaMap()
 {
     return getIsInSpaMap(here());
 }
 
-bool getIsInSpaMap(int mapId)
+bool MapTemplateList::getIsInSpaMap(int mapId)
 {
     return mapId != -1 && is(mapId, {MAP_SPA_TYPE});
 }
 
-bool needClearPath()
+bool MapTemplateList::needClearPath()
 {
     return isInSpaMap();
 }
 
-bool isInFumozhenMap()
+bool MapTemplateList::isInFumozhenMap()
 {
     return is(here(), {MAP_FUMOZHEN});
 }
 
-bool isInMarryScene()
+bool MapTemplateList::isInMarryScene()
 {
     return is(here(), {MAP_MARRY});
 }
 
-bool isInClubBattleMap()
+bool MapTemplateList::isInClubBattleMap()
 {
     return isClubBattleMap(here());
 }
 
-bool isClubBattleMap(int mapId)
+bool MapTemplateList::isClubBattleMap(int mapId)
 {
     return is(mapId, {MAP_CLUB_BATTLE_TYPE});
 }
 
-bool isInCopperDupMap()
+bool MapTemplateList::isInCopperDupMap()
 {
     return is(here(), {MAP_COPPER_DUP});
 }
 
-bool isInClubHuntBattleMap(int mapId)
+bool MapTemplateList::isInClubHuntBattleMap(int mapId)
 {
     return is(mapId == -1 ? here() : mapId, {MAP_CLUB_HUNT});
 }
 
-bool isInTrialDupMap()
+bool MapTemplateList::isInTrialDupMap()
 {
     return is(here(), {MAP_TRIAL_DUP});
 }
 
-bool isInCSMap()
+bool MapTemplateList::isInCSMap()
 {
     return is(here(), {MAP_CS_BATTLE_FIELD_TYPE, MAP_GODS_BF_MS_TYPE});
 }
 
-bool isInClubPearlMap(int mapId)
+bool MapTemplateList::isInClubPearlMap(int mapId)
 {
     return is(mapId, {MAP_CLUB_PEAR_TYPE});
 }
 
-bool isInGodsBFMap(int mapId)
+bool MapTemplateList::isInGodsBFMap(int mapId)
 {
     return is(mapId, {MAP_GODS_BF_TYPE, MAP_GODS_BF_MS_TYPE});
 }
 
-bool isInDreamLakeMap()
+bool MapTemplateList::isInDreamLakeMap()
 {
     return isDreamLakeMap(here());
 }
 
-bool isDreamLakeMap(int mapId)
+bool MapTemplateList::isDreamLakeMap(int mapId)
 {
     return is(mapId, {MAP_DREAM_LAKE_TYPE});
 }
 
-bool isInOpenCountry()
+bool MapTemplateList::isInOpenCountry()
 {
     return isInCommonScene() || isInDreamLakeMap();
 }
 
-bool isInFirstMap()
+bool MapTemplateList::isInFirstMap()
 {
     return game().curDupId == NEW_PLAYER_MAPID;
 }
 
-bool isInFirstMap3()
+bool MapTemplateList::isInFirstMap3()
 {
     return here() == NEW_PLAYER_MAPID3;
 }
 
-bool isNewHandMap()
+bool MapTemplateList::isNewHandMap()
 {
     return here() == FIRST_MAP_ID;
 }
 
-bool isInSecondBattleMap()
+bool MapTemplateList::isInSecondBattleMap()
 {
     return game().curDupId == SECOND_BATTLE_MAP;
 }
 
-bool isInThirdBattleMap()
+bool MapTemplateList::isInThirdBattleMap()
 {
     return here() == GET_SKILL_BATTLE_MAP_V3;
 }
 
-int zhenShuiMap()
+int MapTemplateList::zhenShuiMap()
 {
     return game().clientVersion == CommonConfig::CLIENT_VERSION_1 ? 710003 : 711003;
 }
 
-bool isZhenShuiMap()
+bool MapTemplateList::isZhenShuiMap()
 {
     return here() == zhenShuiMap();
 }
 
-bool isInOverLoadMap(int mapId)
+bool MapTemplateList::isInOverLoadMap(int mapId)
 {
     return holds(OVER_LOAD_MAPS, mapId);
 }
 
-bool isInRect(std::span<const double> area, Point point)
+bool MapTemplateList::isInRect(std::span<const double> area, Point point)
 {
     if (area.size() != 8) return false;
     for (size_t i = 0; i < 8; i += 2) {
@@ -242,9 +240,7 @@ bool isInRect(std::span<const double> area, Point point)
     return true;
 }
 
-bool isInDreamLakeSaveArea(Point point)
+bool MapTemplateList::isInDreamLakeSaveArea(Point point)
 {
     return isInRect(DREAM_LAKE_SAFE_AREA, point);
 }
-
-} // namespace MapTemplateList

@@ -69,9 +69,7 @@ Ref<CharacterActionInfo> MonsterBattleInfo::getDefaultAction(std::string_view, i
     return SceneCharacterActions::battleStand();
 }
 
-namespace MonsterBattleList {
-
-void setup(ByteReader& in)
+void MonsterBattleList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         const auto monster = create<MonsterBattleInfo>();
@@ -91,23 +89,21 @@ void setup(ByteReader& in)
     });
 }
 
-const Table<int, Ref<MonsterBattleInfo>>& list()
+const Table<int, Ref<MonsterBattleInfo>>& MonsterBattleList::list()
 {
     return battleMonsters();
 }
 
-MonsterBattleInfo* getBattleMonsterTemplate(int templateId)
+MonsterBattleInfo* MonsterBattleList::getBattleMonsterTemplate(int templateId)
 {
     return rowAt(battleMonsters(), templateId);
 }
 
-int geMonsterTypeById(int templateId)
+int MonsterBattleList::geMonsterTypeById(int templateId)
 {
     const auto* monster = getBattleMonsterTemplate(templateId);
     return monster ? monster->monsterType : 0;
 }
-
-} // namespace MonsterBattleList
 
 // --- On maps ---
 
@@ -136,9 +132,7 @@ Ref<CharacterActionInfo> MonsterBattleTemplateInfo::getDefaultAction(std::string
     return layerType == LayerType::SCENE_WORLDBOSS ? wordBossStand() : battleStand();
 }
 
-namespace MonsterBattleTemplateList {
-
-void setup(ByteReader& in)
+void MonsterBattleTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         const auto monster = create<MonsterBattleTemplateInfo>();
@@ -170,32 +164,30 @@ void setup(ByteReader& in)
     });
 }
 
-const Monsters& list()
+const MonsterBattleTemplateList::Monsters& MonsterBattleTemplateList::list()
 {
     return placed->all;
 }
 
-const Monsters& mapMonsterList(int mapId)
+const MonsterBattleTemplateList::Monsters& MonsterBattleTemplateList::mapMonsterList(int mapId)
 {
     return placed->onMap(mapId);
 }
 
-MonsterBattleTemplateInfo* getMonster(int id)
+MonsterBattleTemplateInfo* MonsterBattleTemplateList::getMonster(int id)
 {
     return placed->find(id);
 }
 
-void setGuideMonsters(Monsters monsters, int mapId)
+void MonsterBattleTemplateList::setGuideMonsters(Monsters monsters, int mapId)
 {
     placed->guides.add(mapId, std::move(monsters));
 }
 
-const Monsters* getGuideMonsters(int mapId, Point)
+const MonsterBattleTemplateList::Monsters* MonsterBattleTemplateList::getGuideMonsters(int mapId, Point)
 {
     return placed->guides.find(mapId);
 }
-
-} // namespace MonsterBattleTemplateList
 
 Point MonsterTemplateInfo::getAPoint() const
 {
@@ -207,9 +199,7 @@ Ref<CharacterActionInfo> MonsterTemplateInfo::getDefaultAction(std::string_view,
     return SceneMonsterActionInfos::STAND;
 }
 
-namespace MonsterTemplateList {
-
-void setup(ByteReader& in)
+void MonsterTemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::none, [](ByteReader& row) {
         const auto monster = create<MonsterTemplateInfo>();
@@ -225,14 +215,12 @@ void setup(ByteReader& in)
     });
 }
 
-MonsterTemplateInfo* getMonster(int id)
+MonsterTemplateInfo* MonsterTemplateList::getMonster(int id)
 {
     return roaming->find(id);
 }
 
-const std::vector<Ref<MonsterTemplateInfo>>& mapMonsterList(int sceneId)
+const std::vector<Ref<MonsterTemplateInfo>>& MonsterTemplateList::mapMonsterList(int sceneId)
 {
     return roaming->onMap(sceneId);
 }
-
-} // namespace MonsterTemplateList

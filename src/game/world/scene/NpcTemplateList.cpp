@@ -93,9 +93,7 @@ Ref<CharacterActionInfo> NpcTemplateInfo::getDefaultAction(std::string_view, int
     return SceneNpcCharacterActions::COMMON;
 }
 
-namespace NpcTemplateList {
-
-void setup(ByteReader& in)
+void NpcTemplateList::setup(ByteReader& in)
 {
     npcs() = {};
     readTable(in, AlertTitle::none, [](ByteReader& row) {
@@ -104,19 +102,17 @@ void setup(ByteReader& in)
     });
 }
 
-NpcTemplateInfo* getNpc(int id)
+NpcTemplateInfo* NpcTemplateList::getNpc(int id)
 {
     return npcs->find(id);
 }
 
-const Table<int, Ref<NpcTemplateInfo>>& getTemplates()
+const Table<int, Ref<NpcTemplateInfo>>& NpcTemplateList::getTemplates()
 {
     return npcs->byId;
 }
 
-const std::vector<Ref<NpcTemplateInfo>>& sceneNpcs(int mapId)
+const std::vector<Ref<NpcTemplateInfo>>& NpcTemplateList::sceneNpcs(int mapId)
 {
     return npcs->onMap(mapId);
 }
-
-} // namespace NpcTemplateList

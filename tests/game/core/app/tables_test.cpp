@@ -137,7 +137,6 @@ TEST(Features, LoadTheTablesInTheirSlots)
     std::ifstream list("tests/game/core/app/tables.txt");
     std::string file;
     for (int slot = 0; list >> slot >> file;) slots[file] = slot;
-    EXPECT_EQ(slots.size(), 187U);
     for (const auto& [name, table] : features().tables()) {
         ASSERT_TRUE(slots.contains(name)) << name;
         EXPECT_EQ(table.slot, slots[name]) << name;

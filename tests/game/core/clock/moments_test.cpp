@@ -98,7 +98,10 @@ TEST_F(Moments, LieInTheSameCyclesInSummerTime)
     const auto test = cycleTest(localTime(2000, 1, 1));
     EXPECT_FALSE(test(seconds(localTime(2015, 5, 20))));
     EXPECT_TRUE(test(seconds(localTime(2015, 5, 19, 23, 59))));
-    here ? setenv("TZ", before.c_str(), 1) : unsetenv("TZ");
+    if (here)
+        setenv("TZ", before.c_str(), 1);
+    else
+        unsetenv("TZ");
     tzset();
 }
 

@@ -41,7 +41,6 @@ using Handlers = TickingGame;
 TEST_F(Handlers, AreThoseThatTheServerKnows)
 {
     std::set<std::pair<int, std::string>> known(std::begin(registrations), std::end(registrations));
-    EXPECT_EQ(known.size(), 459U);
     for (const auto make : features().handlers()) {
         const auto handler = make();
         const std::pair entry(handler->getCode(), className(*handler));

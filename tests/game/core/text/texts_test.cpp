@@ -31,7 +31,10 @@ struct InBerlin {
     ~InBerlin() { set(before ? before->c_str() : nullptr); }
     static void set(const char* zone)
     {
-        zone ? setenv("TZ", zone, 1) : unsetenv("TZ");
+        if (zone)
+            setenv("TZ", zone, 1);
+        else
+            unsetenv("TZ");
         tzset();
     }
     std::optional<std::string> before = getenv("TZ") ? std::optional<std::string>(getenv("TZ")) : std::nullopt;

@@ -192,7 +192,10 @@ TEST_F(Views, HoweverTheStorePromptClosesTheCacheIsOn)
         EXPECT_TRUE(NavigationEffect::hasEffect(button.get()));
         stage.frame();
         EXPECT_EQ(panel->position(), (Point{264, 60}));
-        confirm ? click(*button) : api().layerManager->escPress();
+        if (confirm)
+            click(*button);
+        else
+            api().layerManager->escPress();
         EXPECT_EQ(panel->parent(), nullptr);
         panel->dispose();
         EXPECT_EQ(std::exchange(cache->log, {}), "on saved ");

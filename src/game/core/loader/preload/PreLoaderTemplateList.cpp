@@ -88,28 +88,24 @@ PreLoaderTempalte::Ids PreLoaderTempalte::effectsFor(const IdsByCareer& effects)
     return found;
 }
 
-namespace PreLoaderTemplateList {
-
-RowList<PreLoaderTempalte>& templateList()
+RowList<PreLoaderTempalte>& PreLoaderTemplateList::templateList()
 {
     static PerGame<RowList<PreLoaderTempalte>> rows;
     return rows();
 }
 
-void setData(ByteReader& in)
+void PreLoaderTemplateList::setData(ByteReader& in)
 {
     templateList().clear();
     readVersionedTable(in, [](ByteReader& row) { templateList().add(PreLoaderTempalte(row)); });
 }
 
-PreLoaderTempalte* getTemplateById(int id)
+PreLoaderTempalte* PreLoaderTemplateList::getTemplateById(int id)
 {
     return templateList().first(&PreLoaderTempalte::templateId, id);
 }
 
-std::vector<const PreLoaderTempalte*> getTemplateByCondition(const IntPairs& wanted)
+std::vector<const PreLoaderTempalte*> PreLoaderTemplateList::getTemplateByCondition(const IntPairs& wanted)
 {
     return rowsWhere(templateList(), [&](const auto& row) { return row.isSameCondition(wanted); });
 }
-
-} // namespace PreLoaderTemplateList

@@ -9,7 +9,7 @@
 #include "game/features/activity/bar/IconGuide.h"
 #include "game/features/arena/JJCMessages.h"
 #include "runtime/base/lists.h"
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 #include <algorithm>
 
@@ -38,7 +38,7 @@ std::pair<bool, int> rank(const Ref<OneActivityIcon>& icon)
 void enable(OneActivityIcon& icon, bool enabled)
 {
     icon.setTakesPointer(enabled);
-    enabled ? ColorUtils::setFiltersNull(icon) : ColorUtils::setGray(icon);
+    ColorUtils::setGray(icon, !enabled);
 }
 
 } // namespace
@@ -114,7 +114,10 @@ void IconView::addData(const Ref<ActivityIconData>& iconData)
     // Made first: the picture that both show stays loaded.
     const auto icon = create<OneActivityIcon>(iconData);
     removeIconAt(getIconById(iconData->id));
-    icon->isUsedUp() ? icon->dispose() : appendIcon(icon);
+    if (icon->isUsedUp())
+        icon->dispose();
+    else
+        appendIcon(icon);
 }
 
 void IconView::appendIcon(const Ref<OneActivityIcon>& icon)

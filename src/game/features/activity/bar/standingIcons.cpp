@@ -37,7 +37,10 @@ void showUnlessKnown(int id, const IconOptions& options = {})
 
 void showIf(bool wanted, int id)
 {
-    wanted ? showUnlessKnown(id) : hideIcon(id);
+    if (wanted)
+        showUnlessKnown(id);
+    else
+        hideIcon(id);
 }
 
 class StandingIcons : public Object {

@@ -34,7 +34,10 @@ using LeadDeployHandler = BaseDeployHandler<DeployEventType::LEAD>;
 struct GuideTipDeployHandler : BaseDeployHandler<DeployEventType::GUIDE_TIP> {
     void handler(DeployItemInfo& info) override
     {
-        game().guideStep() == 0 ? game().setGuideTipInfo(&info) : game().setLastGuideTipInfo(&info);
+        if (game().guideStep() == 0)
+            game().setGuideTipInfo(&info);
+        else
+            game().setLastGuideTipInfo(&info);
     }
 };
 

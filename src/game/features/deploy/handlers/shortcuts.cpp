@@ -63,7 +63,10 @@ struct SeasonActivityDeployHandler : BaseDeployHandler<DeployEventType::SEASON_A
         if (row && selfPlayer().level() < row->openValue) return notice("qorv.common.transportLevelNotEnough");
         const std::string over = "tarne.seasonActivity.activityOver";
         const std::string own = LanguageManager::getWord(over + std::to_string(id));
-        own.empty() ? notice(over) : noticeText(own);
+        if (own.empty())
+            notice(over);
+        else
+            noticeText(own);
     }
 };
 
@@ -71,7 +74,10 @@ struct GotoWebHandler : BaseDeployHandler<DeployEventType::GOTO_WEB> {
     void handler(DeployItemInfo& info) override
     {
         const std::string page = info.param.text();
-        page == "charge" ? JSUtils::gotoFill() : JSUtils::gotoPage(page);
+        if (page == "charge")
+            JSUtils::gotoFill();
+        else
+            JSUtils::gotoPage(page);
     }
 };
 

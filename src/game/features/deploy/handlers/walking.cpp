@@ -173,7 +173,10 @@ void acceptQuest(int questId)
     if (!game().taskInfo->taskStateChecker.checkCanAccept(*quest)) return;
 
     const auto accept = [questId] { TaskAcceptSocketHandler::sendAccept(questId); };
-    isEscort ? confirm(getWord("qorv.common.autoChangeFightModel"), accept) : accept();
+    if (isEscort)
+        confirm(getWord("qorv.common.autoChangeFightModel"), accept);
+    else
+        accept();
 }
 
 void submitEscort()

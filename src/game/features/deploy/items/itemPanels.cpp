@@ -169,7 +169,7 @@ bool openSystemOf(const ItemTemplateInfo& item)
     switch (system) {
     case ModuleType::FURNACE:
         if (item.needLevel > selfPlayer().level()) return refuse("qorv.core.levelNotEnough");
-        return go(toInt32(int64_t{firstFurnaceTab} + sub), record({{"index", sub}, {"script", item.openSystemScript}}));
+        return go(wrappedSum(firstFurnaceTab, sub), record({{"index", sub}, {"script", item.openSystemScript}}));
     case ModuleType::TIANFU:
         return go(system, toNumber(item.openSystemScript));
     case ModuleType::RIDE:

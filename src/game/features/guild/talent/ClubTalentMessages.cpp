@@ -33,7 +33,10 @@ void ClubTalentSkillHandler::handlePackage(PackageIn& in)
 void ActivateTalentSkillHandler::setActivate(int skillId, bool isAll)
 {
     constexpr int code = ProtocolType::PP_ACTIVATE_TALENT_SKILL;
-    isAll ? sendPacket(code) : sendPacket(code, skillId);
+    if (isAll)
+        sendPacket(code);
+    else
+        sendPacket(code, skillId);
 }
 
 void addClubTalentHandlers(Registrar& add)

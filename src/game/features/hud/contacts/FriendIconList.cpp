@@ -151,7 +151,7 @@ FlashIcon* FriendIconList::withId(int64_t id) const
 
 void FriendIconList::setIconGray(int64_t id, bool isGray)
 {
-    if (auto* icon = withId(id)) isGray ? ColorUtils::setGray(*icon) : ColorUtils::setFiltersNull(*icon);
+    if (auto* icon = withId(id)) ColorUtils::setGray(*icon, isGray);
 }
 
 void FriendIconList::setForm(std::string_view form)

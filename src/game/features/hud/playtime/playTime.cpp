@@ -28,7 +28,7 @@ void playTime::report(int seconds)
 int playTime::secondsOnline()
 {
     const int32_t since = lastReport->came != 0 ? lastReport->came : toInt32(GameTime::serverLoginTime() / 1000);
-    return toInt32(int64_t{game().onLineTime} + GameTime::currServerTime() - since);
+    return wrappedDifference(wrappedSum(game().onLineTime, GameTime::currServerTime()), since);
 }
 
 void playTime::openRegistration()

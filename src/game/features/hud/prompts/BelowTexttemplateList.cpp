@@ -12,19 +12,17 @@ void BelowTexttemplateInfo::parseData(ByteReader& row)
     other = row.text();
 }
 
-namespace BelowTexttemplateList {
-
 namespace {
 
 struct Prompts {
-    Rows byId;
-    std::map<int, Rows> byType;
+    BelowTexttemplateList::Rows byId;
+    std::map<int, BelowTexttemplateList::Rows> byType;
 };
 PerGame<Prompts> prompts;
 
 } // namespace
 
-void setup(ByteReader& in)
+void BelowTexttemplateList::setup(ByteReader& in)
 {
     readTable(in, AlertTitle::common, [](ByteReader& row) {
         const auto prompt = create<BelowTexttemplateInfo>();
@@ -34,20 +32,18 @@ void setup(ByteReader& in)
     });
 }
 
-BelowTexttemplateInfo* getById(int id)
+BelowTexttemplateInfo* BelowTexttemplateList::getById(int id)
 {
     return rowAt(prompts->byId, id);
 }
 
-const Rows* getList(int type)
+const BelowTexttemplateList::Rows* BelowTexttemplateList::getList(int type)
 {
     return rowAt(prompts->byType, type);
 }
 
-BelowTexttemplateInfo* find(int type, int value)
+BelowTexttemplateInfo* BelowTexttemplateList::find(int type, int value)
 {
     const auto* rows = getList(type);
     return rows ? rowAt(*rows, value) : nullptr;
 }
-
-} // namespace BelowTexttemplateList

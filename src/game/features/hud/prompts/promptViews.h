@@ -2,7 +2,7 @@
 
 #include "game/core/common/game.h"
 #include "runtime/display/Container.h"
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 struct BelowTexttemplateInfo;
 

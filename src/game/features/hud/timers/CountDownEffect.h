@@ -3,7 +3,7 @@
 #include "game/core/common/game.h"
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Container.h"
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 // Big digits that count down over a container, one a second, while all else in it is hidden.
 class OneCountDownEfect : public Object {

@@ -48,7 +48,10 @@ void OneSceneCD::init()
     label_->move(textCorner);
     label_->setFilters({ui::outline()});
     add(label_);
-    info_.time > 0 ? showWaiting() : showReady();
+    if (info_.time > 0)
+        showWaiting();
+    else
+        showReady();
 
     const double end = label_->width() + (countdown_ ? countdown_->width() : 0) + 17;
     underline_->setFilters({ui::outline()});

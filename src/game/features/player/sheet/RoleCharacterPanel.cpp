@@ -35,7 +35,7 @@ skin::Button* indicator(const skin::Component& panel, std::string_view name, std
 // Grey, it is disabled, but still takes the pointer for its tip.
 void showReached(skin::Button& button, bool reached, std::string caption)
 {
-    reached ? ColorUtils::setFiltersNull(button) : ColorUtils::setGray(button);
+    ColorUtils::setGray(button, !reached);
     button.setEnabled(reached);
     button.setTakesPointer(true);
     button.setLabelContent(std::move(caption));
@@ -155,8 +155,7 @@ void RoleCharacterPanel::setBattlePowerNum(int value, std::string_view numSource
 void RoleCharacterPanel::resetVipBrennBtn()
 {
     vipBrennBtn->setVisible(vipBrennInfo && VipBrennInfo::isBrenn(game().platform));
-    vipBrennInfo && vipBrennInfo->isVip() ? ColorUtils::setFiltersNull(*vipBrennBtn)
-                                          : ColorUtils::setGray(*vipBrennBtn);
+    ColorUtils::setGray(*vipBrennBtn, !(vipBrennInfo && vipBrennInfo->isVip()));
     vipBrennLv_->setText(vipBrennInfo && vipBrennInfo->vipLevel > 0 ? std::to_string(vipBrennInfo->vipLevel) : "");
 }
 

@@ -132,7 +132,7 @@ void LivenessItemList::initData(PackageIn& in)
     unFinishNumDic_.clear();
     for (const auto& item : unfinished) (isOpen(item) ? unFinishList_ : notOpenList_).push_back(item);
     for (const auto& item : unFinishList_) ++unFinishNumDic_[item.subType()];
-    isPlayEffect();
+    updateIcon();
     bus::sign().emit(SignModuleEvent::UPDATE_LIVENESS);
 }
 
@@ -141,12 +141,12 @@ void LivenessItemList::updateAwardItem(int id)
     const auto box = std::ranges::find(awardList_, id, &LivenessAwardInfo::id);
     if (box == awardList_.end()) return;
     box->state = LivenessAwardInfo::IS_GET;
-    isPlayEffect();
+    updateIcon();
     bus::sign().emit(SignModuleEvent::UPDATE_LIVENESS_AWARD, id);
 }
 
 // The icon may glow for the missing sign-in: then it is left as it is.
-void LivenessItemList::isPlayEffect() const
+void LivenessItemList::updateIcon() const
 {
     if (hasGet() || SignData::Today()) showIcon(ActivityIconType::EVERYDAY_GUIDE, {.glow = hasGet()});
 }

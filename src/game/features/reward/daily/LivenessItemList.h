@@ -58,7 +58,7 @@ public:
     int _myTotalLiveness = 0;
 
 private:
-    void isPlayEffect() const;
+    void updateIcon() const;
     void updateLevelHandler();
     void updateTowerInfoHandler();
 

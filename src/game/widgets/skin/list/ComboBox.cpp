@@ -64,7 +64,10 @@ void ComboBox::configChildren()
 void ComboBox::toggle(Event& click)
 {
     click.stop();
-    list_->parent() ? close() : open();
+    if (list_->parent())
+        close();
+    else
+        open();
 }
 
 void ComboBox::open()

@@ -39,7 +39,10 @@ void TreeGroupBase::configChildren()
 void TreeGroupBase::setListVisible(bool visible)
 {
     if (visible == listVisible()) return;
-    visible ? add(list_) : remove(list_);
+    if (visible)
+        add(list_);
+    else
+        remove(list_);
 }
 
 void TreeGroupBase::titleClicked()

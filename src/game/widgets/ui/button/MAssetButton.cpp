@@ -114,7 +114,7 @@ const Filters& MAssetButton::overFilter()
 
 void MAssetButton::showGrey(bool grey)
 {
-    grey ? ColorUtils::setGray(*this) : ColorUtils::setFiltersNull(*this);
+    ColorUtils::setGray(*this, grey);
     setHandCursor(!grey);
 }
 

@@ -204,7 +204,7 @@ void MSurfaceCoreButton::initBaseData()
 void MSurfaceCoreButton::setEnabled(bool enabled)
 {
     if (!changed(enabled_, enabled)) return;
-    enabled ? ColorUtils::setFiltersNull(*this) : ColorUtils::setGray(*this);
+    ColorUtils::setGray(*this, !enabled);
     setTakesPointer(enabled);
 }
 

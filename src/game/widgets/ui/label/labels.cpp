@@ -220,7 +220,12 @@ void MTipLabelText::setTipVisible(bool visible)
 {
     if (!needTip_ || !changed(tipShown_, visible)) return;
     for (auto* part : std::initializer_list<DisplayObject*>{tip_.get(), tipLabel_.get()})
-        if (part) visible ? add(part) : remove(part);
+        if (part) {
+            if (visible)
+                add(part);
+            else
+                remove(part);
+        }
 }
 
 void MTipLabelText::setTipText(std::string_view text)

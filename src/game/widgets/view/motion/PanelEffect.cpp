@@ -7,7 +7,7 @@
 #include "runtime/controls/Control.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 namespace {
 

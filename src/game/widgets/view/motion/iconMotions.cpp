@@ -8,7 +8,7 @@
 #include "game/features/item/BagInfo.h"
 #include "game/features/item/ItemTemplateInfo.h"
 #include "runtime/host/errors.h"
-#include "runtime/tween/Tween.h"
+#include "runtime/tween/Timeline.h"
 
 // --- Halo ---
 
