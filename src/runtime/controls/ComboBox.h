@@ -9,7 +9,7 @@ namespace rt {
 class ComboBox : public Pressable {
 public:
     void addItem(std::string_view label, Value data = {});
-    // Of its items, not of its children.
+    // Removes the items, not the children.
     void removeAll();
     const std::vector<ListItem>& items() const { return list_->items(); }
     int selectedIndex() const { return list_->selectedIndex(); }
@@ -22,10 +22,10 @@ public:
     const std::string& text() const { return field_->text(); }
     TextField& textField() const { return *field_; }
 
-    // Its margin, row height and row styles may be set.
+    // The list that drops down. Its margin, row height and row styles may be set.
     ListBox& list() const { return *list_; }
     int rowCount = 5; // rows that show at once
-    // Below the box, or above it where there is more room. Off the stage and without items it stays closed.
+    // Opens the list below the box, or above it where there is more room. Does nothing off the stage and without items.
     void open();
     void close();
     bool isOpen() const { return list_->parent() != nullptr; }
@@ -36,13 +36,13 @@ public:
 protected:
     void configUI() override;
     void draw() override;
-    // What the open list lies on. It closes when the window changes its size.
+    // The layer on which the open list lies. The list closes when the window changes its size.
     virtual Container* listLayer() const;
-    // Formats and places the text.
+    // Formats the text and places it.
     virtual void drawText();
-    // The box or its text gets the focus: an editable box passes it on to its text.
+    // Called when the box or its text gets the focus. An editable box passes the focus on to its text.
     virtual void focusGained(FocusEvent& event);
-    // It goes elsewhere: an open list closes, and its highlighted row is taken.
+    // Called when the focus goes elsewhere: an open list closes, and its highlighted row is chosen.
     virtual void focusLost(FocusEvent& event);
 
 private:

@@ -18,19 +18,19 @@ public:
     ~Control() override;
     void init() override;
 
-    // Kinds are "size", "state", "styles", "data", "selected" and whatever texts a widget takes. Without `ask` the mark
-    // waits for the next draw that something else brings. Off the stage all marks wait.
+    // Marks what has changed. Kinds are "size", "state", "styles", "data", "selected" and whatever texts a widget
+    // takes. Without `ask` the mark waits for a draw that something else brings. Off the stage all marks wait.
     void invalidate(std::string_view kind = "all", bool ask = true);
-    // True for every kind after "all".
+    // True for every kind once "all" is marked.
     bool isInvalid(std::string_view kind) const;
     void dropMarks() { marks_.clear(); }
-    // Anywhere, at once.
+    // Draws at once, also off the stage.
     void drawNow() { draw(); }
 
-    // To the nearest whole pixel.
+    // Moves the control to the nearest whole pixel.
     using Container::move;
     void move(double x, double y) override;
-    // The size is nominal: 0 × 0 until set, whatever the children measure.
+    // Sets the size by which the control is drawn. It is 0 × 0 at first, whatever the children measure.
     virtual void setSize(double width, double height);
     double width() const override { return width_; }
     void setWidth(double width) override { setSize(width, height_); }
@@ -40,31 +40,31 @@ public:
 
     bool enabled() const { return enabled_; }
     virtual void setEnabled(bool enabled);
-    // Whether a click gives it the focus.
+    // Whether a click gives the control the focus.
     bool focusEnabled() const { return focusEnabled_; }
     void setFocusEnabled(bool enabled) { focusEnabled_ = enabled; }
     bool takesFocus() const override { return enabled_ && focusEnabled_; }
 
-    // The control's own, else its class's.
+    // Returns the control's own style, else that of its class, else none.
     const Style* findStyle(std::string_view name) const;
-    // None for a name that nobody knows.
+    // Returns a style of none for a name that nobody knows.
     Style style(std::string_view name) const;
     void setStyle(std::string_view name, Style style);
-    // Back to the class's.
+    // Goes back to the class's style.
     void clearStyle(std::string_view name);
     const Styles& ownStyles() const { return styles_; }
 
     static ControlClass& classStyles();
     virtual const ControlClass& styleClass() const { return classStyles(); }
-    // Later changes of its class's looks no longer reach it. May be repeated.
+    // Later changes of the class's looks no longer reach this control. May be called again.
     void leaveRegistry();
 
 protected:
     virtual void configUI() {}
-    // Formats a line of text by "textFormat" or "disabledTextFormat", and centres it between those edges, each
-    // "textPadding" away.
+    // Formats a line of text by "textFormat" or "disabledTextFormat" and centres it between the two edges, with
+    // "textPadding" on each side.
     void drawLine(TextField& field, double left, double right);
-    // Clears the marks.
+    // Draws the control and clears all marks.
     virtual void draw();
 
 private:

@@ -13,7 +13,7 @@ struct ListItem {
 // One line of a list. Pictures: "row", "selectedRow".
 class RowView : public Pressable {
 public:
-    // Place of its item in the list; −1 while it shows none.
+    // The place of the row's item in the list; −1 while the row shows none.
     int index() const { return index_; }
     virtual void show(int index, const ListItem& item, bool selected);
     void clear();
@@ -33,26 +33,27 @@ private:
     bool selected_ = false;
 };
 
-// Lines of text, one of which can be selected; the user's choice emits "change". Has only as many rows as show.
+// Lines of text, one of which can be selected. The user's choice emits "change". The list has only as many rows as fit
+// into its view.
 class ListBox : public ScrollPane {
 public:
     void addItem(std::string_view label, Value data = {});
     void removeItem(int index);
-    // Of its items, not of its children.
+    // Removes the items, not the children.
     void removeAll();
     const std::vector<ListItem>& items() const { return items_; }
 
-    // −1 for none, and for an index outside.
+    // −1 when nothing is selected.
     int selectedIndex() const { return selected_; }
     void setSelectedIndex(int index);
     const ListItem* selectedItem() const;
-    // The row under the pointer, else −1.
+    // The index of the row under the pointer, else −1.
     int highlighted() const;
     void scrollTo(int index);
 
     double rowHeight() const { return rowHeight_; }
     void setRowHeight(double height);
-    // For every row, those to come too.
+    // Sets a style for all rows, also for those that come later.
     void setRowStyle(std::string_view name, const Style& style);
 
     static ControlClass& classStyles();

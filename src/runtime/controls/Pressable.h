@@ -7,13 +7,13 @@
 
 namespace rt {
 
-// How a control, or a part of one, stands to the pointer.
+// What the pointer does with a control or with a part of it.
 enum class PressState : uint8_t { up, over, down, disabled };
 
-// What a part looks like without art, drawn from the origin.
+// Draws a part that has no art, from the origin.
 using PlainLook = void (*)(Graphics&, double width, double height, PressState state);
 
-// The looks of the standard set.
+// The looks that the standard controls have without art.
 namespace plain {
 void box(Graphics& graphics, double width, double height, PressState state);
 void field(Graphics& graphics, double width, double height, PressState state);
@@ -46,7 +46,7 @@ public:
 
 protected:
     void configUI() override;
-    // Told of every press on it.
+    // Called at every press on the control.
     virtual void pressed() {}
     virtual void released() {}
 
@@ -66,8 +66,8 @@ public:
     PartButton(Control& owner, std::string part, PlainLook plain);
     ~PartButton() override { cancel(next_); }
 
-    // At each press, and again and again while it is held with the pointer on it. The owner's styles "repeatDelay" and
-    // "repeatInterval" say how soon and how often.
+    // Called at each press, and again and again while the part is held with the pointer on it. The owner's styles
+    // "repeatDelay" and "repeatInterval" say how soon and how often.
     Callback<> onPress;
 
 protected:

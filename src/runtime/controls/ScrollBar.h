@@ -9,7 +9,7 @@ namespace rt {
 
 enum class ScrollDirection : uint8_t { vertical, horizontal };
 
-// ev::scroll of bars and what they scroll.
+// The class of ev::scroll, which scroll bars and scrolled controls emit.
 class ScrollEvent : public Event {
 public:
     ScrollEvent(ScrollDirection direction, double delta, double position)
@@ -21,34 +21,35 @@ public:
     double position;
 };
 
-// Two arrows, a track and a thumb, 15 px wide. Pictures: "upArrow", "downArrow", "track", "thumb", each also for one
-// state alone ("thumb.over"). Lying, a bar is the upright one mirrored about its diagonal: its up arrow points left.
+// A bar of two arrows, a track and a thumb, 15 px wide. Pictures: "upArrow", "downArrow", "track", "thumb", each also
+// for a single state ("thumb.over"). A horizontal bar is the upright one mirrored about its diagonal, so its up arrow
+// points left.
 class ScrollBar : public Control {
 public:
     ScrollDirection direction() const { return direction_; }
     void setDirection(ScrollDirection direction);
 
-    // Of `visible` units at a time, positions go from `lowest` to `highest`.
+    // `visible` units show at a time, and the position goes from `lowest` to `highest`.
     void setRange(double visible, double lowest, double highest);
     double lowest() const { return lowest_; }
     double highest() const { return highest_; }
     double position() const { return position_; }
-    // Brought into range. A change emits ev::scroll.
+    // A position out of range is brought into it. A change emits ev::scroll.
     void setPosition(double position);
-    // By turns of the wheel, or whatever else comes in steps; positive is up.
+    // Scrolls by turns of the wheel, or by whatever else comes in steps. Positive steps go up.
     void scrollBySteps(double steps) { setPosition(position_ - steps * lineStep); }
 
     double lineStep = 10;
     double pageStep = 0; // 0: as much as is visible
 
-    // Scrolls the field, and follows it when its text scrolls or changes. None lets go of it.
+    // Scrolls the text field, and follows it when its text scrolls or changes. Setting none lets go of it.
     void setTarget(TextField* field);
     TextField* target() const { return target_.get(); }
-    // After the program has changed the field.
+    // Call this after the program has changed the field.
     void readRange();
 
-    // May be placed and sized, as in the upright bar. The down arrow then goes to the end, the track reaches up to it,
-    // and the thumb's length follows from the range.
+    // The parts may be placed and sized, as in the upright bar. The down arrow then goes to the end, the track reaches
+    // up to it, and the range decides the thumb's length.
     PartButton& upArrow() const { return *upArrow_; }
     PartButton& downArrow() const { return *downArrow_; }
     PartButton& track() const { return *track_; }
@@ -64,7 +65,7 @@ public:
 protected:
     void configUI() override;
     void draw() override;
-    // Of the parts, after a change of size or range.
+    // Lays out the parts after a change of size or range.
     virtual void drawLayout();
 
 private:
@@ -96,7 +97,7 @@ private:
     double lowest_ = 0;
     double highest_ = 0;
     double position_ = 0;
-    double grip_ = 0; // where the thumb was grabbed, from its top
+    double grip_ = 0; // where the pointer has grabbed the thumb, counted from its top
     Weak<TextField> target_;
 };
 

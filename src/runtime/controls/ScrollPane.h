@@ -16,11 +16,11 @@ public:
     ScrollPolicy horizontalPolicy() const { return horizontal_.policy; }
     void setHorizontalPolicy(ScrollPolicy policy) { setPolicy(horizontal_, policy); }
 
-    // Positions and steps are theirs.
+    // The bars tell and take positions and steps.
     ScrollBar& verticalBar() const { return *vertical_.bar; }
     ScrollBar& horizontalBar() const { return *horizontal_.bar; }
 
-    // Inside the bars and the margin.
+    // The part that the bars and the margin leave free.
     double visibleWidth() const { return horizontal_.visible; }
     double visibleHeight() const { return vertical_.visible; }
 
@@ -28,13 +28,13 @@ public:
     const ControlClass& styleClass() const override { return classStyles(); }
 
 protected:
-    // What a pane shows before its first layout: 100 × 100, less the bars.
+    // A pane shows this part before its first layout: 100 × 100, less the bars.
     static constexpr Rect firstWindow{0, 0, 85, 85};
 
     void setContentSize(double width, double height);
     double margin() const { return style("contentPadding").number(); }
 
-    // Every change of a position ends here, and every layout.
+    // The subclass moves its content here. Called at every change of a position and at every layout.
     virtual void scrollVertically(double) {}
     virtual void scrollHorizontally(double) {}
     virtual void wheelTurned(PointerEvent& event);

@@ -18,7 +18,7 @@ public:
     Style(TextFormat format) : content_(std::move(format)) {}
 
     bool isNone() const { return std::holds_alternative<std::monostate>(content_); }
-    // What it isn't reads 0, "" and an empty format.
+    // A style that isn't of the asked kind gives 0, "" or an empty format.
     double number() const { return as<double>(); }
     std::string picture() const { return as<std::string>(); }
     TextFormat format() const { return as<TextFormat>(); }
@@ -37,15 +37,15 @@ private:
 
 using Styles = std::map<std::string, Style, std::less<>>;
 
-// The looks that a class of controls shares. What the program sets, for this class or for those that it is built on,
+// The looks that a class of controls shares. What the program sets for this class, or for a class on which it is built,
 // comes before what their definitions say.
 class ControlClass {
 public:
     ControlClass(const ControlClass* base, Styles definition) : base_(base), definition_(std::move(definition)) {}
 
-    // For every control of the class, those that live already too.
+    // Changes the style of every control of the class, also of those that exist already.
     void set(std::string_view name, Style style);
-    // None for a name that nobody knows.
+    // Returns none for a name that nobody knows.
     const Style* find(std::string_view name) const;
     bool isBuiltOn(const ControlClass& other) const;
 

@@ -5,7 +5,7 @@
 
 namespace rt {
 
-// A typed line, 100 × 22. The field's "change" bubbles through it. Picture: "background".
+// A line for typing, 100 × 22. The "change" of its text field bubbles through it. Picture: "background".
 class TextInput : public Control {
 public:
     const std::string& text() const { return field_->text(); }

@@ -5,7 +5,8 @@
 
 namespace rt {
 
-// A mark with a label beside it, 100 × 22. A click turns it before its owner's click listeners run, and emits "change".
+// A mark with a label beside it, 100 × 22. A click sets or clears the mark before the click's listeners run, and emits
+// "change".
 class Toggle : public Pressable {
 public:
     bool selected() const { return selected_; }
@@ -40,7 +41,7 @@ public:
     const ControlClass& styleClass() const override { return classStyles(); }
 };
 
-// One of those with the same group in the same parent: selecting it takes the mark from the others.
+// A button of a group: selecting one takes the mark from the others of the same group in the same parent.
 class RadioButton : public Toggle {
 public:
     RadioButton() : Toggle(plain::radio, plain::chosenRadio) {}

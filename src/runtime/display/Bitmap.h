@@ -9,12 +9,13 @@
 
 namespace rt {
 
-// Pixels, shown by any number of views. Colours are straight ARGB. After dispose() every use does nothing.
+// A picture whose pixels any number of views can show. Colours are straight ARGB. After dispose() every use does
+// nothing.
 class Bitmap : public Object {
 public:
     struct MakeOptions {
         uint32_t fill = 0;
-        // Alpha stays 255, whatever is written.
+        // every alpha stays 255, whatever is written
         bool opaque = false;
     };
     struct DrawOptions {
@@ -25,7 +26,7 @@ public:
         bool smooth = false;
     };
     enum class Copy { replace, over };
-    // Shows the bitmap, and is told of its changes from join() to leave().
+    // Shows a bitmap, and hears of its changes from join() to leave().
     class Viewer {
     public:
         virtual void bitmapChanged() = 0;
@@ -34,11 +35,12 @@ public:
         ~Viewer() = default;
     };
 
-    // Fractions are cut. None for a side of 0 or less or above 16,384, or more than 32 million pixels.
+    // Cuts fractions off the sides. Returns none for a side of 0 or less or above 16,384, and for more than 32 million
+    // pixels.
     static Ref<Bitmap> make(double width, double height, MakeOptions options);
     static Ref<Bitmap> make(double width, double height) { return make(width, height, {}); }
     static bool fits(double width, double height);
-    // Shares the pixels until one side writes.
+    // Makes a bitmap of these pixels. Both share them until one side writes.
     static Ref<Bitmap> of(PixelsRef pixels);
     explicit Bitmap(std::shared_ptr<Pixels> pixels) : pixels_(std::move(pixels)) {}
 
@@ -47,45 +49,47 @@ public:
     bool opaque() const { return pixels_ && pixels_->opaque; }
     Rect rect() const { return {0, 0, static_cast<double>(width()), static_cast<double>(height())}; }
 
-    // Alpha is exact, colours to within rounding. Outside reads 0 and writes nothing.
+    // The alpha reads back exactly, colours to within rounding. Outside the bitmap a read gives 0 and a write does
+    // nothing.
     uint32_t pixel(int x, int y) const;
     void setPixel(int x, int y, uint32_t argb);
-    // Between these the views keep showing the old pixels.
+    // Between these two calls the views keep showing the old pixels.
     void lock();
     void unlock();
 
     void draw(const Bitmap& source, const DrawOptions& options);
-    // From its own origin, off the stage and hidden too. Its own place, alpha, colour, blend mode and mask don't count;
-    // its filters do, and all that its children have.
+    // Draws the source from its own origin, also when it is hidden or off the stage. Its own place, alpha, colour,
+    // blend mode and mask don't count; its filters do, and all that its children have.
     void draw(DisplayObject& source, const DrawOptions& options);
     void draw(const Bitmap& source) { draw(source, {}); }
     void draw(DisplayObject& source) { draw(source, {}); }
 
-    // What lies outside either bitmap is left out.
+    // Copies a part of another bitmap. What lies outside either of them is left out.
     void copy(const Bitmap& source, const Rect& from, Point to, Copy how = Copy::replace);
     void fill(const Rect& area, uint32_t argb);
-    // Whole pixels; the uncovered strip is transparent.
+    // Moves the content by whole pixels. The strip that it leaves becomes transparent.
     void scroll(int dx, int dy);
     void apply(const ColorTransform& color, const Rect& area);
     void apply(const Filter& filter);
     Ref<Bitmap> clone() const;
-    // What lies inside, none when nothing does. Shares the pixels until one side writes, so it costs next to nothing.
+    // Returns the part of the bitmap inside `area`, or none when there is nothing. It costs next to nothing: both share
+    // the pixels until one side writes.
     Ref<Bitmap> part(const Rect& area) const;
-    // Around every pixel whose alpha isn't 0.
+    // The smallest rectangle around every pixel whose alpha isn't 0.
     Rect visibleBounds() const;
 
-    // Frees the pixels at once; views then show nothing. For the owner only.
+    // Frees the pixels at once. Views then show nothing, so only the owner may call this.
     void dispose();
 
-    // What views show now.
+    // What the views show now.
     PixelsRef shown() const { return shown_ ? shown_ : pixels_; }
     void join(Viewer& viewer) { viewers_.push_back(&viewer); }
     void leave(Viewer& viewer) { std::erase(viewers_, &viewer); }
 
 private:
-    // The pixels for writing: copied first while somebody else holds them.
+    // The pixels, ready for writing: they are copied first while somebody else holds them.
     Pixels* writable();
-    // After drawing inside this area: keeps an opaque bitmap so.
+    // Call this after you have drawn inside the area: it keeps an opaque bitmap opaque.
     void written(const Rect& area);
     void changed();
 
@@ -94,7 +98,8 @@ private:
     std::vector<Viewer*> viewers_;
 };
 
-// Shows a bitmap; hit for its container, in its whole rectangle. The scale stays when the bitmap is replaced.
+// Shows a bitmap. The whole rectangle takes the pointer for the container that holds the view. The scale stays when the
+// bitmap is replaced.
 class BitmapView : public DisplayObject, Bitmap::Viewer {
 public:
     explicit BitmapView(Bitmap* bitmap = nullptr, bool smooth = false);

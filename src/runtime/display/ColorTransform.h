@@ -4,7 +4,7 @@
 
 namespace rt {
 
-// Straight colours: every part is multiplied, then its offset (−255 to 255) is added.
+// Changes straight colours: each part is multiplied, then its offset (−255 to 255) is added.
 struct ColorTransform {
     double red = 1;
     double green = 1;
@@ -17,7 +17,7 @@ struct ColorTransform {
 
     bool operator==(const ColorTransform&) const = default;
     bool onlyAlpha() const { return *this == ColorTransform{.alpha = alpha}; }
-    // First this one, then `next`.
+    // The transform that applies this one first, then `next`.
     ColorTransform then(const ColorTransform& next) const
     {
         return {red * next.red,

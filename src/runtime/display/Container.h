@@ -13,14 +13,14 @@ public:
     Container();
     ~Container() override;
 
-    // On top. A child from elsewhere leaves its old parent, one already here only moves up. Throws when the child holds
-    // this container.
+    // Adds the child on top. A child of another container leaves that one; a child of this one moves up. Throws when
+    // the child holds this container.
     virtual void add(DisplayObject* child);
-    // An index outside is brought to the nearest end.
+    // An index outside the list becomes the nearest end.
     virtual void addAt(DisplayObject* child, int index);
-    // A stranger is left alone.
+    // Does nothing for an object that isn't a child.
     virtual void remove(DisplayObject* child);
-    // What was there, or none.
+    // Returns the removed child, or none when there was none.
     virtual Ref<DisplayObject> removeAt(int index);
     void removeAll();
 
@@ -29,11 +29,11 @@ public:
     template <class T> void remove(const Ref<T>& child) { remove(child.get()); }
 
     int count() const { return static_cast<int>(children_.size()); }
-    // None outside.
+    // Returns none for an index outside the list.
     DisplayObject* child(int index) const;
-    // The lowest of equal names.
+    // The lowest child of that name, or none.
     DisplayObject* childByName(std::string_view name) const;
-    // −1 for a stranger.
+    // −1 for an object that isn't a child.
     int indexOf(const DisplayObject* child) const;
     void setIndex(DisplayObject* child, int index);
     void swap(DisplayObject* a, DisplayObject* b);
@@ -42,10 +42,10 @@ public:
     // The drawing beneath the children.
     Graphics& graphics();
 
-    // False makes the container the target for all that it holds.
+    // False makes the container the target for all that its children would get.
     bool childrenTakePointer() const { return childrenTakePointer_; }
     void setChildrenTakePointer(bool take) { childrenTakePointer_ = take; }
-    // False keeps Tab out of all that it holds.
+    // False keeps Tab out of the container's children.
     bool tabChildren() const { return tabChildren_; }
     void setTabChildren(bool enabled) { tabChildren_ = enabled; }
 
@@ -60,10 +60,10 @@ private:
     void insert(DisplayObject* child, int index);
     void reorder(int from, int to);
     void take(DisplayObject* child);
-    // Tells the whole subtree, parents first, and leaves out who has gone or been told meanwhile. An exception costs
-    // nobody else the news, and never stops a removal.
+    // Tells the whole subtree, parents first. Whoever has gone or been told meanwhile is left out. An exception keeps
+    // the news from nobody else and never stops a removal.
     static void tell(DisplayObject* top, EventType type);
-    // Without a word: the stage itself is gone.
+    // Forgets the stage without an event: the stage itself is gone.
     static void forgetStage(DisplayObject& top);
 
     std::vector<Ref<DisplayObject>> children_;
@@ -74,7 +74,7 @@ private:
     bool tabChildren_ = true;
 };
 
-// The same drawing without children; hit for its container.
+// A drawing without children. It takes the pointer for the container that holds it.
 class Shape : public DisplayObject {
 public:
     Shape();

@@ -28,13 +28,13 @@ class DisplayObject : public Dispatcher {
 public:
     ~DisplayObject() override;
 
-    // Read back exactly as written, shown clamped; not-a-number is stored as 0. Those that widgets keep books in are
-    // virtual.
+    // Each value reads back exactly as it was written, though it is shown clamped; not-a-number is stored as 0. The
+    // virtual ones are those that widgets keep track of.
     virtual double x() const { return x_; }
     virtual void setX(double x);
     virtual double y() const { return y_; }
     virtual void setY(double y);
-    // Both at once.
+    // Sets x and y at once.
     virtual void move(double x, double y);
     void move(Point to) { move(to.x, to.y); }
     Point position() const { return {x(), y()}; }
@@ -49,8 +49,8 @@ public:
     bool visible() const { return visible_; }
     void setVisible(bool visible);
 
-    // Size in the parent's coordinates, after scale and rotation. Writing it scales, keeping a mirror sign; on empty
-    // content it does nothing.
+    // The size in the parent's coordinates, after scale and rotation. Writing it scales the object and keeps it
+    // mirrored; it does nothing while the object is empty.
     virtual double width() const;
     virtual void setWidth(double width);
     virtual double height() const;
@@ -59,7 +59,7 @@ public:
     virtual std::string name() const { return name_; }
     virtual void setName(std::string_view name) { name_ = name; }
 
-    // `matrix` from this object's coordinates to its parent's. A skewed one is kept as it is.
+    // The matrix from this object's coordinates to its parent's. A skewed one is kept as it is.
     Matrix matrix() const;
     void setMatrix(const Matrix& matrix);
     ColorTransform colorTransform() const;
@@ -67,38 +67,38 @@ public:
     Transform transform() const { return {matrix(), colorTransform()}; }
     void setTransform(const Transform& transform);
 
-    // Applied in order to the object with its children, beyond its bounds too. Copied: changing one afterwards shows
-    // only after setting the list again.
+    // The filters are applied in order to the object with its children, beyond its bounds too. They are copied: a later
+    // change of one shows only after the list is set again.
     Filters filters() const;
     void setFilters(Filters filters);
     // "normal", "add", "layer", "erase", "multiply", "screen", "darken", "lighten"; another name changes nothing.
     std::string blendMode() const;
     void setBlendMode(std::string_view name);
     BlendMode blend() const;
-    // Only what lies under the mask's drawn areas shows and is hit, hard-edged. One mask serves one object; it is never
-    // drawn itself. None frees it.
+    // Only what lies under the areas that the mask draws shows and is hit, with a hard edge. A mask serves one object
+    // and is never drawn itself. Setting none frees it.
     DisplayObject* mask() const;
     void setMask(DisplayObject* mask);
-    // The object that this one masks.
+    // The object that this one masks, or none.
     DisplayObject* masked() const;
-    // Shows that rectangle of the content at the object's own position.
+    // Shows only this rectangle of the content, at the object's own position.
     std::optional<Rect> window() const;
     void setWindow(std::optional<Rect> window);
-    // Keeps the object's picture until something in it changes; looks the same.
+    // Whether the object's picture is kept until something in it changes. It looks the same either way.
     bool cached() const;
     void setCached(bool cached);
 
     Container* parent() const { return parent_; }
-    // None while off the stage.
+    // None while the object is off the stage.
     Stage* stage() const;
-    // Leaves its parent, if it has one.
+    // Does nothing without a parent.
     void removeFromParent();
-    // Deep, and counts the object itself. For a direct child compare parent().
+    // True for the object itself and for everything below it. To find a direct child, compare its parent().
     bool contains(const DisplayObject* object) const;
 
-    // The content's rectangle in any object's coordinates; its own without one.
+    // The content's rectangle in the coordinates of `space`, or in the object's own.
     Rect bounds(const DisplayObject* space = nullptr) const;
-    // Off the stage: to and from the top-most parent.
+    // Off the stage these lead to and from the top-most parent.
     Point toStage(Point own) const { return stageMatrix().apply(own); }
     Point fromStage(Point stage) const { return stageMatrix().inverse().apply(stage); }
     Matrix stageMatrix() const;
@@ -113,54 +113,56 @@ public:
     bool tabEnabled() const { return tabEnabled_; }
     void setTabEnabled(bool enabled) { tabEnabled_ = enabled; }
 
-    // By name: x, y, width, height, scaleX, scaleY, rotation, alpha, visible, name.
+    // Reads x, y, width, height, scaleX, scaleY, rotation, alpha, visible and name.
     Value property(std::string_view name) const override;
 
     // --- For node classes and for the runtime ---
 
-    // What the object draws by itself, beneath its children. In its own coordinates, as are the next two.
+    // Paints what the object draws by itself, beneath its children. This and the next two functions use the object's
+    // own coordinates.
     virtual void paint(Painter&) {}
-    // The area that counts for its size, without its children.
+    // The area that counts for the object's size, without its children.
     virtual Rect ownBounds() const { return {}; }
-    // Fills all that counts as drawn when it masks another object, without its children.
+    // Fills all that counts as drawn when the object masks another one, without its children.
     virtual void fillArea(cairo_t* context) const;
-    // Whether that is all of ownBounds().
+    // Whether fillArea() fills all of ownBounds().
     virtual bool fillsBounds() const { return true; }
-    // Whether its own area holds the point.
+    // Whether the object's own area holds the point.
     virtual bool ownAreaHolds(Point) const { return false; }
-    // Shape, BitmapView and VideoView are hit for their container.
+    // True for Shape, BitmapView and VideoView: the container that holds them takes their pointer.
     virtual bool isPlainNode() const { return false; }
     // Whether a click or Tab can give it the focus.
     virtual bool takesFocus() const { return tabEnabled_; }
-    // Whether input methods may write into it; and what is typed while it has the focus, with or without them.
+    // Whether input methods may write into the object.
     virtual bool takesInputMethod() const { return false; }
     virtual void type(std::string_view) {}
-    // The rectangle around all that counts, through a matrix from the object's coordinates.
+    // The rectangle around all that counts for the size, through a matrix from the object's coordinates.
     virtual Rect boundsThrough(const Matrix& matrix) const;
 
-    // Own coordinates to the parent's: matrix() with the clipping window's shift.
+    // The matrix from the object's coordinates to its parent's: matrix() with the shift of the clipping window.
     Matrix matrixToParent() const;
 
-    // Number of the last change of what the object shows, and of how it lies in its parent.
+    // The number of the last change of what the object shows, and of how it lies in its parent.
     uint64_t contentStamp() const { return contentStamp_; }
     uint64_t placeStamp() const { return placeStamp_; }
-    // Of its own drawing, without its children.
+    // The number of the last change of the object's own drawing, without its children.
     uint64_t drawingStamp() const { return drawingStamp_; }
-    // Of its mask: what that shows, and how the two lie to each other. 0 without one.
+    // The number of the last change of the object's mask: of what that shows, and of how the two lie to each other. 0
+    // without a mask.
     uint64_t maskStamp() const;
-    // Tells every masked object that only one of the two has moved with something above it.
+    // Tells every masked object when only the mask, or only the object, has moved with something above it.
     static void followMasks();
 
     bool filtered() const { return extras_ && !extras_->filters.empty(); }
-    // Where the object's picture is kept while it is blended as one group.
+    // Where the object's picture is kept while the object is blended as one group.
     KeptPicture& groupPicture();
 
 protected:
     DisplayObject();
 
-    // What the object shows has changed.
+    // To be called when what the object shows has changed.
     void contentChanged();
-    // Only how it lies in its parent has.
+    // To be called when only the way in which it lies in its parent has changed.
     void placeChanged();
 
     bool inTree() const override { return true; }
@@ -173,7 +175,7 @@ private:
     virtual Stage* asStage() const { return nullptr; }
     void rise(uint64_t stamp);
 
-    // Few objects have any of these.
+    // Properties that few objects have.
     struct Extras {
         ColorTransform colorTransform;
         double skew = 0;
@@ -207,7 +209,7 @@ private:
     bool takesPointer_ = true;
     bool handCursor_ = false;
     bool tabEnabled_ = false;
-    bool toldOfStage_ = false; // of entering, and not yet of leaving
+    bool toldOfStage_ = false; // it was told of entering the stage, and not yet of leaving it
 };
 
 } // namespace rt

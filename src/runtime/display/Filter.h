@@ -48,7 +48,8 @@ struct GradientGlowFilter {
     bool operator==(const GradientGlowFilter&) const = default;
 };
 
-// Four rows of r, g, b, a, offset (0–255), on straight colours.
+// Works on straight colours. The four rows make red, green, blue and alpha; each has factors for red, green, blue and
+// alpha, and an offset (0–255).
 struct ColorMatrixFilter {
     std::array<double, 20> matrix{1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0};
 
@@ -65,15 +66,15 @@ Filter gradientGlow(double distance, double angle, std::vector<uint32_t> colors,
                     std::vector<int> ratios, double blurX, double blurY, double strength, int quality = 1,
                     bool inner = false, bool knockout = false);
 Filter colorMatrix(const std::array<double, 20>& matrix);
-// Saturation, contrast and brightness (1 changes nothing; brightness 2 adds 100), then by `amount` (0 to 1) towards
-// shades of the tint; in this order.
+// Changes saturation, contrast and brightness, in this order (1 changes nothing, brightness 2 adds 100), then mixes the
+// colours by `amount` (0 to 1) with shades of the tint.
 Filter colorAdjust(double saturation, double contrast = 1, double brightness = 1, uint32_t tint = 0, double amount = 0);
 
-// Room that the filters need around a picture, in pixels at that scale.
+// The area that a picture needs with these filters around it, in pixels at that scale.
 Rect filterArea(const Rect& area, const Filters& filters, double scaleX = 1, double scaleY = 1);
-// Applies them in order, in place. The picture already has the room.
+// Applies the filters in order and in place. The picture must already have the room that filterArea() tells.
 void applyFilters(Pixels& picture, const Filters& filters, double scaleX = 1, double scaleY = 1);
-// The same for one part of a picture, whole pixels inside it.
+// Applies the matrix to one part of the picture, which must be whole pixels inside it.
 void recolor(Pixels& picture, const Rect& area, const ColorMatrixFilter& filter);
 
 } // namespace rt

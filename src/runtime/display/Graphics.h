@@ -12,22 +12,22 @@ namespace rt {
 
 class Bitmap;
 
-// A vector drawing. Fills close open paths; overlapping areas of one fill are filled once. Of colours only the low 24
-// bits count.
+// A vector drawing. A fill closes open paths, and where areas of one fill overlap, they are filled once. Only the low
+// 24 bits of colours count.
 class Graphics {
 public:
-    // `changed` runs after every change.
+    // `changed` is called after every change of the drawing.
     explicit Graphics(std::function<void()> changed);
     ~Graphics();
 
     void clear();
     void fill(uint32_t color, double alpha = 1);
-    // Anchored at the object's origin unless the matrix says otherwise. Follows what the bitmap shows.
+    // The pattern begins at the object's origin unless the matrix says otherwise, and follows what the bitmap shows.
     void fillBitmap(Bitmap* bitmap, const Matrix& matrix = {}, bool repeat = true, bool smooth = false);
-    // Ratios from 0 in the centre to 255 at the rim of the ellipse in `box`.
+    // The colours run from the centre (ratio 0) to the rim (255) of the ellipse that fits into `box`.
     void fillRadial(std::vector<uint32_t> colors, std::vector<double> alphas, std::vector<int> ratios, const Rect& box);
     void endFill();
-    // Thickness 0 draws no line. Without arguments: no more lines.
+    // Thickness 0, and a call without arguments, end the drawing of lines.
     void line(double thickness = 0, uint32_t color = 0, double alpha = 1);
 
     void moveTo(double x, double y);
@@ -39,13 +39,13 @@ public:
     void ellipse(double x, double y, double width, double height);
 
     bool empty() const;
-    // All fills, alpha 0 too, and lines with their thickness.
+    // The rectangle around all fills, also those with alpha 0, and around lines with their thickness.
     Rect bounds() const;
     bool holds(Point point) const;
-    // One upright rectangle.
+    // Whether the drawing is a single upright rectangle.
     bool isBox() const;
     void paint(Painter& painter) const;
-    // All that counts for its bounds, in the context's colour.
+    // Fills all that counts for bounds(), in the context's present colour.
     void fillArea(cairo_t* context) const;
 
 private:

@@ -7,28 +7,28 @@
 
 namespace rt {
 
-// A picture's memory: premultiplied ARGB, rows aligned for the vector instructions. Safe to read from several threads.
+// The memory of a picture: premultiplied ARGB, with rows aligned for vector instructions. Several threads may read it.
 class Pixels {
 public:
-    // All transparent. Sides are at least 1.
+    // Every pixel begins transparent. Each side is at least 1.
     Pixels(int width, int height);
     Pixels(const Pixels& other);
-    // A part that lies inside a picture, in the same memory.
+    // Shares the memory of a part that lies inside another picture.
     Pixels(const Pixels& whole, const Rect& part);
     Pixels& operator=(const Pixels&) = delete;
 
     int width() const { return width_; }
     int height() const { return height_; }
     Rect rect() const { return {0, 0, static_cast<double>(width_), static_cast<double>(height_)}; }
-    // Pixels from one row to the next.
+    // The distance from one row to the next, in pixels.
     int stride() const { return stride_; }
     uint32_t* row(int y) { return data_.get() + static_cast<ptrdiff_t>(y) * stride_; }
     const uint32_t* row(int y) const { return data_.get() + static_cast<ptrdiff_t>(y) * stride_; }
 
-    // Whether another picture lies in the same memory.
+    // Whether another picture uses the same memory.
     bool shared() const { return data_.use_count() > 1; }
 
-    // Every alpha is 255, and stays so.
+    // Every alpha is 255, and has to stay so.
     bool opaque = false;
 
 private:
@@ -40,14 +40,14 @@ private:
 
 using PixelsRef = std::shared_ptr<const Pixels>;
 
-// Around every pixel that shows: light that covers nothing, too.
+// The smallest rectangle around every pixel that shows, including added light, whose alpha is 0.
 Rect visibleArea(const Pixels& picture);
 
-// Between the straight colours outside and the premultiplied ones inside. Alpha 0 gives 0.
+// These two convert between the straight colours outside and the premultiplied ones inside. Alpha 0 gives 0.
 uint32_t premultiplied(uint32_t argb);
 uint32_t straight(uint32_t premultipliedArgb);
 
-// Runs `act(pixels, count)` on each row of an area that lies inside the picture.
+// Calls `act(pixels, count)` for each row of the area, which must lie inside the picture.
 template <class P, class F> void eachRow(P& picture, const Rect& area, F act)
 {
     const int left = static_cast<int>(area.x);
@@ -55,7 +55,7 @@ template <class P, class F> void eachRow(P& picture, const Rect& area, F act)
     for (int y = static_cast<int>(area.y); y < bottom; ++y) act(picture.row(y) + left, static_cast<int>(area.width));
 }
 
-// Inside an area of whole pixels that lies inside the picture.
+// The area must be whole pixels inside the picture.
 void recolor(Pixels& picture, const Rect& area, const ColorTransform& color);
 uint32_t recolored(uint32_t argb, const ColorTransform& color);
 

@@ -6,7 +6,7 @@
 
 namespace rt {
 
-// Parts of a picture that have to be drawn anew: a few rectangles, which cost less than many exact ones.
+// The parts of a picture that have to be drawn anew. It keeps a few rectangles, which cost less than many exact ones.
 class Damage {
 public:
     void add(const Rect& area);
@@ -16,22 +16,23 @@ private:
     std::vector<Rect> areas_;
 };
 
-// What a picture shows of one object, and where. Held against the object as it is now, it tells what has changed.
+// What a picture shows of one object, and where. Compared with the object as it is now, this record tells what has
+// changed.
 struct Shown {
-    DisplayObject* object = nullptr; // only compared until the next update
+    DisplayObject* object = nullptr; // only compared until the next update, never used
     uint64_t placeStamp = 0;
     uint64_t contentStamp = 0;
     uint64_t drawingStamp = 0;
     uint64_t maskStamp = 0;
     Matrix matrix;               // from the object's coordinates to the picture's pixels
-    Rect drawing;                // whole pixels of its own drawing,
-    Rect content;                // of that with its children and its filters,
-    Rect area;                   // and of what window and mask leave of it; empty while hidden
-    bool erased = false;         // a layer in which something erases
-    std::vector<Shown> children; // as the container's, none while hidden
+    Rect drawing;                // whole pixels that the object's own drawing covers
+    Rect content;                // the same for the object with its children and filters
+    Rect area;                   // what window and mask leave of `content`; empty while hidden
+    bool erased = false;         // the object is a layer, and something in it erases
+    std::vector<Shown> children; // in the container's order; none while hidden
 
-    // For the object at the top, whose own place, alpha, mask and visibility don't count. `damage` takes what has
-    // changed inside `clip`; without it everything has to be drawn anyway.
+    // Updates the record of the top-most object, whose own place, alpha, mask and visibility don't count. `damage`
+    // takes what has changed inside `clip`; leave it out when everything is drawn anew anyway.
     void updateTop(DisplayObject& top, const Matrix& matrix, const Rect& clip, Damage* damage = nullptr);
 
 private:
@@ -42,10 +43,12 @@ private:
     Rect throughMask(const Rect& part) const;
 };
 
-// The rectangle around all that shows of a mask, through a matrix from its coordinates. Its size may say otherwise.
+// The rectangle around all that a mask draws, through a matrix from its coordinates. The mask's size may be another
+// one.
 Rect maskArea(const DisplayObject& mask, const Matrix& matrix);
 
-// From a mask's coordinates to those of the object that it masks. Without a parent it stands in that object's.
+// Leads from a mask's coordinates to those of the object that it masks. A mask without a parent counts as standing in
+// that object's parent.
 Matrix maskToMasked(const DisplayObject& mask, const DisplayObject& masked);
 
 } // namespace rt

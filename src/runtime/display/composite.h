@@ -10,14 +10,14 @@
 
 namespace rt {
 
-// What masks and clipping windows leave: whole pixels of the target, and of these only what `shape` covers.
+// What masks and clipping windows leave visible: whole pixels of the target, and of these only what `shape` covers.
 struct Clip {
     Rect area;
     std::shared_ptr<cairo_surface_t> shape; // alpha only, 0 or 255; none covers everything
     Point shapeAt;
 };
 
-// A picture, or one colour, on its way onto another picture.
+// A picture, or a single colour, that is to be put onto another picture.
 struct Sprite {
     PixelsRef pixels;
     uint32_t fill = 0; // premultiplied, where there are no pixels
@@ -28,16 +28,17 @@ struct Sprite {
     Clip clip;
 };
 
-// Neither turned nor skewed; mirrored counts.
+// True when the matrix neither turns nor skews. It may mirror.
 bool upright(const Matrix& matrix);
-// Sums of fractions end a hair beside the half now and then; neighbours must still go to the same side.
+// Rounds a place to a pixel. Sums of fractions now and then end a hair beside the half; neighbours must still go to the
+// same side.
 double nearestPixel(double place);
 
-// Whole pixels that a picture covers through a matrix. An upright one goes to the nearest, so that neighbours neither
-// gape nor overlap.
+// The whole pixels that a picture covers through a matrix. Edges of an upright picture go to the nearest pixel, so that
+// neighbours neither gape nor overlap.
 Rect coveredPixels(const Pixels& pixels, const Matrix& matrix);
 
-// Draws the sprites in order inside `areas` of the target, after filling these with `ground` if there is one. Large
+// Draws the sprites in order inside `areas` of the target, after filling these with `ground` if it is given. Large
 // areas are shared out to all cores.
 void composite(Pixels& target, const std::vector<Sprite>& sprites, const std::vector<Rect>& areas,
                std::optional<uint32_t> ground = {});

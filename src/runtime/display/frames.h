@@ -4,7 +4,8 @@ namespace rt {
 
 class DisplayObject;
 
-// Who gets ev::frame: every display object with a listener for it, wherever it is, in order of beginning to listen.
+// The display objects that hear ev::frame: each that has a listener for it, wherever it is, in the order in which they
+// began to listen.
 namespace frames {
 
 void listen(DisplayObject& object, bool on);

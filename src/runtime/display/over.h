@@ -4,7 +4,8 @@
 
 namespace rt {
 
-// Puts premultiplied pixels over others. About twice as fast as the pixel library; only where fastOver() says so.
+// putOver() puts premultiplied pixels over others, about twice as fast as the pixel library. Call it only where
+// fastOver() is true.
 bool fastOver();
 void putOver(uint32_t* to, const uint32_t* from, int count);
 

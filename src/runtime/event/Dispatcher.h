@@ -15,12 +15,12 @@ struct ListenOptions {
     bool capture = false;
 };
 
-// Names one listening closure; 0 names none.
+// Names a listening closure. 0 names none.
 using ListenerId = uint64_t;
 
 namespace detail {
 
-// Gives a listener the event as the class it asks for. An event that isn't one was emitted under a wrong type text.
+// Gives a listener the event as the class that it asks for. An event of another class was emitted under a wrong type.
 template <class E> E& eventAs(Event& event)
 {
     if constexpr (std::is_same_v<std::remove_const_t<E>, Event>) {
@@ -48,9 +48,9 @@ template <class T, class R, class E> struct MemberEvent<R (T::*)(E&) const> {
 struct Listener {
     virtual ~Listener() = default;
     virtual void call(Event& event) = 0;
-    // False once the object is gone.
+    // False once the listener's object is gone.
     virtual bool alive() const { return true; }
-    // `other` is of the same class.
+    // `other` is always of the same class.
     virtual bool equals(const Listener&) const { return false; }
 };
 
@@ -96,28 +96,28 @@ struct ListenerList;
 
 } // namespace detail
 
-// A source of events. Listeners run on the emitter's stack, higher priority first, equal ones in order of adding.
-// Who is removed while an object's listeners run is still called in that round, who is added isn't.
-// A listener's exception skips the later ones and reaches the emitter.
+// A source of events. Listeners run inside emit(): those of a higher priority first, equal ones in the order in which
+// they were added. Who is removed while the listeners of an object run is still called in that round, and who is added
+// isn't. A listener's exception skips the later listeners and reaches the caller of emit().
 class Dispatcher : public Object {
 public:
     Dispatcher();
     ~Dispatcher() override;
 
-    // The object is held weakly. Adding the same member again changes nothing.
+    // Holds the object weakly. Adding the same member again changes nothing.
     template <class T, class M>
     requires std::is_member_function_pointer_v<M>
     void on(EventType type, T* object, M member, ListenOptions options = {})
     {
         add(type, std::make_shared<detail::MemberListener<detail::Holder<T, M>, M>>(object, member), options, false);
     }
-    // The closure holds what it captures until it is taken off.
+    // The closure keeps what it captures until the listener is taken off.
     template <class F>
     requires std::is_class_v<std::decay_t<F>> ListenerId on(EventType type, F&& closure, ListenOptions options = {})
     {
         return add(type, listener(std::forward<F>(closure)), options, false);
     }
-    // Takes itself off, then acts.
+    // Calls the closure at the next event only.
     template <class F> ListenerId once(EventType type, F&& closure, ListenOptions options = {})
     {
         return add(type, listener(std::forward<F>(closure)), options, true);
@@ -131,19 +131,20 @@ public:
     }
     void off(ListenerId id);
 
-    // Listeners of its own, capturing ones too.
+    // Whether the object itself has a listener, capturing or not.
     bool has(EventType type) const;
 
-    // False when a listener refused.
+    // Returns false when a listener refused.
     bool emit(Event& event);
     bool emit(Event&& event) { return emit(event); }
     bool emit(EventType type) { return emit(Event(type)); }
 
 protected:
-    // Objects in a tree hear what is sent to those below them: first capturing, then bubbling.
+    // True for objects in a tree: they also hear what is sent to the objects below them, first while capturing, then
+    // while bubbling.
     virtual bool inTree() const { return false; }
     virtual Dispatcher* eventParent() const { return nullptr; }
-    // A type got its first listener, or lost its last.
+    // Called when a type gets its first listener (true) or loses its last (false).
     virtual void listening(EventType, bool) {}
     virtual void listenerAdded(EventType) {}
 
@@ -157,10 +158,11 @@ private:
     ListenerId add(EventType type, ListenerRef listener, ListenOptions options, bool once);
     void remove(EventType type, const detail::Listener& like, bool capture);
     template <class Test> void removeWhere(Test test);
-    // True when somebody listened.
+    // Returns true when somebody listened.
     bool run(Event& event, bool capture);
 
-    // Few types per object: a short list is searched faster than a table, and costs nothing while empty.
+    // An object listens to few types: a short list is searched faster than a table, and costs nothing while it is
+    // empty.
     std::vector<std::shared_ptr<detail::ListenerList>> lists_;
 };
 

@@ -9,7 +9,8 @@ namespace rt {
 
 class Dispatcher;
 
-// The text that names a kind of event, kept once per program: comparing two is comparing two pointers.
+// The text that names a kind of event. The program keeps each text once, so two types are compared as fast as two
+// pointers.
 class EventType {
 public:
     EventType(std::string_view text);
@@ -23,7 +24,7 @@ private:
     const std::string* text_;
 };
 
-// Lives on the stack of who emits it. Listeners copy what they want to keep.
+// An event lives on the stack of whoever emits it. Listeners copy what they want to keep.
 class Event {
 public:
     explicit Event(EventType type, bool bubbles = false, bool cancelable = false)
@@ -35,22 +36,23 @@ public:
     EventType type() const { return type_; }
     bool bubbles() const { return bubbles_; }
 
-    // The object that the event was sent to, and the one whose listeners run now.
+    // target() is the object to which the event was sent, currentTarget() the one whose listeners run now.
     Dispatcher* target() const { return travel_.target; }
     Dispatcher* currentTarget() const { return travel_.current; }
 
-    // No further object hears of it; the others on this one still do.
+    // No other object hears of the event. The other listeners of this one still do.
     void stop() { travel_.stopped = true; }
-    // Nobody else at all.
+    // Nobody else hears of the event.
     void stopNow() { travel_.stopped = travel_.stoppedNow = true; }
-    // Asks the sender not to go on, where it can be asked. Told by what emit() returns.
+    // Asks the sender not to go on, if the event can be refused. emit() then returns false.
     void refuse() { travel_.refused = cancelable_; }
     bool refused() const { return travel_.refused; }
 
 private:
     friend class Dispatcher;
 
-    // One journey. Sent again while it is on its way, an event begins another one and then goes on with the first.
+    // One way through the tree. An event that is sent again while it is on its way begins another one and then goes on
+    // with the first.
     struct Travel {
         Dispatcher* target = nullptr;
         Dispatcher* current = nullptr;
@@ -65,7 +67,7 @@ private:
     Travel travel_;
 };
 
-// An error's description, a link's target, a typed text.
+// Carries an error's description, a link's target or a typed text.
 class TextEvent : public Event {
 public:
     TextEvent(EventType type, std::string text, bool bubbles = false, bool cancelable = false)

@@ -17,7 +17,7 @@ inline const EventType resize{"resize"};
 inline const EventType activate{"activate"};
 inline const EventType deactivate{"deactivate"};
 
-// TextEvent. Without a listener they go to the error hook.
+// A TextEvent. Without a listener it goes to the error hook.
 inline const EventType ioError{"ioError"};
 inline const EventType securityError{"securityError"};
 
@@ -27,7 +27,7 @@ inline const EventType progress{"progress"};
 inline const EventType connect{"connect"};
 inline const EventType data{"data"};
 
-// PointerEvent.
+// These are PointerEvents.
 inline const EventType pointerDown{"pointerDown"};
 inline const EventType pointerUp{"pointerUp"};
 inline const EventType click{"click"};
@@ -39,23 +39,23 @@ inline const EventType rollOut{"rollOut"};
 inline const EventType wheel{"wheel"};
 inline const EventType leaveWindow{"leaveWindow"};
 
-// TouchEvent.
+// These are TouchEvents.
 inline const EventType touchBegin{"touchBegin"};
 inline const EventType touchMove{"touchMove"};
 inline const EventType touchEnd{"touchEnd"};
 inline const EventType touchTap{"touchTap"};
 
-// KeyEvent.
+// These are KeyEvents.
 inline const EventType keyDown{"keyDown"};
 inline const EventType keyUp{"keyUp"};
 
-// FocusEvent.
+// These are FocusEvents.
 inline const EventType focusIn{"focusIn"};
 inline const EventType focusOut{"focusOut"};
 inline const EventType focusByPointer{"focusByPointer"};
 inline const EventType focusByKey{"focusByKey"};
 
-// TextEvent.
+// These are TextEvents.
 inline const EventType textInput{"textInput"};
 inline const EventType link{"link"};
 

@@ -7,7 +7,7 @@
 
 namespace rt::gpu {
 
-// Sends quads to the device: in one call as many as follow each other with the same texture.
+// Sends quads to the device. Quads that follow each other with the same texture go in one call.
 class Drawing {
 public:
     explicit Drawing(SDL_Renderer& renderer) : renderer_(renderer) {}
@@ -15,7 +15,7 @@ public:
     Drawing(const Drawing&) = delete;
     Drawing& operator=(const Drawing&) = delete;
 
-    // The texture over an area of the screen.
+    // Draws the texture stretched over an area of the screen.
     void quad(Texture* texture, const Rect& area, double alpha);
 
 private:

@@ -8,7 +8,7 @@
 
 namespace rt::ev {
 
-// On the root of the GPU stage, then on that stage itself.
+// Emitted by the root of the GPU stage, then by that stage itself.
 inline const EventType added{"added"};
 inline const EventType rootCreated{"rootCreated"};
 
@@ -18,19 +18,20 @@ inline const EventType rootCreated{"rootCreated"};
 // stage.
 namespace rt::gpu {
 
-// Always empty: nothing here depends on the driver.
+// Always "": nothing here depends on the driver.
 inline std::string driver()
 {
     return {};
 }
 
-// Shows wherever the display list is empty, while it is started and visible. Every call may be repeated.
+// A GPU stage shows wherever the display list is empty, while it is started and visible. Every call may be repeated.
 class Stage : public Dispatcher, Backdrop {
 public:
-    // None before make(), and after dispose().
+    // None before make() and after dispose().
     static Stage* current();
 
-    // The root is made on a later turn. Throws Error when the object is off the stage. An older GPU stage is disposed.
+    // Makes the GPU stage; its root follows on a later turn. Throws Error when the object is off the stage. An older
+    // GPU stage is disposed.
     template <class Root> static Ref<Stage> make(const DisplayObject* object, const Rect& viewport)
     {
         return make([]() -> Ref<Container> { return create<Root>(); }, object, viewport);
@@ -47,9 +48,9 @@ public:
     // None before ev::rootCreated.
     Container* root() const { return root_.get(); }
 
-    // In pixels of the display list's stage.
+    // in pixels of the display list's stage
     Rect viewport;
-    // The logical size, stretched onto the viewport.
+    // The logical size, which is stretched onto the viewport.
     double width;
     double height;
 

@@ -7,21 +7,21 @@ struct SDL_Texture;
 
 namespace rt::gpu {
 
-// Pixels for the graphics device: sent there when first drawn, and again after the device was lost.
+// Pixels for the graphics device. They are sent there when they are first drawn, and again after the device was lost.
 class Texture : public Object {
 public:
-    // As the bitmap is now; what is drawn into it later doesn't count.
+    // Takes the bitmap as it is now. What is drawn into the bitmap later doesn't count.
     explicit Texture(const Bitmap& bitmap);
-    // One colour.
+    // Makes a texture of a single colour.
     Texture(int width, int height, uint32_t argb);
     ~Texture() override;
 
     int width() const { return width_; }
     int height() const { return height_; }
-    // Frees its memory at once; nothing is drawn with it any more.
+    // Frees the texture's memory at once. Nothing is drawn with it any more.
     void dispose();
 
-    // None when it was disposed, or when the device refuses it.
+    // The texture on that device; none after dispose(), and when the device refuses it.
     SDL_Texture* on(SDL_Renderer& renderer);
     // Frees what all textures have on the device.
     static void leaveDevice();

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// What the GPU layer shows. It takes no pointer, and is drawn anew in every frame, so a place is plain numbers.
+// What the GPU stage shows. Nodes take no pointer and are drawn anew in every frame, so their places are plain numbers.
 namespace rt::gpu {
 
 class Container;
@@ -12,7 +12,7 @@ class Drawing;
 
 class Node : public Dispatcher {
 public:
-    // The pivot is a point in the node's own coordinates; it lies at (x, y), and the node is scaled about it.
+    // The node's place. Its pivot, a point in its own coordinates, lies there, and the node is scaled about it.
     double x = 0;
     double y = 0;
     double scaleX = 1;
@@ -23,11 +23,11 @@ public:
     bool visible = true;
 
     Container* parent() const { return parent_; }
-    // Whether it hangs on the root of the current stage.
+    // Whether the node hangs on the root of the present GPU stage.
     bool onStage() const;
     void removeFromParent();
 
-    // Own coordinates to the parent's.
+    // The matrix from the node's coordinates to its parent's.
     Matrix matrix() const { return {scaleX, 0, 0, scaleY, x - pivotX * scaleX, y - pivotY * scaleY}; }
     void show(Drawing& drawing, const Matrix& parentMatrix, double parentAlpha) const;
 
@@ -43,11 +43,11 @@ class Container : public Node {
 public:
     ~Container() override;
 
-    // On top. A child from elsewhere leaves its old parent. Throws when the child holds this container.
+    // Adds the child on top. A child of another container leaves that one. Throws when the child holds this container.
     void add(Node* child) { addAt(child, count()); }
-    // An index outside is brought to the nearest end.
+    // An index outside the list becomes the nearest end.
     void addAt(Node* child, int index);
-    // A stranger is left alone.
+    // Does nothing for a node that isn't a child.
     void remove(Node* child);
     void removeAll();
     template <class T> void add(const Ref<T>& child) { add(child.get()); }
@@ -79,7 +79,7 @@ private:
 // Many images as one node, cheap to empty and to fill again in every frame.
 class QuadBatch : public Node {
 public:
-    // As the image looks and lies now.
+    // Copies the image as it looks and lies now.
     void add(const Image& image);
     template <class T> void add(const Ref<T>& image) { add(*image); }
     void clear() { quads_.clear(); }

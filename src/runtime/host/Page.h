@@ -19,17 +19,17 @@ void openAddress(std::string_view address, OpenIn window = OpenIn::newWindow);
 class Page {
 public:
     using Arguments = std::vector<Value>;
-    // What it gives is the answer to the page.
+    // A function that the page may call. Its result is the answer to the page.
     using Call = std::function<Value(const Arguments&)>;
 
     static bool available();
-    // An answer comes later, as a call to what was exposed.
+    // Calls a function of the page. An answer comes later, as a call to an exposed function.
     template <class... Args> static void call(std::string_view function, Args&&... arguments)
     {
         send(function, {Value(std::forward<Args>(arguments))...});
     }
     static void expose(std::string_view name, Call call);
-    // Pages of that domain may call.
+    // Lets pages of that domain call the program.
     static void allow(std::string_view domain);
     // A part of the page's own address, such as "href".
     static std::string location(std::string_view name);

@@ -9,8 +9,8 @@ struct SDL_Surface;
 
 namespace rt {
 
-// The program's stage without a window, for tests: time, pointer and keys go by hand, and texts look the same on every
-// machine. One at a time.
+// The program's stage without a window, for tests. Time, pointer and keys go by hand, and texts look the same on every
+// machine. There can be only one at a time.
 class TestStage final : Screen {
 public:
     explicit TestStage(int width = 400, int height = 300);
@@ -23,22 +23,22 @@ public:
 
     clock::Fake time;
 
-    // Time passes, with the timers and frames that fall due.
+    // Lets time pass, with the timers and frames that fall due.
     void pass(int64_t milliseconds);
-    // Up to the end of the next frame, or that many frames.
+    // Goes on to the end of the next frame, or of that many frames.
     void frame(int count = 1);
 
     void move(double x, double y, Modifiers keys = {});
     void press(Modifiers keys = {});
     void release(Modifiers keys = {});
     void click(double x, double y, Modifiers keys = {});
-    // Down and up.
+    // Presses the key and lets it go.
     void key(int code, Modifiers keys = {});
     void type(std::string_view text);
 
-    // What a window would show now, the backdrop too.
+    // What a window would show now, including the backdrop.
     Pixels picture();
-    // Straight ARGB.
+    // The pixel's colour as straight ARGB.
     uint32_t pixel(int x, int y);
     // As PNG.
     void save(const std::string& file);

@@ -5,7 +5,7 @@
 
 namespace rt::clipboard {
 
-// The system's with a window, else one of the program's own.
+// The system's clipboard. Without a window the program has one of its own.
 void set(std::string_view text);
 std::string get();
 

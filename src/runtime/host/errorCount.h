@@ -4,7 +4,8 @@
 
 namespace rt {
 
-// Errors that were traced with their call stack, or that nobody caught, whatever the hooks made of them.
+// Counts the errors that were traced with their call stack and those that nobody caught, whatever the hooks made of
+// them.
 uint64_t errorsSoFar();
 
 } // namespace rt

@@ -8,26 +8,27 @@
 
 namespace rt {
 
-// One line for the developers; line breaks and control characters show as escapes. Never secrets.
+// Writes one line for the developers. Line breaks and control characters show as escapes. Never pass secrets.
 void trace(std::string_view text);
-// With the call stack where the error was caught.
+// Writes the error with the call stack of the place where it was caught.
 void trace(const std::exception& error);
 
-// An error that no caller caught, or an error event that nobody listened to (then without an exception).
+// An error that no caller has caught, or an error event to which nobody listened; then there is no exception.
 struct Uncaught {
     std::string text;
     std::exception_ptr error;
 };
 
-// The newest hook is asked first; true ends it and suppresses the default trace. A hook that throws is passed over.
+// Returns true when the error is dealt with: then no older hook is asked, and nothing is traced. The newest hook is
+// asked first. One that throws is passed over.
 using UncaughtHook = std::function<bool(const Uncaught&)>;
 uint64_t onUncaught(UncaughtHook hook);
 void removeUncaught(uint64_t id);
 void reportUncaught(const Uncaught& uncaught);
-// For the catch block around whatever the runtime calls on its own.
+// Call this in the catch block around whatever the runtime calls on its own.
 void reportCurrentException();
 
-// Calls; an exception goes to the error hook. False when there was one.
+// Runs the call. An exception goes to the error hook, and the result is false.
 template <class Call> bool guarded(Call&& call)
 {
     try {

@@ -4,7 +4,7 @@
 
 namespace rt {
 
-// The code of a key in the program's events, 0 for one that has none.
+// The code that a key has in the program's events, or 0.
 int keyCode(const SDL_Keysym& key);
 
 } // namespace rt

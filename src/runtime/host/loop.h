@@ -6,16 +6,16 @@
 
 namespace rt {
 
-// Calls once, after that many milliseconds but never before the next turn. The handle is never 0.
+// Runs the call once, after that many milliseconds but never before the next turn. The returned handle is never 0.
 using TimerId = uint64_t;
 TimerId after(int64_t milliseconds, std::function<void()> call, const void* owner = nullptr);
-// Takes 0 and finished handles too.
+// Does nothing for 0 and for calls that have run.
 void cancel(TimerId id);
-// All calls and timers that were made for that owner.
+// Cancels all calls and timers that were made for that owner.
 void cancelAll(const void* owner);
 
-// Emits ev::timer every so many milliseconds, the first time after a full period, and ev::complete after the last one.
-// It lives on while it runs. Missed periods are skipped, the grid stays.
+// Emits ev::timer once in each period, the first time after a full period, and ev::complete after the last one. It
+// keeps itself alive while it runs. Missed periods are skipped; later ones come when they would have come anyway.
 class Timer : public Dispatcher {
 public:
     explicit Timer(double milliseconds, int times = 0, const void* owner = nullptr)
@@ -24,15 +24,15 @@ public:
     }
     ~Timer() override { cancel(next_); }
 
-    // A running timer goes on; after stop() a full period comes first.
+    // Does nothing while the timer runs. After stop() a full period comes first.
     void start();
     void stop();
-    // Stops and counts from 0 again.
+    // Stops the timer and sets its count to 0.
     void reset();
     bool running() const { return next_ != 0; }
     int count() const { return count_; }
 
-    // Both may be changed at any time; a running period isn't cut short. 0 times is endless.
+    // Both may be changed at any time, but the running period stays as it is. 0 times means without end.
     double delay;
     int times;
 
@@ -46,32 +46,33 @@ private:
     int count_ = 0;
 };
 
-// The program's one thread of events. A turn takes what came between frames (input, sockets, loaders, timers, each in
-// the order in which it happened or fell due), then, when it is time, a frame: its steps in their order.
+// The program's only thread for events. Each turn takes what has come between frames: input, sockets, loaders and
+// timers, each in the order in which it happened or fell due. When it is time, a frame follows with its steps in their
+// order.
 namespace loop {
 
 enum class Step { clips, frame, tweens, controls, draw };
 
-// The areas of the runtime hang themselves in at their first use, one call for each step.
+// Sets what a frame does in that step. The parts of the runtime call this when they are first used.
 void hang(Step step, void (*call)());
 
-// Runs on the next turn. The one call of the runtime that other threads may make.
+// Runs the call on the next turn. This is the only function of the runtime that other threads may call.
 void post(std::function<void()> call);
-// Calls with the poll() events whenever the file descriptor has one of them; 0 events takes it off.
+// Runs the call whenever the file descriptor has one of these poll() events. 0 events ends that.
 void watch(int descriptor, short events, std::function<void(short)> call = {});
-// Asked once at the beginning of every turn: the window's input.
+// Sets the function that reads the window's input at the beginning of every turn.
 void hangInput(void (*poll)());
 
-// 25 unless set.
+// Frames per second, 25 at first.
 double frameRate();
 void setFrameRate(double framesPerSecond);
 
 // Turns until quit() is called.
 void run();
 void quit();
-// What is between frames, without waiting longer than that for it.
+// Deals with what has come between frames. It waits for more at most that many milliseconds.
 void turn(int64_t waitMilliseconds = 0);
-// One frame now; from a later step on, only what brings the picture up to date.
+// Runs one frame now, from that step on. Later steps only bring the picture up to date.
 void frame(Step from = Step::clips);
 
 } // namespace loop

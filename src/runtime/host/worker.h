@@ -4,8 +4,8 @@
 
 namespace rt::worker {
 
-// Runs `work` on another thread, then `done` on the program's own, on a later turn. What `work` holds is let go before
-// `done` runs; `done` is never copied, so it may hold references.
+// Runs `work` on another thread, then `done` on the program's own thread, on a later turn. What `work` holds is
+// released before `done` runs. `done` is never copied, so it may hold references.
 void run(std::function<void()> work, std::function<void()> done);
 
 } // namespace rt::worker

@@ -21,7 +21,7 @@ public:
     void pointerMove(Point stagePoint, Modifiers keys = {});
     void pointerDown(Modifiers keys = {});
     void pointerUp(Modifiers keys = {});
-    // Positive = up.
+    // Positive notches turn the wheel up.
     void wheel(int notches, Modifiers keys = {});
     void pointerLeft();
     void touchBegin(int touchId, Point stagePoint);
@@ -29,17 +29,17 @@ public:
     void touchEnd(int touchId, Point stagePoint);
     void keyDown(int code, Modifiers keys = {});
     void keyUp(int code, Modifiers keys = {});
-    // Typed text, for the field that has the focus.
+    // Typed text, which goes to the field with the focus.
     void text(std::string_view typed);
     void activate(bool active);
 
     // --- State ---
     Point pointer() const;
-    // On an object with a hand cursor, or inside one.
+    // Whether the pointer is on an object with a hand cursor, or inside of one.
     bool onHandCursor() const;
     DisplayObject* focus() const;
     void setFocus(DisplayObject* object);
-    // From the display list: an object with all that it holds leaves the stage.
+    // Called when an object leaves the stage with all that it holds.
     void leaving(DisplayObject& top);
 
     struct DragOptions {
@@ -55,9 +55,9 @@ private:
     std::unique_ptr<State> state_;
 };
 
-// Moves with the pointer until stopDrag(), a second drag, or the object's leaving the stage. Its position (in the
-// parent's coordinates) stays inside `bounds`, edges included: 0 locks an axis, a negative size holds it at the left or
-// top edge. `centred` puts its origin on the pointer.
+// The object moves with the pointer until stopDrag(), until another drag begins, or until it leaves the stage. Its
+// position, in its parent's coordinates, stays inside `bounds`, edges included: a width or height of 0 locks that axis,
+// a negative one holds the object at the left or top edge. `centred` puts the object's origin on the pointer.
 using DragOptions = Input::DragOptions;
 void startDrag(DisplayObject* object, DragOptions options = {});
 void stopDrag();
@@ -67,7 +67,7 @@ void show();
 void hide();
 } // namespace cursor
 
-// The composition window only; plain typing always reaches a focused input field.
+// Switches the window in which input methods compose. Plain typing always reaches the field with the focus.
 namespace ime {
 bool on();
 void set(bool on);

@@ -20,13 +20,13 @@ public:
     {
     }
 
-    // In the target's coordinates.
+    // The point in the target's coordinates.
     Point localPoint() const;
 
     Point stagePoint;
     Modifiers keys;
     bool pressed = false; // the main button
-    int delta = 0;        // of the wheel: 3 per notch, positive = up
+    int delta = 0;        // how far the wheel was turned: 3 for each notch, positive = up
 };
 
 class TouchEvent : public PointerEvent {
@@ -48,11 +48,11 @@ public:
 class FocusEvent : public Event {
 public:
     FocusEvent(EventType type, DisplayObject* next, bool bubbles = true) : Event(type, bubbles, true), next(next) {}
-    // Who is about to get the focus, or, in focusOut and focusIn, has it now. May be none.
+    // The object that is about to get the focus; in focusOut and focusIn, the one that has it now. May be none.
     DisplayObject* next;
 };
 
-// Modifiers don't change the codes.
+// Codes of keys. They are the same with Shift, Ctrl and Alt.
 namespace key {
 
 enum : int {
@@ -75,13 +75,13 @@ enum : int {
     down = 40,
     insert = 45,
     del = 46,
-    digit0 = 48,  // to 57
-    a = 65,       // to z = 90
-    keypad0 = 96, // to 105
-    f1 = 112,     // to 123
+    digit0 = 48,  // the following digits up to 57
+    a = 65,       // the following letters up to z = 90
+    keypad0 = 96, // the following digits up to 105
+    f1 = 112,     // the following keys up to 123
     comma = 188,
     fullStop = 190,
-    backquote = 192 // left of 1
+    backquote = 192 // the key to the left of 1
 };
 
 } // namespace key

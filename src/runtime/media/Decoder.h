@@ -15,19 +15,19 @@ extern "C" {
 
 namespace rt {
 
-// A file for the decoders' threads, which may still be arriving: they wait for what isn't there yet.
+// A file for the decoders' threads. It may still be arriving: decoders wait for what isn't there yet.
 class MediaFile {
 public:
     MediaFile() = default;
     explicit MediaFile(Bytes whole) : bytes_(std::move(whole)), whole_(true) {}
 
-    // What has come so far, from the beginning.
+    // Sets what has come so far, from the file's beginning.
     void set(Bytes bytes);
-    // Nothing more comes.
+    // Tells that nothing more comes.
     void finish();
-    // −1 while that isn't known.
+    // −1 while the size isn't known.
     int64_t size();
-    // 0 at the end, or when `given up` says so.
+    // Returns how many bytes were read: 0 at the file's end, or once `givenUp` returns true.
     size_t read(int64_t position, std::span<uint8_t> to, const std::function<bool()>& givenUp);
 
 private:
@@ -37,17 +37,17 @@ private:
     bool whole_ = false;
 };
 
-// Decodes one stream of a file from its beginning. Belongs to one thread.
+// Decodes one stream of a file from its beginning. Only one thread may use it.
 class Decoder {
 public:
-    // The format is never guessed: some formats are lists of other addresses. Throws BadData when there is no such
-    // stream.
+    // Takes the format's name, for some formats that could be guessed are lists of other addresses. Throws BadData when
+    // the file has no such stream.
     Decoder(std::shared_ptr<MediaFile> file, const char* format, AVMediaType kind, std::function<bool()> givenUp);
 
     Decoder(const Decoder&) = delete;
     Decoder& operator=(const Decoder&) = delete;
 
-    // None at the end. Damaged parts are left out.
+    // Returns none at the end. Damaged parts are left out.
     const AVFrame* next();
     const AVStream& stream() const { return *stream_; }
 
@@ -76,8 +76,7 @@ private:
     AVStream* stream_ = nullptr;
 };
 
-// Turns decoded sound into pairs of floats at the mixer's rate. Goes on without a seam from one run of a loop to the
-// next.
+// Turns decoded sound into pairs of floats at the mixer's rate. In a loop, one run goes on into the next without a gap.
 class Resampler {
 public:
     ~Resampler() { swr_free(&context_); }
@@ -85,7 +84,7 @@ public:
     Resampler(const Resampler&) = delete;
     Resampler& operator=(const Resampler&) = delete;
 
-    // Valid until the next call. Throws BadData for an impossible rate.
+    // The result is valid until the next call. Throws BadData for an impossible rate.
     std::span<const float> convert(const AVFrame& frame);
 
 private:

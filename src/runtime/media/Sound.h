@@ -10,16 +10,16 @@ namespace rt {
 class HttpRequest;
 class MediaFile;
 
-// One playing of a sound. Emits "complete" when it ends by itself.
+// A sound that is being played. Emits "complete" when it ends by itself.
 class SoundChannel : public Dispatcher {
 public:
     ~SoundChannel() override;
 
-    // Reads back exactly what was set, after stop() too.
+    // Reads back exactly as it was set, also after stop().
     double volume() const { return volume_; }
     void setVolume(double volume);
     void stop();
-    // Milliseconds from the sound's beginning.
+    // Milliseconds since the sound's beginning.
     double position() const;
 
 private:
@@ -35,16 +35,17 @@ private:
 // An MP3 from a package or an address. Emits "complete" and ev::ioError.
 class Sound : public Dispatcher {
 public:
-    // Already there.
+    // Takes an MP3 that is there already.
     explicit Sound(Bytes mp3);
-    // Loading starts at once; play() may come before its end, and is heard as soon as there is enough.
+    // Begins to load at once. play() may be called before the end of the loading; the sound is heard as soon as enough
+    // of it has come.
     explicit Sound(std::string_view address);
     ~Sound() override;
     void init() override;
 
-    // Start in milliseconds. Fewer repeats than 0 are none. None when all 32 channels are busy.
+    // `start` is in milliseconds. A negative number of repeats counts as 0. Returns none when all 32 channels are busy.
     Ref<SoundChannel> play(double start = 0, int extraRepeats = 0, double volume = 1);
-    // Ends the loading. What has come stays, and plays on.
+    // Ends the loading. What has come stays, and goes on playing.
     void close();
 
 private:
@@ -53,19 +54,19 @@ private:
     void load();
     void progress(double loaded);
     void endLoading();
-    // Tells the first error only, however often it is played.
+    // Emits only the first error, however often the sound is played.
     void fail(const std::string& text);
 
     std::string address_;
     std::shared_ptr<MediaFile> file_;
-    Ref<HttpRequest> request_; // while it loads
+    Ref<HttpRequest> request_; // none once it has loaded
     double nextTaking_ = 0;
     bool silent_ = false;
 };
 
 namespace audio {
 
-// 0 to 1, for every sound of the program, the video's too.
+// The volume of all sounds of the program and of its videos, from 0 to 1.
 double master();
 void setMaster(double volume);
 

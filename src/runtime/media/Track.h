@@ -5,7 +5,7 @@
 
 namespace rt {
 
-// A voice that plays the sound of a file, decoded on a thread of its own just ahead of what is heard.
+// A voice that plays the sound of a file. A thread of its own decodes the file just ahead of what is heard.
 class Track : public Voice {
 public:
     Track(std::shared_ptr<MediaFile> file, const char* format, double volume)
@@ -13,22 +13,22 @@ public:
     {
     }
 
-    // Each of the runs begins at `start`, in milliseconds, and goes to the end of the file.
+    // Plays the file 1 + `extraRepeats` times, each time from `start`, in milliseconds, to its end.
     void play(double start = 0, int extraRepeats = 0);
-    // Milliseconds from the beginning of the file.
+    // Milliseconds since the beginning of the file.
     double position() const;
 
 private:
-    // On the main thread, before ended(): nothing could be heard.
+    // Called on the main thread, before ended(), when nothing could be heard.
     virtual void failed(const std::string&) {}
 
     void decode(int extraRepeats);
-    // Pairs written.
+    // Returns how many pairs of samples it has written.
     int64_t decodeRun(Resampler& resampler);
 
     std::shared_ptr<MediaFile> file_;
     const char* format_;
-    int64_t start_ = 0; // in pairs, as the length of a run
+    int64_t start_ = 0; // in pairs of samples
     std::atomic<int64_t> run_ = 0;
 };
 

@@ -11,29 +11,29 @@ namespace rt {
 namespace ev {
 
 inline const EventType sizeKnown{"sizeKnown"};
-// TextEvent.
+// A TextEvent.
 inline const EventType notFound{"notFound"};
 inline const EventType failed{"failed"};
 
 } // namespace ev
 
 // An MP4 with its sound. Emits ev::sizeKnown, then ev::change with each picture, and at its end exactly one of
-// "complete", ev::notFound and ev::failed. Lives on while it plays.
+// "complete", ev::notFound and ev::failed. It keeps itself alive while it plays.
 class Video : public Dispatcher {
 public:
     Video();
     ~Video() override;
 
-    // A file shipped with the program, from its beginning. What was playing is closed.
+    // Plays a file that was shipped with the program, from its beginning. A video that was playing is closed.
     void play(std::string_view file);
     void play(Bytes mp4);
-    // Nothing more is emitted. The last picture stays.
+    // Ends the video without an event. The last picture stays.
     void close();
 
-    // 0 until it is known.
+    // 0 until the size is known.
     int width() const { return width_; }
     int height() const { return height_; }
-    // None before the first one.
+    // None before the first picture.
     const PixelsRef& picture() const { return picture_; }
 
 private:
@@ -47,13 +47,13 @@ private:
     int height_ = 0;
 };
 
-// Shows a video, stretched over its own size; hit for its container.
+// Shows a video, stretched over the view's own size. The container that holds the view takes its pointer.
 class VideoView : public DisplayObject {
 public:
     VideoView(double width, double height) : size_{0, 0, width, height} {}
 
     Video* video() const { return video_.get(); }
-    // None detaches it.
+    // Setting none detaches the video.
     void setVideo(Video* video);
     template <class T> void setVideo(const Ref<T>& video) { setVideo(video.get()); }
     bool smooth() const { return smooth_; }

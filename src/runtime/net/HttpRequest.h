@@ -21,43 +21,45 @@ public:
     HttpRequest();
     ~HttpRequest() override;
 
-    // Ordered form fields, encoded into the query or the body.
+    // Form fields in their order. They are encoded into the query or the body.
     TextPairs fields;
     Method method = Method::get;
     bool noCache = false;
-    // Milliseconds without a sign of life that end an attempt.
+    // An attempt ends with an error after so many milliseconds without a sign of life.
     int64_t patience = 30'000;
-    // Milliseconds for a whole attempt, however lively; 0 sets no end.
+    // An attempt ends with an error after so many milliseconds, however lively it is. 0 sets no limit.
     int64_t longest = 0;
-    // Bytes; a longer reply is an error.
+    // A longer reply, in bytes, is an error.
     size_t largest = size_t{512} << 20;
 
-    // Throws Error when it can't even begin: control characters, another scheme. An earlier attempt is dropped.
+    // Throws Error when the request can't even begin, say for control characters or another scheme. An earlier attempt
+    // is dropped.
     void load(std::string_view address);
-    // Nothing more is emitted.
+    // Ends the attempt without an event.
     void close();
     bool loading() const;
 
-    // What has come so far. After an error nothing, but for the whole page that came with a status of 400 or more.
+    // What has come so far. After an error there is nothing, except for a whole page that came with a status of 400 or
+    // more.
     Bytes bytes() const;
     std::string text() const;
-    // It is a whole HTML document, as a site's errors are and a hotel portal's pages.
+    // Whether the reply is a whole HTML document, as the error pages of sites and the pages of hotel portals are.
     bool isPage() const;
-    // URL-encoded variables; a page has none.
+    // Reads the reply as URL-encoded variables. A page has none.
     TextPairs variables() const;
 
-    // 0 before there is one, and for shipped files.
+    // 0 before there is a status, and for shipped files.
     int status() const;
-    // Announced length, else the bytes received once complete.
+    // The announced length, or once complete the number of bytes that came.
     double total() const;
-    // 0 when none was announced.
+    // 0 when no length was announced.
     double announced() const;
-    // After redirects.
+    // The address to which redirects have led.
     std::string finalAddress() const;
-    // The connection was encrypted and its certificate checked.
+    // Whether the connection was encrypted and its certificate checked.
     bool verified() const;
 
-    // One cookie store for the program, off at first.
+    // Cookies are off at first. The whole program shares them.
     static void enableCookies();
 
 private:
@@ -75,14 +77,15 @@ private:
     std::shared_ptr<Attempt> attempt_; // none while nothing loads
 };
 
-// Answers every web request in place of the network, for one test at a time. Status 0: there is no connection.
+// Answers every web request in place of the network, for one test at a time. A reply of status 0 stands for no
+// connection.
 class FakeWeb {
 public:
     struct Reply {
         int status = 200;
         std::string body;
     };
-    // The address has its query.
+    // `address` includes the query.
     using Answer = std::function<Reply(const HttpRequest& request, const std::string& address)>;
 
     explicit FakeWeb(Answer answer);

@@ -17,25 +17,26 @@ public:
     Socket();
     ~Socket() override;
 
-    // Throws Error when it can't even begin. While an attempt at the same place is pending that one goes on; anything
-    // else is dropped without an event.
+    // Throws Error when the connection can't even begin. A pending attempt at the same place goes on; anything else is
+    // dropped without an event.
     void connect(std::string_view host, int port);
     void close();
     bool connected() const;
 
-    // Bytes wait until they are read, after the peer's end too.
+    // Received bytes wait here until they are read, also after the peer has closed.
     size_t available() const;
     Bytes read(size_t atMost = SIZE_MAX);
-    // Puts bytes back in front.
+    // Puts bytes back in front of those that wait.
     void unread(std::span<const uint8_t> bytes);
 
-    // Never waits: what the line doesn't take at once follows by itself, in order. Throws Error while unconnected.
+    // Never waits: what the line doesn't take at once follows by itself, in order. Throws Error while there is no
+    // connection.
     void write(std::span<const uint8_t> bytes);
-    // Sends now what the line takes.
+    // Sends now as much as the line takes.
     void flush();
 
 protected:
-    // A `data` listener that comes while bytes wait hears of them on the next turn.
+    // A `data` listener that is added while bytes wait hears of them on the next turn.
     void listenerAdded(EventType type) override;
 
 private:
@@ -45,13 +46,13 @@ private:
     void dropRead();
 
     std::vector<uint8_t> waiting_;
-    size_t read_ = 0; // how many of them are read
+    size_t read_ = 0; // how many of these bytes are read
     TimerId late_ = 0;
     std::shared_ptr<Connection> connection_; // none when closed
 };
 
-// The other end of the newest connection, in the hands of a test: sockets reach it in place of the network, for one
-// test at a time.
+// The other end of the newest connection, for one test at a time: sockets reach it in place of the network, and the
+// test plays the server.
 class FakePeer {
 public:
     FakePeer();
@@ -59,14 +60,14 @@ public:
     FakePeer(const FakePeer&) = delete;
     FakePeer& operator=(const FakePeer&) = delete;
 
-    // Where the newest connection was meant to go.
+    // The host that the newest connection asked for.
     std::string host;
     int port = 0;
-    // Attempts end in an error.
+    // Every attempt to connect ends with an error.
     bool refuses = false;
 
     void send(std::span<const uint8_t> bytes);
-    // What has come since the last call.
+    // Returns what has come since the last call.
     Bytes received();
     void close();
 

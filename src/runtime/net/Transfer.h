@@ -5,10 +5,10 @@
 
 namespace rt {
 
-// A transfer of libcurl's on the program's loop: nothing ever waits for it. Its end breaks it off.
+// A transfer of libcurl's on the program's loop, for which nothing ever waits. Deleting it breaks the transfer off.
 class Transfer {
 public:
-    // Called outside of libcurl's own callbacks, so it may end this transfer and begin others.
+    // `ended` is called outside of libcurl's own callbacks, so it may delete this transfer and begin others.
     explicit Transfer(std::function<void(CURLcode)> ended);
     ~Transfer();
     Transfer(const Transfer&) = delete;

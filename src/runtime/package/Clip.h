@@ -21,24 +21,24 @@ public:
     void play();
     void stop();
     bool playing() const { return playing_; }
-    // Brought into range. Takes effect before it returns: nested clips that play stand where playing would have brought
-    // them.
+    // A frame out of range becomes the nearest one. All has happened when the call returns: nested clips that play
+    // stand where playing would have brought them.
     void goTo(int frame);
     int frame() const { return frame_; }
     int frames() const { return content_->frames; }
 
-    // From 0. Runs when that frame is entered, and may jump, stop or dispose the clip. A second call for a frame
-    // replaces the first, an empty one takes it off.
+    // Sets what is called when a frame is entered. Here frames count from 0. The call may jump, stop or dispose the
+    // clip. A second call for the same frame replaces the first, an empty one removes it.
     void onFrame(int index, std::function<void()> call);
 
-    // The size that the package gives the clip, if it gives one. With a nine-slice grid writing it stretches the
-    // middle, which never vanishes.
+    // The size that the package gives the clip, if it gives one. When the clip has a nine-slice grid, setting the size
+    // stretches the middle, which never vanishes.
     double width() const override;
     void setWidth(double width) override;
     double height() const override;
     void setHeight(double height) override;
 
-    // The package's name for it.
+    // The name that the clip has in its package.
     std::string className() const override;
 
 private:
@@ -56,17 +56,17 @@ private:
     // Brings the parts to the present frame.
     void show();
     void place(size_t part);
-    // Position and stretched size alone.
+    // Sets only the part's position and stretched size.
     void lay(size_t part);
     void stretch(Point size);
 
     std::shared_ptr<const ClipFrames> content_;
-    std::vector<Shown> shown_; // for each part
+    std::vector<Shown> shown_; // one for each part
     std::map<int, std::function<void()>> calls_;
     Point size_;
     int frame_ = 1;
     bool playing_ = true;
-    size_t place_ = SIZE_MAX; // among those that play
+    size_t place_ = SIZE_MAX; // the clip's place in the list of clips that play
 };
 
 } // namespace rt

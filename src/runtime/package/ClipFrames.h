@@ -15,7 +15,7 @@ class DisplayObject;
 
 // What a clip shows, shared by all its instances.
 struct ClipFrames {
-    // How a part stands from this frame on.
+    // How a part looks from one frame on.
     struct Key {
         int frame = 1;
         double x = 0;
@@ -26,22 +26,23 @@ struct ClipFrames {
         double alpha = 1;
         PixelsRef picture; // for pictures only
     };
-    // One object of the clip. Parts lie in their order, the last on top.
+    // One object of the clip. The parts lie in their order, the last one on top.
     struct Part {
         std::string name;
         std::function<Ref<DisplayObject>()> make;
-        Point size;            // unscaled; 0 for what isn't stretched by the grid
-        std::vector<Key> keys; // by frame; the part appears with the first
+        Point size;            // unscaled; 0 for a part that the grid doesn't stretch
+        std::vector<Key> keys; // by frame; the part appears with the first one
         int lastFrame = 1;
 
-        // None while the part isn't there.
+        // Returns none while the part isn't there.
         const Key* at(int frame) const;
     };
 
     std::string name;
     int frames = 1;
-    Point size; // 0: as large as what it holds
-    // Inside the size, and not empty. What lies around it keeps its size when the clip is stretched.
+    Point size; // 0: the clip is as large as what it holds
+    // The nine-slice grid lies inside the size and isn't empty. What surrounds it keeps its size when the clip is
+    // stretched.
     std::optional<Rect> grid;
     std::vector<Part> parts;
 };

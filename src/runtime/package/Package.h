@@ -12,27 +12,27 @@ class DisplayObject;
 // Loaded art: names and what they stand for. Nothing in it runs.
 class Package : public Object {
 public:
-    // Throws BadData for broken and oversized ones.
+    // Throws BadData for a broken or oversized package.
     static Ref<Package> read(const Bytes& bytes);
 
     bool has(std::string_view name) const { return find(name) != nullptr; }
-    // In this package alone.
+    // Looks only in this package.
     Ref<Class> find(std::string_view name) const;
     Ref<Object> make(std::string_view name) const;
     template <class T> Ref<T> make(std::string_view name) const { return Ref<T>(cast<T>(make(name))); }
 
     const std::map<std::string, Ref<Class>, std::less<>>& classes() const { return classes_; }
-    // The clip that the package shows when it is placed whole; none if it names none.
+    // The clip that shows when the package is placed as a whole, or none.
     Ref<Clip> mainClip() const;
 
-    // A reader for another container, picked by its first bytes. It runs on other threads: add it before anything is
-    // loaded.
+    // Reads packages of another kind, which it knows by their first bytes. It runs on other threads, so add it before
+    // anything is loaded.
     using Reader = Ref<Package> (*)(const Bytes&);
     static void addReader(std::string_view firstBytes, Reader reader);
 
     // --- For readers ---
 
-    // The first definition of a name stays: false when it is taken.
+    // Returns false when the name is taken: the first definition stays.
     bool define(std::string_view name, Class::Kind kind, std::function<Ref<Object>()> make);
     void setMain(std::string_view name) { main_ = name; }
 
@@ -41,7 +41,7 @@ private:
     std::string main_;
 };
 
-// Named data out of a package: property(name) gives texts, numbers, bytes, lists and records.
+// Named data of a package. property(name) gives texts, numbers, bytes, lists and records.
 class DataObject : public Object {
 public:
     explicit DataObject(Ref<Record> data) : data_(std::move(data)) {}
@@ -59,15 +59,16 @@ public:
     PackageLoader();
     ~PackageLoader() override;
 
-    // Defines the names in the domain, the program's when none is given.
+    // Defines the names in that domain, or in the program's when none is given.
     void load(const Bytes& bytes, Ref<Domain> domain = nullptr);
     void load(std::string_view address, Ref<Domain> domain = nullptr);
-    // Ends a load; nothing more is emitted.
+    // Ends the loading without an event.
     void close();
-    // Lets go of what was loaded, and takes its names out of any domain but the program's. Instances live on.
+    // Lets go of what was loaded and takes its names out of the domain, unless that is the program's. Instances live
+    // on.
     void unload();
 
-    // A picture's BitmapView, or the package's main clip.
+    // The BitmapView of a picture, or the main clip of a package.
     Ref<DisplayObject> content() const;
     Ref<Package> package() const;
     Ref<Domain> domain() const;

@@ -10,21 +10,21 @@ namespace rt {
 class PackageWriter {
 public:
     void picture(std::string_view name, const Pixels& picture);
-    // A PNG or JPEG.
+    // Adds a PNG or JPEG file.
     void picture(std::string_view name, const Bytes& file);
     void sound(std::string_view name, const Bytes& mp3);
     void font(std::string_view name, const Bytes& face);
-    // Bytes in it may stand at any depth.
+    // Bytes may stand anywhere in the record.
     void data(std::string_view name, const Ref<Record>& data);
     void clip(std::string_view name, const Ref<Record>& clip);
     void main(std::string_view clip);
 
-    // Ends the package and begins a new one.
+    // Returns the package and begins a new one.
     Bytes take();
 
 private:
     Record& section(std::string_view name);
-    // Gives the name of the new file.
+    // Adds a file and returns its name.
     std::string file(std::string_view ending, std::span<const uint8_t> content);
     Value withFiles(const Value& value);
 

@@ -5,7 +5,8 @@
 
 namespace rt {
 
-// For checking a site's art: hears every name that a domain is asked to make and doesn't know. An empty one ends that.
+// Calls `listener` with every name that a domain is asked to make and doesn't know, so that a site's art can be
+// checked. An empty listener ends that.
 void onLackedName(std::function<void(std::string_view)> listener);
 
 } // namespace rt

@@ -4,7 +4,7 @@
 
 namespace rt {
 
-// A ZIP archive with a list of contents, as docs/art-packages.md describes it. Throws BadData.
+// Reads a ZIP archive with a list of contents, as docs/art-packages.md describes it. Throws BadData.
 Ref<Package> readPackage(const Bytes& archive);
 
 } // namespace rt

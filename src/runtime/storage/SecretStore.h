@@ -12,9 +12,10 @@ namespace rt {
 // goes on meanwhile, and all calls are answered in their order. Without such a service nothing is stored.
 class SecretStore {
 public:
-    // False: not stored yet.
+    // Returns false when the text isn't stored yet.
     static bool set(std::string_view name, std::string_view text);
-    // "" when there is none; nothing when the service doesn't answer in time. `late` hears what it tells after that.
+    // Returns "" when there is no such secret, and none when the service doesn't answer in time. `late` is called with
+    // what it answers after that.
     static std::optional<std::string> get(std::string_view name, Callback<const std::string&> late = {});
     static void remove(std::string_view name);
 };

@@ -13,7 +13,8 @@ namespace rt {
 // Saved by flush(), when the store is released, when the window loses the focus, and at the program's end.
 class Store : public Object {
 public:
-    // The same name gives the same store. Throws Error when its file can't be read; a damaged one counts as empty.
+    // The same name always gives the same store. Throws Error when the store's file can't be read. A damaged file
+    // counts as empty.
     static Ref<Store> open(std::string_view name);
     ~Store() override;
 
@@ -32,15 +33,15 @@ public:
     bool has(std::string_view key) const { return data_->has(key); }
     void remove(std::string_view key) { changed_ = data_->remove(key) || changed_; }
 
-    // True: written. Throws Error when it can't be, and leaves the old file as it was. The size that the caller will
-    // need is no question on our own disk.
+    // Returns true once the file is written. Throws Error when it can't be written, and leaves the old file as it was.
+    // The size is ignored: there is no quota on our own disk.
     bool flush(size_t minimumSize = 0);
-    // There are no limits to be set.
+    // Does nothing: there are no limits to be set.
     static void openSettings() {}
 
     // Errors go to the error hook.
     static void saveAll();
-    // For the stores that are opened from now on.
+    // Counts for the stores that are opened from now on.
     static void setFolder(std::filesystem::path folder);
 
 private:
@@ -50,9 +51,9 @@ private:
     std::string name_;
     std::filesystem::path path_;
     Ref<Record> data_;
-    size_t saved_; // hash of what the file holds
+    size_t saved_; // the hash of what the file holds
     bool changed_ = false;
-    mutable bool live_ = false; // somebody else may change what it holds
+    mutable bool live_ = false; // somebody may change lists or records that he got from the store
 };
 
 } // namespace rt

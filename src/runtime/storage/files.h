@@ -6,9 +6,9 @@
 
 namespace rt {
 
-// Both throw Error.
+// Both functions throw Error when they fail.
 Bytes readFile(const std::filesystem::path& path);
-// The file is replaced whole or not at all, and its folders are made.
+// Replaces the file as a whole or not at all. Missing folders are made.
 void replaceFile(const std::filesystem::path& path, std::span<const uint8_t> content);
 
 } // namespace rt

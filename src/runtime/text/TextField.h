@@ -22,27 +22,28 @@ public:
     TextField();
     ~TextField() override;
 
-    // Exactly as given. Drops all formats but the default one.
+    // The text exactly as it was set. Setting it drops all formats but the default one.
     const std::string& text() const;
     void setText(std::string_view text);
-    // "" for a plain text.
+    // The text as markup; "" when it was set as plain text.
     std::string htmlText() const;
     void setHtmlText(std::string_view markup);
     int length() const;
 
-    // Rules text set later.
+    // The format of texts that are set later.
     const TextFormat& defaultFormat() const;
     void setDefaultFormat(const TextFormat& format);
-    // Changes what is there now, in [from, to); false for a range outside the text.
+    // Changes only the members that `format` sets, for the present characters in [from, to). Returns false for a range
+    // outside the text.
     bool applyFormat(const TextFormat& format, int from = 0, int to = -1);
-    // The same for many, one after the other. Those outside the text are passed over.
+    // Applies many formats, one after the other. Ranges outside the text are passed over.
     struct Span {
         TextFormat format;
         int from = 0;
         int to = -1;
     };
     void applyFormats(const std::vector<Span>& spans);
-    // What holds at one place; members that are equal over the range when two are given.
+    // The format at one place; for a range, the members that are the same all over it.
     TextFormat formatAt(int from, int to = -1) const;
     uint32_t textColor() const;
     void setTextColor(uint32_t color);
@@ -60,20 +61,20 @@ public:
     int lineCount() const;
     // −1 outside the text.
     int lineOf(int position) const;
-    // Empty outside the text.
+    // An empty rectangle outside the text.
     Rect charBox(int position) const;
-    // −1 where there is none.
+    // −1 where there is no character.
     int charAt(Point own) const;
-    // What shall stand on one line, and have that much room there.
+    // A stretch of text that has to stand on one line and needs that much room there.
     struct Stretch {
         int from;
         int to;
         double room = 0;
     };
-    // Where line breaks are wanted, in text order, so that each stretch gets its place.
+    // Returns where line breaks have to be put, in the text's order, so that each stretch gets its place.
     std::vector<int> breaksFor(std::vector<Stretch> stretches) const;
 
-    // The box, not the text.
+    // Sets the size of the box, not that of the text.
     void setWidth(double width) override;
     void setHeight(double height) override;
 
@@ -94,13 +95,14 @@ public:
     void setSelectable(bool selectable);
     bool multiline() const;
     void setMultiline(bool multiline);
-    // Shows stars, and forbids copying.
+    // Shows stars in place of the text, and forbids copying it.
     bool password() const;
     void setPassword(bool password);
-    // 0 = no limit. This and `restrict` bind the user, never the program.
+    // 0 sets no limit. This and `restrict` bind only the user, never the program.
     int maxChars() const;
     void setMaxChars(int count);
-    // Characters and ranges: "0-9xX"; a "-" at an end is itself. None allows everything.
+    // The characters that may be typed, as characters and ranges: "0-9xX". A "-" at an end stands for itself. None
+    // allows everything.
     const std::optional<std::string>& restrict() const;
     void setRestrict(std::optional<std::string> characters);
 
@@ -126,10 +128,11 @@ public:
     Rect ownBounds() const override;
     bool ownAreaHolds(Point point) const override;
     bool takesFocus() const override;
-    // They would show what is typed.
+    // An input method would show the password that is typed.
     bool takesInputMethod() const override { return input() && !password(); }
 
-    // From the keyboard, when no textInput listener refuses it; bound by maxChars and restrict.
+    // Enters text from the keyboard. It is called when no textInput listener has refused the text, and obeys maxChars
+    // and restrict.
     void type(std::string_view text) override;
 
 private:
@@ -137,7 +140,7 @@ private:
     class Editor;
 
     void setContent(std::string text, TextRuns runs);
-    // Of what is seen: with or without consequences for the layout.
+    // These mark what has to be drawn anew: layAnew() also lays the text out again.
     void layAnew();
     void drawAnew();
     void followLink(const PointerEvent& click);
@@ -148,10 +151,10 @@ private:
 
 namespace fonts {
 
-// Registers a face from a package and gives its family name; "" when it holds none.
+// Registers a font face from a package and returns its family name; "" when it holds none.
 std::string add(Class& face);
 bool has(std::string_view family);
-// Off for tests: then only the bundled faces and those of packages are there.
+// Tests switch the machine's fonts off: then only the bundled faces and those of packages are used.
 void useDevice(bool use);
 
 } // namespace fonts

@@ -15,15 +15,15 @@ struct TextField::State {
     State();
 
     bool holds(int from, int to) const { return from >= 0 && from < to && to <= length; }
-    // The runs that show.
+    // The runs that show: those of the style sheet when there is one.
     const TextRuns& shown() const { return sheet ? sheetRuns : runs; }
     const TextRun& runAt(int position) const;
     void readSheet();
-    // Replaces [from, to); the new text looks as what stands before it.
+    // Replaces the text in [from, to). The new text looks like what stands before it.
     void replace(int from, int to, std::string_view with);
 
     const Layout& layout() const;
-    // Brings the box to the text's size where it follows the text.
+    // Gives the box the text's size if it follows the text.
     void fit() const;
     double roomX() const { return std::max(0.0, width - 2 * margin); }
     double wrapWidth() const { return wordWrap ? roomX() : Layout::noWrap; }
@@ -32,9 +32,9 @@ struct TextField::State {
     int maxScrollH() const;
     double left(const Layout::Line& line) const;
     double top(const Layout::Line& line) const;
-    // The cell's place without the leading; at the text's end that of the caret.
+    // Where the cell lies, without the leading. For the text's end, where the caret lies.
     Rect box(size_t cell) const;
-    // The line at this height; the nearest one outside.
+    // The line at this height, or the nearest one.
     size_t lineAt(double y) const;
     void drawLine(cairo_t* picture, const Layout::Line& line) const;
 
@@ -42,13 +42,13 @@ struct TextField::State {
     int length = 0;
     TextRuns runs;
     TextFormat defaultFormat;
-    std::string markup;  // as given; "" once the text was edited
-    bool marked = false; // the text came as markup
-    bool fresh = true;   // text and formats are as the last text that was set has left them
+    std::string markup;  // as it was set; "" once the text was edited
+    bool marked = false; // the text was set as markup
+    bool fresh = true;   // nobody has changed text and formats since the text was set
     std::optional<StyleSheet> sheet;
     TextRuns sheetRuns;
 
-    // Lazy: the box follows when somebody asks.
+    // Laid out when somebody asks for it.
     mutable std::optional<Layout> laid;
     mutable double width = 100;
     mutable double height = 100;
@@ -73,7 +73,7 @@ struct TextField::State {
     std::unique_ptr<Editor> editor;
 };
 
-// Caret, selection, and what keys and pointer do with them.
+// Keeps caret and selection, and does what keys and pointer ask for.
 class TextField::Editor {
 public:
     explicit Editor(TextField& field);
@@ -82,7 +82,7 @@ public:
     int begin() const { return std::min(anchor_, caret_); }
     int end() const { return std::max(anchor_, caret_); }
     int caret() const { return caret_; }
-    // Brought into the text.
+    // Positions outside the text become its nearest end.
     void select(int from, int to);
     void replace(std::string_view text);
     void type(std::string_view text);

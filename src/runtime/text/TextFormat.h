@@ -11,9 +11,9 @@ namespace rt {
 
 enum class Align : uint8_t { left, centre, right };
 
-// Members that are unset leave things as they are. A field falls back to 12 px, black, left.
+// Members that are unset change nothing. A field without them shows 12 px, black, left.
 struct TextFormat {
-    std::optional<std::vector<std::string>> font; // the first family that the device has
+    std::optional<std::vector<std::string>> font; // the first family that the machine has is used
     std::optional<double> size;
     std::optional<uint32_t> color;
     std::optional<bool> bold;
@@ -25,19 +25,19 @@ struct TextFormat {
     std::optional<double> letterSpacing;
 
     bool operator==(const TextFormat&) const = default;
-    // What `other` sets replaces what is here.
+    // Takes over the members that `other` sets.
     void take(const TextFormat& other);
-    // Unsets what `other` has otherwise.
+    // Unsets the members that differ from those of `other`.
     void keepCommon(const TextFormat& other);
 };
 
-// Rules for tags. While a field has one, its formats have no effect.
+// Formats for tags. While a field has a style sheet, the field's own formats have no effect.
 class StyleSheet {
 public:
-    // "font { color: #FFFFFF; font-size: 12px }"; unknown properties are ignored.
+    // Reads rules such as "font { color: #FFFFFF; font-size: 12px }". Unknown properties are ignored.
     void parse(std::string_view rules);
     void set(std::string_view tag, const TextFormat& format);
-    // None for an unknown tag; letter case doesn't count.
+    // Returns none for an unknown tag. Letter case doesn't count.
     const TextFormat* find(std::string_view tag) const;
 
     bool operator==(const StyleSheet&) const = default;

@@ -8,31 +8,32 @@
 
 namespace rt {
 
-// What stands for one character with its accents. Kept as long as its face.
+// The picture of one character with its accents. Its face keeps it.
 struct Glyph {
-    cairo_scaled_font_t* font = nullptr; // none shows nothing
-    std::vector<cairo_glyph_t> parts;    // from the place on the base line
+    cairo_scaled_font_t* font = nullptr; // with none the glyph shows nothing
+    std::vector<cairo_glyph_t> parts;    // placed from the glyph's origin on the base line
     double advance = 0;
 };
 
-// A font list at one size and style. Glyphs come from the first family that the device has, and where that one lacks
-// them, or there is none, from the bundled ones.
+// A list of fonts at one size and style. Glyphs come from the first family that the machine has. Those that it lacks,
+// or all when there is no such family, come from the bundled faces.
 class Face {
 public:
     Face(std::string families, double size, bool bold, bool italic, bool wideBlanks);
     ~Face();
     Face(const Face&) = delete;
     Face& operator=(const Face&) = delete;
-    // The same for equal formats, until it is full. Whoever keeps a glyph keeps the face.
+    // Equal formats share a face until that is full. Whoever keeps a glyph has to keep its face.
     static std::shared_ptr<Face> of(const TextFormat& format);
 
     const Glyph& glyph(std::string_view character);
-    // There is no end to letters with accents upon accents.
+    // Whether the face keeps as many glyphs as it may: there is no end to letters with accents upon accents.
     bool full() const { return kept_ > mostKept; }
-    // A bundled face that stands in for a Chinese one.
+    // True for a bundled face that stands in for a Chinese one.
     bool wideBlanks() const { return wideBlanks_; }
     double size() const { return size_; }
-    // Above and below the base line. Together they are ⌈1.2 × size⌉, whatever font the glyphs come from.
+    // How far the text reaches above and below the base line. The two add up to ⌈1.2 × size⌉, whatever font the glyphs
+    // come from.
     double ascent() const;
     double descent() const;
 
@@ -51,7 +52,7 @@ private:
     bool bold_;
     bool italic_;
     bool wideBlanks_;
-    size_t kept_ = 0; // bytes of all characters
+    size_t kept_ = 0; // the size of all kept characters in bytes
     std::unordered_map<std::string, Glyph, Hash, std::equal_to<>> glyphs_;
 };
 

@@ -4,7 +4,7 @@
 
 namespace rt {
 
-// How a stretch of text looks, and where a click on it leads; "" is no link.
+// How a stretch of text looks, and where a click on it leads. A link of "" leads nowhere.
 struct TextStyle {
     TextFormat format;
     std::string link;
@@ -12,7 +12,8 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-// Each run goes on to the next one's begin, in UTF-16 units; the first begins at 0. There is always one.
+// A run reaches up to the next one's begin. Positions count UTF-16 units, and the first run begins at 0. A text always
+// has at least one run.
 struct TextRun {
     int from;
     TextStyle style;
@@ -28,14 +29,14 @@ struct Reading {
     TextRuns runs;
 };
 
-// Never fails: what isn't understood is left out, or stands as it is. `base` fills what the markup leaves open.
+// Never fails: tags that aren't understood are left out or stand as they are. `base` gives what the markup leaves open.
 Reading read(std::string_view markup, const TextFormat& base, const StyleSheet* sheet = nullptr);
-// Markup that reads as this text with these runs.
+// Writes markup that reads back as this text with these runs.
 std::string write(std::string_view text, const TextRuns& runs);
 
-// "#e900" is hexadecimal with any count of digits, a bare number decimal; unset for anything else.
+// Reads "#e900" as hexadecimal, with any number of digits, and a bare number as decimal. Anything else gives none.
 std::optional<uint32_t> color(std::string_view text);
-// Names at commas.
+// Splits a list of family names at its commas.
 std::vector<std::string> families(std::string_view list);
 
 } // namespace markup

@@ -16,12 +16,12 @@ enum class Ease : uint8_t {
     circIn,
     circOut,
     circInOut,
-    backIn, // swings back before it goes
+    backIn, // goes back a little before it moves
     backOut,
     backInOut
 };
 
-// From 0 to 1, both exact.
+// Turns the share of time that has passed into the share of the way. 0 gives 0, and 1 gives 1.
 double ease(Ease curve, double t);
 
 } // namespace rt

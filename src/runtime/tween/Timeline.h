@@ -9,27 +9,27 @@ class Timeline : public Object {
 public:
     ~Timeline() override;
 
-    // Takes the tween over from wherever it ran; a negative time is 0.
+    // Takes the tween over from wherever it ran. A negative time counts as 0.
     void add(const Ref<Tween>& tween, double atSeconds);
-    // Behind everything that is there.
+    // Adds the tween behind everything that is in the timeline.
     void append(const Ref<Tween>& tween);
 
-    // Goes on where it was stopped; after its end, from the start.
+    // Goes on from where the timeline was stopped, or from its start when it has ended.
     void play();
     void restart();
-    // Back to the start values, halted.
+    // Stops, and puts everything back to its start values.
     void rewind();
-    // To the end at once, with all that is called on the way.
+    // Goes to the end at once and makes all calls that lie on the way.
     void finish();
     void stop();
-    // Stops, and lets go of all tweens.
+    // Stops the timeline and removes all its tweens.
     void clear();
 
     bool playing() const { return playing_ != nullptr; }
     bool empty() const { return tweens_.empty(); }
 
     int repeat = 0; // further runs from the start values, −1 for ever
-    // After the last run. May clear, refill and restart the timeline.
+    // Called after the last run. It may clear, refill and restart the timeline.
     Callback<> onEnd;
 
 private:
@@ -41,10 +41,10 @@ private:
     bool done() const;
 
     std::vector<Ref<Tween>> tweens_;
-    Ref<Timeline> playing_; // itself, so that it lives on while it plays
+    Ref<Timeline> playing_; // the timeline itself: so it lives on while it plays
     double start_ = 0;
-    double position_ = 0; // while it stands
-    int left_ = 0;        // runs after this one
+    double position_ = 0; // where it was stopped
+    int left_ = 0;        // how many runs follow this one
 };
 
 } // namespace rt

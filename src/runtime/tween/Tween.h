@@ -22,7 +22,8 @@ struct TweenValues {
     std::optional<double> alpha;
     std::optional<double> width;
     std::optional<double> height;
-    // The object's first glow, blur or colour matrix; made when it has none. Its other filters stay.
+    // Moves the object's first glow, blur or colour matrix. The object gets one when it has none; its other filters
+    // stay.
     std::optional<Filter> filter;
 };
 
@@ -30,7 +31,7 @@ struct TweenOptions {
     Ease ease = Ease::quadOut;
     double delay = 0;     // seconds
     int repeat = 0;       // further runs, −1 for ever
-    bool reverse = false; // turns round at each
+    bool reverse = false; // every second run goes backwards
     Callback<> onStart;
     Callback<> onEnd;
 };
@@ -42,16 +43,18 @@ struct TweenOptions {
 // without a word. Tweens of one timeline leave each other alone.
 class Tween : public Object {
 public:
-    // From the values found when it begins, after its delay. Without an object or values it just waits.
+    // Moves from the values that the object has when the tween begins, after its delay. Without an object or values the
+    // tween just waits.
     static Ref<Tween> to(Ref<DisplayObject> object, double seconds, const TweenValues& goal, TweenOptions options = {});
-    // Applies `start` at once, and ends at the present values, or where another tween was taking them.
+    // Applies `start` at once, and moves from there to the present values, or to those to which another tween was
+    // taking them.
     static Ref<Tween> from(Ref<DisplayObject> object, double seconds, const TweenValues& start,
                            TweenOptions options = {});
-    // Applies `start` each time it begins.
+    // Applies `start` each time the tween begins.
     static Ref<Tween> fromTo(Ref<DisplayObject> object, double seconds, const TweenValues& start,
                              const TweenValues& goal, TweenOptions options = {});
 
-    // Leaves the object where it stands and calls nothing. In a timeline it goes on as a wait.
+    // Leaves the object where it stands and makes no more calls. In a timeline the tween goes on as a wait.
     void stop();
     bool running() const { return state_ >= State::entering; }
 
@@ -65,9 +68,11 @@ private:
     friend class Timeline;
 
     using Amount = std::variant<double, Filter>;
-    // The later ones are on the clock. Who has just been put there waits for the next step.
+    // From `entering` on the tween is on the clock. `entering` and `resuming` tweens were put there just now and wait
+    // for the next step.
     enum class State : uint8_t { standing, paused, done, entering, waiting, resuming, moving };
-    // Found or given: when the tween begins. Applied: when it is made, too.
+    // Where a movement's start value comes from: `found` when the tween begins, `given` and set at that moment, or
+    // `applied` already when the tween was made.
     enum class Start : uint8_t { found, given, applied };
 
     struct Move {
@@ -75,7 +80,7 @@ private:
         Amount start;
         Amount goal;
         Start from;
-        bool lost = false; // to another tween
+        bool lost = false; // another tween moves the property now
     };
 
     static constexpr double atOnce = -1; // due before anything else
@@ -93,14 +98,14 @@ private:
     void beginOrEnd();
     void beginMoving();
     void endMoving();
-    // Lets go of its values and callbacks.
+    // Releases all values and callbacks.
     void forget();
     void takeOver();
     bool takenOver() const;
     void show(double progress);
     void showAt(double now);
 
-    // Held only while it runs: an object may keep its own tweens.
+    // The object is held only while the tween runs, for an object may keep its own tweens.
     Weak<DisplayObject> object_;
     Ref<DisplayObject> held_;
     std::vector<Move> moves_;
@@ -108,13 +113,13 @@ private:
     TweenOptions options_;
 
     Timeline* timeline_ = nullptr;
-    double at_ = 0;    // in the timeline
-    double start_ = 0; // of the movement, after the delay; all by clock::millis()
+    double at_ = 0;    // its place in the timeline
+    double start_ = 0; // when the movement begins, after the delay; all times are those of clock::millis()
     double due_ = 0;   // when it begins or ends next
     State state_ = State::standing;
 };
 
-// Calls once after that time, unless stopped.
+// Calls once after that time, unless the returned tween is stopped.
 Ref<Tween> delayed(double seconds, Callback<> call);
 
 } // namespace rt
