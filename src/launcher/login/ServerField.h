@@ -5,14 +5,14 @@
 
 namespace launcher {
 
-// Shows the chosen server, and beneath it, when clicked, the others in pages of five.
+// Shows the chosen server. A click opens the list of servers, five to a page.
 class ServerField : public Container {
 public:
     explicit ServerField(Ref<ServerList> list) : list_(std::move(list)) {}
     void init() override;
 
     void updateMobileServerText();
-    // The player has chosen.
+    // Called when the player has chosen a server.
     std::function<void()> onChoice;
 
 private:
