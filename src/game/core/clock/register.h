@@ -2,5 +2,5 @@
 
 class Registrar;
 
-// The frame clock.
+// Registers the frame clock.
 void registerClock(Registrar& add);
