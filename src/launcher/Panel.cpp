@@ -22,7 +22,7 @@ void Panel::init()
     addText(title_, 10, 52, titleSize_, look::gold, true);
 }
 
-// Keeps the Tab key, too, from reaching the controls beneath the shade.
+// While the shade is there, the Tab key doesn't reach the controls beneath it.
 void Panel::cover()
 {
     for (const auto& child : parent()->children())

@@ -7,8 +7,8 @@ namespace launcher {
 // A framed box with a title, scaled to the stage and centred on it.
 class Panel : public Container {
 public:
-    // The panel's own size, and how it is scaled: until it fills the share `across` of the stage's width or `down` of
-    // its height. The scale stays between `least` and `most`.
+    // The panel's own size, and how it is scaled. It grows until it fills the share `across` of the stage's width or
+    // `down` of its height, but the scale stays between `least` and `most`.
     struct Fit {
         double width;
         double height;

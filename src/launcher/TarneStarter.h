@@ -48,7 +48,6 @@ public:
     // Tells the running game that the player has created a role. Does nothing when no game runs yet: it will start with
     // that role.
     void registerCallBack(int64_t roleId, const std::string& userName);
-    // Tells the running game the size that the player has chosen.
     void applyGameSizeToLoadedGame();
     // Loads the host page again; without such a page, goes back to the login view.
     void refresh();
@@ -68,7 +67,7 @@ public:
     void layoutMobileLogin();
     void layoutGameDisplay();
     void layoutTopButtons();
-    // Creates those top buttons that have no parent yet, and adds them to this one.
+    // Creates those top buttons that have no parent yet, and adds them to `parent`.
     void addTopButtons(Container& parent);
 
     const Settings settings;

@@ -104,7 +104,7 @@ void TarneStarter::disposeCurrentPrepare()
 void TarneStarter::disposeGlobalGameServices()
 {
     if (const auto manager = std::exchange(api().socketManager, nullptr)) guarded([&] { manager->disConnect(); });
-    pergame::end(); // files that are still on their way find nobody
+    pergame::end(); // also ends all downloads that are under way
 }
 
 void TarneStarter::disposeGpuStage()

@@ -32,8 +32,8 @@ public:
     void init() override;
     void dispose() override { removeFromParent(); }
 
-    Ref<TextField> tip2; // progress
-    Ref<TextField> tip3; // link that starts anew
+    Ref<TextField> tip2; // text that shows the progress
+    Ref<TextField> tip3; // link that calls TarneStarter::refresh()
     Ref<Clip> progressBar;
     Ref<Clip> bg;
     // The view that came out of the package. The background picture is added behind it.

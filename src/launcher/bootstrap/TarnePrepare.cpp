@@ -335,8 +335,8 @@ void TarnePrepare::showLoadingBg(const Ref<Container>& view)
     layout();
 }
 
-// Called when the background has loaded, and when the account has a role. The second call starts the core and skips the
-// creation of a role.
+// Called when the background file has arrived or failed, and when the account has a role. The second call starts the
+// core and skips the creation of a role.
 void TarnePrepare::checkBgProgress()
 {
     if (std::exchange(needMain_, true)) doNextLoad(1);

@@ -27,7 +27,6 @@ public:
     void init(Container* container) override;
     void dispose() override;
 
-    // Shows the caption with a percentage.
     void setProgress(std::string_view caption, double loaded, double total);
 
 private:
@@ -91,7 +90,7 @@ private:
     TarneStarter& shell_;
     const Launch launch_;
     const std::string site_;
-    TarneParam param_; // filled step by step
+    TarneParam param_;
     Container* container_ = nullptr;
     bool disposed_ = false;
 

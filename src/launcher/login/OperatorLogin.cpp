@@ -30,7 +30,6 @@ bool isNothing(const std::string& text)
     return text.empty() || text == "null" || text == "undefined";
 }
 
-// Asks for the password of a protected server.
 class ServerPasswordPanel : public Panel {
 public:
     ServerPasswordPanel(std::string_view message, std::function<void(const std::string&)> confirm)

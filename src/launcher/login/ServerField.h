@@ -12,7 +12,6 @@ public:
     void init() override;
 
     void updateMobileServerText();
-    // Called when the player has chosen a server.
     std::function<void()> onChoice;
 
 private:

@@ -121,7 +121,7 @@ bool speaksForPlayers(Container* container)
     return cast<ISceneObj>(container) || cast<RichTextField>(container);
 }
 
-// Such a text is translated in its marked-up form, or else its links would be lost.
+// True for a text with links. It must be translated in its marked-up form, or else the links would be lost.
 bool isInteractiveHtmlText(const TextField& field, const std::string& html)
 {
     return !html.empty() && (field.has(ev::link) || replyHas(lower(html), {"<a", "href=", "event:"}));

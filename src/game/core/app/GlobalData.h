@@ -191,7 +191,7 @@ public:
     int firstChargeState = 0;
     int applyNum = 0; // requests to join the guild
     bool getIsAutoBattle(int sysType) const { return autoBattle_.contains(sysType); }
-    // Switches it on with 1 and off with 0. Any other value changes nothing.
+    // Switches automatic battle on with 1 and off with 0. Any other value changes nothing.
     void setAutoBattle(int sysType, int isAuto);
 
     // Both are keyed by the activity's module id.
@@ -313,5 +313,5 @@ private:
 };
 
 GlobalData& game();
-// Replaces the current data. `data` takes over the LastingData, everything else is its own.
+// Replaces the current data. `data` takes over the old LastingData; all its other values and models are its own.
 void setCurrentData(const Ref<GlobalData>& data);

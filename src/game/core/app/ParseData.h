@@ -10,8 +10,8 @@ namespace ParseData {
 // The last slot for which progress is shown.
 inline constexpr int TOTAL_FRAME = 10;
 
-// Starts with the next ev::frame of `frames`, and ends an earlier run. `done` is called once, in the frame after the
-// last table.
+// Starts to load with the next ev::frame of `frames`, and ends an earlier run. `done` is called once, in the frame
+// after the last table.
 void start(Dispatcher& frames, std::function<void()> done = {});
 // Ends the run without calling `done`. Tables that still wait are dropped.
 void cancel();

@@ -46,7 +46,7 @@ void setAssetPos(Point pivot, std::string_view name, DisplayObject& object);
 
 } // namespace AssetUtil
 
-// Is added to a stored place. With `centreX` and `centreY` the middle of that place counts instead of its corner.
+// A change to a stored place. With `centreX` and `centreY` the middle of that place counts instead of its corner.
 struct Adjustment {
     double x = 0;
     double y = 0;

@@ -83,7 +83,6 @@ class BuffPop : public NumberSprite {
 public:
     using Ready = Callback<Ref<NumberSprite>>;
 
-    // Pictures for a gain and for a loss of fury.
     static constexpr std::string_view FURY_GAIN_ID = "2000";
     static constexpr std::string_view FURY_LOST_ID = "1000";
 

@@ -40,7 +40,7 @@ private:
     size_t maxCount_;
     Ref<Class> class_;
     std::deque<Held<IPoolObj>> idle_;
-    std::vector<IPoolObj*> ending_; // their dispose() is running
+    std::vector<IPoolObj*> ending_; // objects whose dispose() is running
 };
 
 // A pooled object that isn't drawn.

@@ -37,7 +37,6 @@ public:
     // too.
     void drawFrame(Bitmap& sheet, int frame) const;
 
-    // Releases the clip.
     void dispose() override;
 
     ColorTransform colorTransform;

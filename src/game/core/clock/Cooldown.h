@@ -5,7 +5,7 @@
 #include <limits>
 
 // The wait after a use, measured by the system date. It ends with the first frame that comes at least 200 ms after its
-// length.
+// length has passed.
 class Cooldown {
 public:
     // `announce` is called with the `begin` of force(), and with a missing value for any other change.

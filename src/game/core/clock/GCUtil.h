@@ -7,12 +7,12 @@ class GCUtil : public Object, public ITick {
 public:
     static GCUtil& instance();
 
-    // Frees at once, but does nothing when GCTIME is 0.
+    // Frees memory at once, unless GCTIME is 0.
     static void gc();
-    // Frees at once, whatever GCTIME is.
+    // Frees memory at once, whatever GCTIME is.
     static void gc2();
 
-    // Frees every GCTIME milliseconds until the game ends.
+    // Frees memory every GCTIME milliseconds until the game ends.
     void start();
     void update(int times, double dt) override;
 

@@ -4,7 +4,7 @@
 #include "runtime/base/Callback.h"
 
 // Calls `call` every `period` milliseconds of frame time, with the milliseconds that have really passed. It then counts
-// from 0, so what was too much is lost.
+// from 0, so a remainder is lost.
 class InfoTicker : public Object, public ITick {
 public:
     // With `first` the first call comes with the first frame.

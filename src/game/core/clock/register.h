@@ -2,5 +2,4 @@
 
 class Registrar;
 
-// Registers the frame clock.
 void registerClock(Registrar& add);

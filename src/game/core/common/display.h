@@ -4,7 +4,7 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Graphics.h"
 
-// Whether an object is rounded down to whole pixels, or may stand on half a pixel.
+// Whether the object's position is rounded down to whole pixels, or may lie at half a pixel.
 enum class Half { down, exact };
 // Moves the object to the middle of the game. Call this again on "gameSizeChange".
 void centreInGame(DisplayObject& object, Half half = Half::down);

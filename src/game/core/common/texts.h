@@ -25,6 +25,6 @@ std::string siteNumber();
 // change it.
 std::string configValue(std::string_view key);
 
-// Makes a name safe for message markup: its braces become full-width ones. With `parameter`, so do its hyphens, as the
-// parameter of a token needs it.
+// Makes a name safe for message markup by turning its braces into full-width ones. `parameter` does the same to
+// hyphens, for a name that is the parameter of a token.
 std::string escapeTokens(std::string_view name, bool parameter = false);

@@ -42,7 +42,7 @@ protected:
     // Tells whether an error in a callback leads to "loadError" with the error's text, and not to "loadComplete".
     virtual bool failsWithItsCallbacks() const { return false; }
 
-    // Called when the fetch ends or goes on. Loaders that share one fetch pass this on to the others.
+    // Called when the fetch succeeds, fails or makes progress. Loaders that share one fetch pass this on to the others.
     virtual void fetched() { complete(); }
     virtual void failed() { fail(); }
     virtual void progressed(double loaded, double total) { tellProgress(loaded, total); }

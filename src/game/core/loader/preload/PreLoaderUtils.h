@@ -39,7 +39,7 @@ private:
     std::function<void()> complete_;
     std::vector<Ref<ILoader>> loaders_;  // tracked and under way
     size_t packages_ = 0;                // requested and not answered
-    size_t total_ = 0;                   // number of both after all requests
+    size_t total_ = 0;                   // loaders and packages together, after all requests
     std::map<std::string, double> done_; // by path, from 0 to 1
     bool requesting_ = false;
 };
