@@ -7,7 +7,8 @@
 
 namespace launcher {
 
-// The intro over the whole stage, between black bars. Ends with the film, without one, or after 15 seconds.
+// Plays the intro film over the whole stage, between black bars. Calls `ended` after the film, after 15 seconds, or
+// when there is no film to play.
 class IntroVideo : public Container {
 public:
     explicit IntroVideo(std::function<void()> ended) : ended_(std::move(ended)) {}

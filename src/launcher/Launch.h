@@ -4,7 +4,8 @@
 
 namespace launcher {
 
-// What a game is started with: from the launch parameters, the launch form, or the operator's login.
+// The values with which a game is started. They come from the launch parameters, the launch form or the operator's
+// login.
 struct Launch {
     std::string name;
     std::string server;
@@ -16,10 +17,11 @@ struct Launch {
     std::string sign;
     std::string cm;
     bool guest = false;
-    // 0 follows the screen.
+    // 0 × 0 means that the game follows the screen.
     int gameWidth = 0;
     int gameHeight = 0;
-    // Where the operator keeps the configuration document; "" leaves it to the launch parameters and the resource site.
+    // Where the operator keeps the configuration document. When this is "", the launch parameter "configpath" counts,
+    // and without that the resource site.
     std::string configPath;
     std::string language = "pt";
 };

@@ -5,10 +5,10 @@
 
 namespace launcher {
 
-// Starts a game by hand, for launches that lack some of what is needed. Enter in a field sends it.
+// Asks for the launch values by hand when the launch parameters lack some of them. Enter in any field sends the form.
 class LaunchForm : public Container {
 public:
-    // What the form doesn't ask for stays as it is in `launch`.
+    // Suggests `host` as the server. `start` gets `launch` with the player's entries in it.
     LaunchForm(Launch launch, std::string host, std::function<void(const Launch&)> start);
     void init() override;
 

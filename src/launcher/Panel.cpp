@@ -8,7 +8,7 @@ namespace launcher {
 
 void Panel::init()
 {
-    // An open panel takes what the pointer does on it.
+    // Presses and clicks on an open panel mustn't reach the game.
     guardGameButton(*this);
     if (fit_.shade > 0) {
         constexpr double reach = 6000; // beyond the stage, wherever the panel stands on it
@@ -22,7 +22,7 @@ void Panel::init()
     addText(title_, 10, 52, titleSize_, look::gold, true);
 }
 
-// The shade keeps Tab from what lies beneath it, as it does the pointer.
+// While the shade is there, the Tab key doesn't reach the controls beneath it.
 void Panel::cover()
 {
     for (const auto& child : parent()->children())

@@ -7,7 +7,8 @@ namespace launcher {
 // A framed box with a title, scaled to the stage and centred on it.
 class Panel : public Container {
 public:
-    // The scale fills these shares of the stage, within its limits.
+    // The panel's own size, and how it is scaled. It grows until it fills the share `across` of the stage's width or
+    // `down` of its height, but the scale stays between `least` and `most`.
     struct Fit {
         double width;
         double height;
@@ -15,7 +16,7 @@ public:
         double down;
         double least;
         double most;
-        // A shade over the whole stage, which takes every click beside the panel. 0 leaves the rest in use.
+        // Opacity of a black shade over the whole stage, which takes every click beside the panel. 0 draws no shade.
         double shade = 0;
     };
 
@@ -25,16 +26,16 @@ public:
     }
     void init() override;
 
-    // On top, too. Nothing while it isn't shown.
+    // Scales and centres the panel and brings it to the front. Does nothing while the panel isn't shown.
     void layout();
 
-    // What the panel has to say at its foot; none in some.
+    // Shows messages to the player. Some panels have none.
     Ref<TextField> status;
 
 protected:
-    double buttonSize = 14; // of the letters on buttons added from now on
+    double buttonSize = 14; // letter size of the buttons that are added afterwards
     Ref<Container> addButton(std::string_view label, const Rect& place, std::function<void()> act);
-    // Across the whole width.
+    // Adds a centred text that is as wide as the panel.
     Ref<TextField> addText(std::string_view text, double y, double height, double size, uint32_t color = look::paper,
                            bool bold = false);
 

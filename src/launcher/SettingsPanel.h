@@ -6,21 +6,21 @@ namespace launcher {
 
 class TarneStarter;
 
-// Size of the game, sound, effects and touch, for this run of the program.
+// Lets the player set the game's size, the sound, the effects and the touch. The settings last until the program ends.
 class SettingsPanel : public Panel {
 public:
     explicit SettingsPanel(TarneStarter& shell);
     void init() override;
 
     void toggleSettingsPanel();
-    // To the sound, the stage and the running game.
+    // Applies the settings to the sound, the stage and the running game.
     void applyRuntimeSettings();
     bool hasChosenSize() const { return mobileGameWidth > 0 && mobileGameHeight > 0; }
-    // The chosen size, as far as the game goes; or 1200 × 675.
+    // The chosen width and height, limited to the largest that the game supports. Without a choice they are 1200 × 675.
     int getLogicalGameWidth() const;
     int getLogicalGameHeight() const;
 
-    // 0 × 0 follows the screen.
+    // The chosen size. 0 × 0 means that the game follows the screen.
     int mobileGameWidth = 0;
     int mobileGameHeight = 0;
     int mobileSoundValue = 100;

@@ -19,15 +19,15 @@ class SettingsPanel;
 class SkipMission;
 class TextTranslator;
 
-// What runs between a login and its game.
+// The contract of the bootstrap, which runs between a login and the start of its game.
 class ICommon : public Object, public virtual IDispose {
 public:
     using Object::init;
     virtual void init(Container* container) = 0;
 };
 
-// The launcher: the program's first view, under which everything else hangs. It logs in, starts a game, and keeps a
-// thin layer of its own above it.
+// The launcher: the program's first view, which holds all others. It logs the player in, starts a game, and keeps a few
+// buttons and panels of its own above the game.
 class TarneStarter : public Container {
 public:
     TarneStarter();
@@ -36,20 +36,20 @@ public:
 
     // Starts the bootstrap 100 ms after the launcher is on the stage.
     void startWhenReady(Launch launch);
-    // A message of the login view; nowhere to go while there is none.
+    // Shows a message in the login view. Does nothing before that view was first shown.
     void mobileSetStatus(std::string_view text);
-    // On top, whether it was taken off or not.
+    // Shows the login view in front of everything but open panels.
     void showLogin();
 
     // --- Hand-over to the game, and its end (handoff.cpp) ---
     void hgPrepare(const Launch& launch);
-    // The core is there: makes the game and starts it.
+    // Makes the game with these parameters and starts it.
     void onPrepared(TarneParam& param);
-    // A role was created, maybe after the game has begun.
+    // Tells the running game that the player has created a role. Does nothing when no game runs yet: it will start with
+    // that role.
     void registerCallBack(int64_t roleId, const std::string& userName);
-    // Tells the running game the size that the player has chosen.
     void applyGameSizeToLoadedGame();
-    // Starts anew: loads the host page again, or goes back to the login view.
+    // Loads the host page again; without such a page, goes back to the login view.
     void refresh();
     // Ends the game, and shows the text in the login view.
     void returnToLogin(std::string_view text = {});
@@ -58,7 +58,7 @@ public:
     void disposeGlobalGameServices();
     void disposeGpuStage();
     void removeRootGameControls();
-    // All but the login view and the two panels that may be open beside it.
+    // Removes every child but the login view, the settings panel and the registration panel.
     void removeStaleGameChildren();
     void cleanupBeforeGameStart();
     void cleanupGameSessionForLogin();
@@ -67,7 +67,7 @@ public:
     void layoutMobileLogin();
     void layoutGameDisplay();
     void layoutTopButtons();
-    // Those that stand nowhere yet.
+    // Creates those top buttons that have no parent yet, and adds them to `parent`.
     void addTopButtons(Container& parent);
 
     const Settings settings;
@@ -82,7 +82,8 @@ public:
     Ref<GameOverlay> overlay;
     Ref<SkipMission> skipMission;
     Ref<TextTranslator> translator;
-    // Settings, social page, video channel: the login view's, or the launcher's own over a game.
+    // The buttons for the settings, the social page and the video channel. They belong to the login view, or to the
+    // launcher itself when a game was started without that view.
     std::array<Ref<Container>, 3> topButtons;
 
 private:

@@ -3,22 +3,22 @@
 #include <string>
 #include <string_view>
 
-// Addresses, and calls to a page that holds the program.
+// Helpers for addresses, and calls to the web page in which the program runs.
 namespace launcher::TarneStarterUtil {
 
 void gotoPage(std::string_view address, bool sameWindow = false);
-// A part of the page's own address, such as "href"; "" without a page.
+// Returns a part of the host page's address, such as "href", or "" when there is no page.
 std::string getUrlParams(std::string_view name);
 void updateViewSize();
 void removeLoadingImg();
-// Both, 100 ms from now.
+// Calls updateViewSize() and removeLoadingImg() after 100 ms.
 void gameStarts();
 
-// Http or https, in any letter case.
+// Tells whether the address begins with http:// or https://, in any letter case.
 bool isHTTP(std::string_view address);
-// The program itself came by https.
+// Tells whether the program itself was loaded by https.
 bool isHttpsOn();
-// With the program's own scheme in place of http or https; any other address stays.
+// Changes http:// to https://, or back when `https` is false. Any other address stays as it is.
 std::string toFormatUrl(std::string_view address, bool https = isHttpsOn());
 
 } // namespace launcher::TarneStarterUtil

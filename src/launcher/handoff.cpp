@@ -57,7 +57,7 @@ void TarneStarter::onPrepared(TarneParam& param)
 void TarneStarter::registerCallBack(int64_t roleId, const std::string& userName)
 {
     auto* game = cast<Tarne>(tarne.get());
-    if (!game) return; // it will begin with the role
+    if (!game) return; // the game will start with this role
     game->setIdAndName(roleId, userName);
     game->registerComplete();
 }
@@ -69,7 +69,7 @@ void TarneStarter::applyGameSizeToLoadedGame()
     size.FORCE_GAME_WIDTH = settingsPanel->mobileGameWidth;
     size.FORCE_GAME_HEIGHT = settingsPanel->mobileGameHeight;
     size.setGameSize(settingsPanel->getLogicalGameWidth(), settingsPanel->getLogicalGameHeight());
-    stage()->emit(ev::resize); // all lay themselves out anew, the launcher too
+    stage()->emit(ev::resize); // makes the game and the launcher lay themselves out anew
 }
 
 void TarneStarter::refresh()
@@ -86,7 +86,7 @@ void TarneStarter::returnToLogin(std::string_view text)
     mobileSetStatus(text);
 }
 
-// --- The end of a game. Every piece may find nothing to do, and none keeps the next one from its work. ---
+// --- The end of a game. Each of these may also be called when there is nothing to end. ---
 
 void TarneStarter::closeCurrentGame()
 {
@@ -104,7 +104,7 @@ void TarneStarter::disposeCurrentPrepare()
 void TarneStarter::disposeGlobalGameServices()
 {
     if (const auto manager = std::exchange(api().socketManager, nullptr)) guarded([&] { manager->disConnect(); });
-    pergame::end(); // files that are still on their way find nobody
+    pergame::end(); // also ends all downloads that are under way
 }
 
 void TarneStarter::disposeGpuStage()

@@ -1,4 +1,4 @@
-// Where things of the launcher stand on the stage, whatever its size.
+// Places the launcher's views on the stage, whatever the stage's size.
 
 #include "launcher/SettingsPanel.h"
 #include "launcher/TarneStarter.h"
@@ -22,7 +22,7 @@ struct TopButton {
     double fromRight;
 };
 
-// As in TarneStarter::topButtons.
+// In the order of TarneStarter::topButtons.
 constexpr TopButton topButtonKinds[] = {
     {"Login_configBtn.png", 54, "C", 232},
     {"Login_socialBtn.png", 74, "F", 166},

@@ -16,7 +16,7 @@ rt::Value readFile()
     } catch (const rt::BadData& error) {
         rt::trace("launcher.json: " + std::string(error.what()));
     } catch (const rt::Error&) {
-        // A build without one has its values here.
+        // The file is optional.
     }
     return {};
 }

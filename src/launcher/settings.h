@@ -13,7 +13,7 @@ struct Settings {
     std::string GAME_SITE;
     std::string SERVER_LIST_URL;    // mobile_servers.php on the site, unless given
     std::string DEFAULT_ASSET_PATH; // the resource site
-    // Stands in for a loopback or site host that a login reply names.
+    // Replaces the host that a login reply names, when that is the site itself or a loopback address.
     std::string GAME_SOCKET_HOST;
     std::string DEVELOPER_HOST; // first suggestion of the launch form
     std::string SOCIAL_URL;

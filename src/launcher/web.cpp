@@ -29,7 +29,7 @@ std::string withoutTags(std::string_view text)
     }
 }
 
-// On one line, with single blanks.
+// Joins all lines, and replaces several blanks by one.
 std::string inOneLine(std::string_view text)
 {
     std::string line;
@@ -43,7 +43,7 @@ std::string inOneLine(std::string_view text)
     return line;
 }
 
-// What the player would read in a web page.
+// Returns the text that a reader would see in a web page.
 std::string readPage(std::string_view page)
 {
     std::string text;
@@ -72,7 +72,7 @@ bool askSite(const std::string& address, TextPairs fields, const Callback<const 
     request->fields = std::move(fields);
     request->noCache = true;
     request->longest = longestReply;
-    // The request lives until its last event.
+    // A running request keeps itself alive until its last event.
     const auto text = [running = request.get()] { return running->isPage() ? "" : running->text(); };
     request->on(ev::complete, [onText, onPage, text, running = request.get()] {
         if (onPage && running->isPage()) return onPage(readPage(running->text()));

@@ -127,7 +127,7 @@ Ref<Container> button(std::string_view label, double width, double height, uint3
     auto button = create<Container>();
     button->setHandCursor(true);
     drawBox(button->graphics(), {0, 0, width, height}, color, 0.95, inset);
-    // Light from above.
+    // Makes the upper half lighter.
     button->graphics().fill(look::white, 0.07);
     button->graphics().rect(inset, inset, width - 2 * inset, (height - 2 * inset) / 2);
     button->graphics().endFill();

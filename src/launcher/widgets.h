@@ -28,15 +28,15 @@ struct LabelStyle {
     std::string font = "Arial";
 };
 
-// A text that wraps within its place, and that the pointer doesn't meet.
+// Makes a text that wraps within its place and ignores the pointer.
 Ref<TextField> mobileLabel(std::string_view text, const Rect& place, const LabelStyle& style);
 
-// A typed line, 300 × 32. While it is empty it shows what belongs there, and a password shows no stars then.
+// An input field of 300 × 32 pixels. While it is empty it shows a hint, in plain letters even in a password field.
 class MobileInput : public TextField {
 public:
     MobileInput(std::string_view hint, bool secret = false, int maxChars = 0);
 
-    // What the player has entered.
+    // Returns what the player has entered, without the hint.
     std::string value() const;
     void setValue(std::string_view value);
 
@@ -49,33 +49,34 @@ private:
     bool secret_;
 };
 
-// Makes the drawing a black area of that size.
+// Replaces the drawing by a black area of that size.
 void blackOut(Graphics& g, Point size);
-// A box with a golden frame and a thin one inside it.
+// Draws a box with a golden frame, and a thin frame inside it at the distance `inset`.
 void drawBox(Graphics& g, const Rect& box, uint32_t fill, double alpha, double inset = 4);
 void drawMobileInputFrame(Container& target, const Rect& box);
 
-// The click goes no further than the control.
+// Calls `act` on each click. The control's parents don't get the click.
 void onClick(Container& control, std::function<void()> act);
 // Keeps every press, release and click on the control from the game and from the stage.
 void guardGameButton(Container& control);
 
 Ref<Container> createSmallButton(std::string_view label, double width = 142, double height = 34, double size = 14);
 Ref<Container> createMobilePlayButton(std::string_view label);
-// Shows the letter until there is a picture.
+// Makes a button that shows the letter until its picture is loaded.
 Ref<Container> createImageButton(const std::string& file, double width, double height, std::string_view letter);
 
 enum class PictureFit {
     stretch, // fills the box exactly
-    inside,  // whole, in its middle
-    atMost,  // the same, but never larger than it is
-    cover    // leaves nothing of the box free
+    inside,  // shows the whole picture in the middle of the box
+    atMost,  // does the same, but never enlarges the picture
+    cover    // fills the box and cuts nothing off, so the picture may reach beyond it
 };
 void fitPicture(DisplayObject& picture, const Rect& box, PictureFit fit);
-// Puts the first of these shipped files that is a picture into the holder, then calls. Without one nothing happens.
+// Loads the first of these shipped files that can be loaded, adds the picture to the holder and calls `shown`. Does
+// nothing when none can be loaded.
 void loadPicture(Container& holder, Texts files, const Rect& box, PictureFit fit, const Callback<>& shown = {});
 
-// 1200 × 800 without a stage.
+// Returns 1200 × 800 when the object isn't on a stage.
 Point stageSize(const DisplayObject& object);
 
 } // namespace launcher

@@ -19,28 +19,29 @@ inline constexpr std::string_view MAIN_APP5 = "[Programa principal 6/6] Carregan
 inline constexpr std::string_view PARSE_TEMPLATE = "[Arquivo de configuração] sendo analisado...";
 inline constexpr std::string_view LOGIN_REQUEST = "Solicitando dados do jogador...";
 
-// The launcher's caption for one of the core's; any other stays.
+// Returns the launcher's caption for a caption of the core. A caption that the launcher doesn't know is returned as it
+// is.
 std::string_view own(std::string_view caption);
 
 } // namespace LoadingProgress
 
-// The loading view out of its package. Parts that the package lacks are none.
+// The loading view from an art package. The members for parts that the package lacks are none.
 class Loading : public Container, public virtual IDispose {
 public:
     explicit Loading(Ref<Container> view) : content(std::move(view)) {}
     void init() override;
     void dispose() override { removeFromParent(); }
 
-    Ref<TextField> tip2; // progress
-    Ref<TextField> tip3; // link that starts anew
+    Ref<TextField> tip2; // text that shows the progress
+    Ref<TextField> tip3; // link that calls TarneStarter::refresh()
     Ref<Clip> progressBar;
     Ref<Clip> bg;
-    // What the package shows; the backdrop goes beneath it.
+    // The view that came out of the package. The background picture is added behind it.
     const Ref<Container> content;
 };
 
-// The spinner shown before there is a loading view, 96 × 96 from its top left corner. Its percentage counts time, not
-// data: 100 % after 8 seconds.
+// A spinner of 96 × 96 pixels, shown until the loading view is there. Its percentage only measures time and reaches 100
+// % after 8 seconds.
 class Preloading : public Container, public virtual IDispose {
 public:
     void init() override;

@@ -20,7 +20,7 @@ bool isWhole(const Container& art)
            && isText("nick") && isText("error");
 }
 
-// Has the parts that art has.
+// Makes a view with the same named parts as the art.
 Ref<Container> plainView()
 {
     constexpr double width = 680;
@@ -108,7 +108,7 @@ void RoleCreateView::create()
     });
 }
 
-// 0 and the new role's id, or another number and the reason.
+// The reply holds 0 and the new role's id, or another number and the reason for the refusal.
 void RoleCreateView::answered(const std::string& nick, ByteReader& reply)
 {
     if (reply.u8() != 0) return setErrorText(reply.text());

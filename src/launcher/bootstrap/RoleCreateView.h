@@ -6,7 +6,7 @@
 
 namespace launcher {
 
-// Where an account without a role makes its first one.
+// Lets the player create the first role of an account.
 class RoleCreateView : public Container {
 public:
     using CreateRole = std::function<void(int career, int sex, const std::string& nick, SocketProxy::Reply reply)>;

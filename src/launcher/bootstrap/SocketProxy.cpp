@@ -72,7 +72,7 @@ void SocketProxy::lost()
 
 // --- Receiving ---
 
-// What isn't a whole packet yet stays in the socket.
+// An incomplete packet stays in the socket until the rest has come.
 void SocketProxy::read()
 {
     constexpr size_t smallest = 5; // flag and code

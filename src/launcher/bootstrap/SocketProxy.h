@@ -11,31 +11,32 @@
 
 namespace launcher {
 
-// The connection to the game server before there is a game: signs in by itself, keeps the role list until somebody asks
-// for it, and goes on to the game with the same socket.
+// The connection to the game server until the game takes over its socket. It signs in by itself and keeps the role list
+// until somebody asks for it.
 class SocketProxy : public Object {
 public:
-    // Gets a packet's fields.
+    // Called with the fields of the server's reply.
     using Reply = std::function<void(ByteReader&)>;
 
-    // Once for each connection. With a password the server checks the account itself. Throws Error when there is no
-    // such place.
+    // Connects to the game server and signs in; call this only once. With a password the server itself checks the
+    // account. Throws Error when the address is invalid.
     void setup(const Launch& launch, std::string password = {});
-    // The socket goes its own way, with all that wasn't read.
+    // Stops listening to the socket. What hasn't been read stays in the socket for its next user.
     void removeEvt();
     void close();
 
-    // At once when the list has already come.
+    // Calls `reply` with the role list: at once when the list has already come, else as soon as it comes.
     void getRoleData(Reply reply);
     void getPasswordLoginData(Reply reply) { passwordLogin_ = std::move(reply); }
-    // Without a connection these send nothing and give false.
+    // Each of these returns false and sends nothing when there is no connection.
     bool createRole(int career, int sex, std::string_view nick, Reply reply);
     bool createGuest(Reply reply);
     bool sendHeartTick();
     bool moveTop();
     bool enterCreateRole();
 
-    // The server can't be reached, has ended the line before the role list, or hasn't sent it within a minute.
+    // Called when the server can't be reached, closes the connection before it has sent the role list, or hasn't sent
+    // that list within a minute.
     Callback<> onLost;
 
     const Ref<Socket> socket = create<Socket>();
@@ -54,9 +55,9 @@ private:
     Launch launch_;
     std::string password_;
     int attempts_ = 0;
-    TimerId listIsDue_ = 0; // while the role list hasn't come
+    TimerId listIsDue_ = 0; // runs until the role list has come
     bool detached_ = false;
-    std::optional<ByteReader> roleList_; // came before it was asked for
+    std::optional<ByteReader> roleList_; // set when the list came before anybody asked for it
     Reply roles_;
     Reply created_;
     Reply guest_;

@@ -14,7 +14,8 @@ namespace launcher {
 
 namespace {
 
-// The caller's own error mustn't hide that the file failed.
+// Passes none to `answer`, then logs the failure. An exception from `answer` is logged too; only in debug mode it is
+// passed on.
 template <class Answer> void tellFailure(const Answer& answer, std::string_view path)
 {
     try {
@@ -31,8 +32,8 @@ template <class Answer> void tellFailure(const Answer& answer, std::string_view 
 void TarneLoader::urlLoader(const std::string& path, const Fetched& fetched, int version, const Progress& progress)
 {
     const auto request = create<HttpRequest>();
-    request->longest = 300'000; // a slow line gets its files too
-    // Kept by the loader alone: dispose() lets go of it, and nothing is answered any more.
+    request->longest = 300'000; // slow connections need the time
+    // Only the loader holds the request. Once dispose() has released it, no callback runs any more.
     auto* const running = request.get();
     const auto end = [this, running] { std::erase(requests_, running); };
 
@@ -55,7 +56,7 @@ void TarneLoader::urlLoader(const std::string& path, const Fetched& fetched, int
     try {
         request->load(address);
     } catch (const Error& error) {
-        // Told as any other failure: later, and only while somebody waits.
+        // This failure is reported like any other: after the call, and only if the request hasn't been cancelled.
         after(0, [waiting = Weak<HttpRequest>(request), text = std::string(error.what())] {
             if (const auto failed = waiting.lock()) failed->emit(TextEvent(ev::ioError, text));
         });

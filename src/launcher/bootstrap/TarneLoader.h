@@ -16,16 +16,18 @@ class TarneLoader : public Object, public virtual IDispose {
 public:
     ~TarneLoader() override { TarneLoader::dispose(); }
 
-    // Both answers are none on failure.
+    // Both get none when the file couldn't be loaded.
     using Fetched = std::function<void(HttpRequest*)>;
     using Loaded = std::function<void(Package*)>;
     using Progress = std::function<void(double loaded, double total)>;
 
-    // Asks for path?version, past every cache in debug mode.
+    // Requests the address "path?version". In debug mode a random number replaces the version, so that no cache
+    // answers.
     void urlLoader(const std::string& path, const Fetched& fetched, int version, const Progress& progress = {});
-    // Into the program's own domain, unless another is given: that package goes with dispose().
+    // Loads an art package into the given domain, or into the program's own. dispose() unloads only packages that were
+    // loaded into a given domain.
     void byteLoader(const Bytes& bytes, const Loaded& loaded, Ref<Domain> domain = nullptr);
-    // Drops what is on its way, without an answer, and unloads the packages. The loader stays usable.
+    // Cancels what is still loading, without calling anybody, and unloads the packages. The loader can be used again.
     void dispose() override;
 
     bool isDebug = false;

@@ -29,7 +29,8 @@ std::string folder(std::string path)
     return path;
 }
 
-// The words barred in names, then those barred in chat. Throws when the file isn't whole.
+// Returns two texts: the words that are forbidden in names, then those forbidden in chat. Throws when the file is
+// incomplete.
 Texts readFilterWords(const Bytes& file)
 {
     ByteReader in(inflate(file, Packing::raw));
@@ -99,7 +100,7 @@ void TarnePrepare::dispose()
     if (std::exchange(disposed_, true)) return;
     heartbeat_->stop();
     loader_->dispose();
-    if (!mainIsInit_) connection_->close(); // else it is the core's
+    if (!mainIsInit_) connection_->close(); // after the hand-over the core owns it
     if (!container_) return;
     if (auto* stage = container_->stage()) {
         stage->off(ev::resize, this, &TarnePrepare::layout);
@@ -126,7 +127,7 @@ void TarnePrepare::layout()
 void TarnePrepare::setProgress(std::string_view caption, double loaded, double total)
 {
     if (isLoadingCreateRole_ && caption != LoadingProgress::CREATE_ROLE) return;
-    double percent = loaded > 0 ? 95 : 0; // of an unknown total
+    double percent = loaded > 0 ? 95 : 0; // shown when the total is unknown
     if (total > 0) percent = loaded * 100 / total;
     if (!changed(shownProgress_, std::string(caption) + fixedText(percent, 2) + "%")) return;
     trace(shownProgress_);
@@ -220,7 +221,7 @@ void TarnePrepare::startLoadQueue()
     doNextLoad();
 }
 
-// A step may end before its call returns, so it leaves the queue first.
+// A step may call doNextLoad() before it returns, so it is taken off the queue before it runs.
 void TarnePrepare::doNextLoad(int skip)
 {
     while (skip-- > 0 && !queue_.empty()) queue_.pop_front();
@@ -334,7 +335,8 @@ void TarnePrepare::showLoadingBg(const Ref<Container>& view)
     layout();
 }
 
-// The core follows when both the background and a role are there; no role has to be made then.
+// Called when the background file has arrived or failed, and when the account has a role. The second call starts the
+// core and skips the creation of a role.
 void TarnePrepare::checkBgProgress()
 {
     if (std::exchange(needMain_, true)) doNextLoad(1);
@@ -353,7 +355,7 @@ void TarnePrepare::loadRoles()
     }));
 }
 
-// The first role is played.
+// The game starts with the first role of the list.
 void TarnePrepare::getRolesBack(ByteReader& in)
 {
     const int count = in.i16();
@@ -379,7 +381,7 @@ void TarnePrepare::getRolesBack(ByteReader& in)
     checkBgProgress();
 }
 
-// The core is a part of the program: it is there on the next turn.
+// The core is a part of the program, so there is nothing to load.
 void TarnePrepare::loadMain()
 {
     after(0, whileRunning([this] {
@@ -398,7 +400,7 @@ void TarnePrepare::watchGuest()
     stage->on(ev::pointerMove, this, &TarnePrepare::pointerMoved);
 }
 
-// Who goes to the top of the screen is about to leave: the server hears of it once.
+// A guest who moves the pointer to the top of the screen is probably about to leave. The server is told once.
 void TarnePrepare::pointerMoved()
 {
     auto* stage = container_->stage();

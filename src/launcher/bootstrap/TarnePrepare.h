@@ -15,8 +15,9 @@ class RoleCreateView;
 class SocketProxy;
 class TarneLoader;
 
-// The way from a login to the game: fetches the documents and what is shown meanwhile, signs in to the game server,
-// finds the account's role or has one made, and hands all of it to the core. Shows the progress until the core ends it.
+// Prepares a game after the login: fetches the configuration and the loading view, signs in to the game server, finds
+// the account's role or lets the player create one, and hands all of it to the core. Shows the progress until the core
+// calls dispose().
 class TarnePrepare : public ICommon {
 public:
     TarnePrepare(TarneStarter& shell, Launch launch);
@@ -26,24 +27,23 @@ public:
     void init(Container* container) override;
     void dispose() override;
 
-    // The caption with a percentage.
     void setProgress(std::string_view caption, double loaded, double total);
 
 private:
     struct File {
         std::string path;
-        Bytes bytes;         // none when it can't be had
-        bool isKept = false; // it comes out of the cache
+        Bytes bytes;         // empty when the file couldn't be loaded
+        bool isKept = false; // true when the file comes from the cache
     };
     using Then = std::function<void(const File&)>;
     using Step = void (TarnePrepare::*)();
 
-    // What comes back later: nothing happens once the bootstrap has ended.
+    // Wraps a callback so that it does nothing once the bootstrap has ended.
     template <class F> auto whileRunning(F next);
 
-    // Without the document there is no game.
+    // Loads a document and passes it to `then`. Calls fail() when the document can't be loaded or read.
     void loadDocument(const std::string& address, void (TarnePrepare::*then)(const Bytes&));
-    // Back to the login view, which says so.
+    // Returns to the login view with an error message.
     void fail();
     void loadConfig();
     void configLoaded(const Bytes& file);
@@ -54,7 +54,7 @@ private:
 
     void startLoadQueue();
     void doNextLoad(int skip = 0);
-    // The steps, in their order.
+    // The steps of the queue, in the order in which they run.
     void initLoading();
     void loadFilterWord();
     void initLoadingBg();
@@ -62,12 +62,12 @@ private:
     void loadCreateRole();
     void loadMain();
 
-    // Who can't read a kept file downloads it.
+    // Passes the cached file to `then`, or else downloads it. A caller that can't read a cached file calls download().
     void getCache(const std::string& path, Then then, std::string_view caption = {});
     void download(const std::string& path, Then then, std::string_view caption = {});
-    // In the cache, for the next start. Only what could be read.
+    // Puts a file into the cache for the next start. Call this only for a file that could be read.
     void keep(const File& file);
-    // Out of an art package; none when it lacks the view.
+    // Makes the view `name` from an art package and passes it to `then`; none when the package lacks that view.
     void loadView(const File& file, std::string_view name, std::function<void(Ref<Container>)> then);
 
     void showLoading(const Ref<Container>& view);
@@ -90,14 +90,14 @@ private:
     TarneStarter& shell_;
     const Launch launch_;
     const std::string site_;
-    TarneParam param_; // fills on the way
+    TarneParam param_;
     Container* container_ = nullptr;
     bool disposed_ = false;
 
     const Ref<TarneLoader> loader_;
     const Ref<SocketProxy> connection_;
     std::deque<Step> queue_;
-    bool needMain_ = false; // one of two is done: the loading background, a role
+    bool needMain_ = false; // true once the loading background or a role is there
     bool isLoadingCreateRole_ = false;
     bool isMainLoadCompleted_ = false;
     bool mainIsInit_ = false;

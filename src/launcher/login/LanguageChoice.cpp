@@ -43,7 +43,7 @@ void LanguageChoice::toggleLanguageDropdown()
     addLanguageOption("EN - English", "en", 1);
     addLanguageOption("ES - Espanol", "es", 2);
     addLanguageOption("TR - Turkce", "tr", 3);
-    if (parent()) parent()->add(this); // over what stands beside it
+    if (parent()) parent()->add(this); // brings the list in front of its neighbours
 }
 
 void LanguageChoice::addLanguageOption(std::string_view label, const std::string& code, int index)

@@ -4,15 +4,16 @@
 
 namespace launcher {
 
-// The button that shows the game's language, and the four to choose from. The launcher's own texts don't follow it.
+// A button that shows the game's language and opens a list of the four languages. The launcher's own texts don't change
+// with it.
 class LanguageChoice : public Container {
 public:
     void init() override;
 
-    // "pt" for whatever isn't one of the four; letter case doesn't count.
+    // Selects a language by its code, in any letter case. An unknown code selects "pt".
     void select(std::string_view code);
     const std::string& selected() const { return selected_; }
-    // As it is shown.
+    // The selected code in capitals, such as "PT".
     std::string capitals() const;
     std::function<void()> onChoice;
 

@@ -17,13 +17,14 @@ rt::Ref<rt::Store> openStore()
     return rt::Store::open("LoginInfo");
 }
 
-// What is kept for one site. The first site's entries have the names that they had when there was no other; those of
-// another one end in its address.
+// The remembered values of one site. The first site's entries have plain names, as they had before there could be
+// several sites; the names of another site's entries end in its address.
 class SiteEntries {
 public:
     explicit SiteEntries(std::string_view address)
     {
-        // It may move to https. Settings that can't be read name none.
+        // A site that changes from http to https stays the same site. The address is "" when the settings can't be
+        // read.
         const std::string site = TarneStarterUtil::toFormatUrl(address, true);
         if (!site.empty() && !store_->has("mobileSite")) store_->set("mobileSite", site);
         if (!store_->get("mobileSite").same(site)) suffix_ = '@' + site;
@@ -52,7 +53,7 @@ Remembered loadMobileLoginMemory(const std::string& site, rt::Callback<const std
         if (!login.remember) return login;
         login.user = entries.get("mobileUser").text();
         login.password = rt::SecretStore::get(entries.name(secret), std::move(late));
-        // Earlier versions kept it here; the next save moves it.
+        // Earlier versions kept the password in the store. The next save moves it to the key service.
         const std::string old = entries.get(secret).text();
         if (login.password.value_or("").empty() && !old.empty()) login.password = old;
     } catch (const rt::Error& error) {

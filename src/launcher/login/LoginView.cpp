@@ -83,7 +83,7 @@ void LoginView::buildPanel()
     status_ = mobileLabel("", {50, 550, 330, 52}, {.size = 13});
     panel_->add(status_);
 
-    // Last, for its list covers the rest.
+    // The server field comes last, because its list covers the rest.
     server = create<ServerField>(servers);
     server->onChoice = [this] { saveMobileLoginMemory(); };
     server->move(left, 64);
@@ -149,7 +149,7 @@ void LoginView::passwordComes(const std::string& kept)
 
 void LoginView::saveMobileLoginMemory()
 {
-    // What the key service didn't tell isn't forgotten because its field is empty.
+    // An empty field mustn't erase a password that the key service hasn't told yet.
     std::optional<std::string> typed = password->value();
     passwordKnown_ |= !typed->empty();
     if (!passwordKnown_) typed.reset();

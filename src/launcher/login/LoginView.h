@@ -7,13 +7,12 @@ namespace launcher {
 
 class TarneStarter;
 
-// What the player sees before a game: server, login, password, and the ways on from there.
+// The login screen: server, login and password, and buttons to play, to skip a mission and to create an account.
 class LoginView : public Container {
 public:
     explicit LoginView(TarneStarter& shell);
     void init() override;
 
-    // In place of the message before.
     void setStatus(std::string_view text) { status_->setText(text); }
     void fill(std::string_view user, std::string_view password);
     void saveMobileLoginMemory();

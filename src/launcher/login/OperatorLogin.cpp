@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::string_view notNow = "Nao foi possivel entrar. Tente novamente.";
 
-// Without scheme, port and path, in lower case.
+// Returns the host alone, without scheme, port and path, in lower case.
 std::string hostOf(std::string_view address)
 {
     const size_t scheme = address.find("://");
@@ -30,7 +30,6 @@ bool isNothing(const std::string& text)
     return text.empty() || text == "null" || text == "undefined";
 }
 
-// Asks for the password of a protected server.
 class ServerPasswordPanel : public Panel {
 public:
     ServerPasswordPanel(std::string_view message, std::function<void(const std::string&)> confirm)

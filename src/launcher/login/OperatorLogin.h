@@ -13,23 +13,23 @@ class OperatorLogin : public Object {
 public:
     explicit OperatorLogin(TarneStarter& shell) : shell_(shell) {}
 
-    // What the login view's fields say. Asks for a protected server's password first.
+    // Logs in with the entries of the login view. Asks for the server's password first when the server is protected.
     void loadOperatorLogin();
     void layoutMobileServerPasswordPanel();
 
-    // In memory only.
+    // A player's account. It is kept in memory only.
     struct Account {
         std::string name;
         std::string password;
         std::string server;
     };
-    Account current;                 // of the last request
-    std::optional<Account> accepted; // of the running or last game
+    Account current;                 // account of the last request
+    std::optional<Account> accepted; // account of the running or last game
     std::string currentRechargeUrl;
     std::string currentGameSocketHost;
     int currentGameSocketPort = 0;
-    // Goes up with each login and with each game that it starts. A registration or a skipped mission that was begun
-    // before ends without effect.
+    // Goes up with each login, each game start and each skipped mission. A registration or a mission skip that finds it
+    // changed drops its own result.
     int count = 0;
 
 private:

@@ -15,7 +15,7 @@ namespace {
 
 constexpr Rect captchaPlace{264, 452, 128, 44};
 
-// Why the site made no account.
+// Returns the message for a player whose registration the site has refused.
 std::string_view refusal(const std::string& reply)
 {
     const std::string text = lower(reply);
@@ -181,7 +181,7 @@ void RegisterPanel::refused(const std::string& reply)
 void RegisterPanel::registered()
 {
     removeFromParent();
-    // A game that was started meanwhile goes on.
+    // The player has logged in meanwhile, and that game goes on.
     if (login_ != shell_.operatorLogin->count) return;
     auto& view = *shell_.mobileLogin;
     view.fill(asked_.name, asked_.password);

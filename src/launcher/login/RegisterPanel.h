@@ -11,7 +11,7 @@ namespace launcher {
 
 class TarneStarter;
 
-// A new account. Kept when it is closed, with what was typed.
+// Creates a new account. The panel keeps what was typed when it is closed.
 class RegisterPanel : public Panel {
 public:
     explicit RegisterPanel(TarneStarter& shell);
@@ -43,7 +43,7 @@ private:
     Ref<PackageLoader> captchaLoader_;
     bool registerBusy_ = false;
     OperatorLogin::Account asked_;
-    int login_ = 0; // the newest one when the account was asked for
+    int login_ = 0; // OperatorLogin::count at the time of the request
 };
 
 } // namespace launcher

@@ -5,14 +5,13 @@
 
 namespace launcher {
 
-// Shows the chosen server, and beneath it, when clicked, the others in pages of five.
+// Shows the chosen server. A click opens the list of servers, five to a page.
 class ServerField : public Container {
 public:
     explicit ServerField(Ref<ServerList> list) : list_(std::move(list)) {}
     void init() override;
 
     void updateMobileServerText();
-    // The player has chosen.
     std::function<void()> onChoice;
 
 private:

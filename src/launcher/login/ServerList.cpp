@@ -22,7 +22,8 @@ void addParsedServer(Entries& list, const Value& item)
     list.emplace_back(id, item["name"].text(), guarded == "1" || guarded == "true" || guarded == "yes");
 }
 
-// An older form: a line "id=name" for each server. Markup and damaged JSON have such lines too.
+// Reads the older form of the list: a line "id=name" for each server. Web pages and damaged JSON can hold such lines
+// too, so they are refused.
 Entries readLines(std::string_view text)
 {
     Entries list;

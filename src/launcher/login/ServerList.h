@@ -9,7 +9,7 @@ struct ServerEntry {
     std::string name;
     bool isProtected = false;
 
-    // "" takes the default name.
+    // An empty name becomes a default name with the id in it.
     explicit ServerEntry(std::string id, std::string_view name = {}, bool isProtected = false);
     // The name, with a mark when the server asks for a password.
     std::string label() const;
@@ -20,7 +20,7 @@ class ServerList : public Dispatcher {
 public:
     void loadMobileServerList(const std::string& address);
 
-    // Another server has another password.
+    // Selects a server and clears the password.
     void select(const std::string& id);
     const ServerEntry* find(std::string_view id) const;
     bool isSelectedServerProtected() const;
@@ -28,7 +28,7 @@ public:
 
     std::vector<ServerEntry> servers{ServerEntry("1")};
     std::string selected = "1";
-    // Of the selected server, for this run of the program only.
+    // The selected server's password. It is never saved.
     std::string password;
 
 private:

@@ -33,9 +33,9 @@ private:
 
 bool succeeded(const std::string& reply, bool isLogin)
 {
-    // The second is the first, encoded twice on its way.
+    // The second text is the first one, encoded twice by the site.
     if (replySucceeds(reply, {"成功", "æˆ\u0090åŠŸ", "Sucesso", "sucesso", "confirmado"})) return true;
-    // The site greets who has signed in, and says why when it refuses.
+    // After a login the site answers with "Login" or "登" too, but a refusal also holds one of the words below.
     return isLogin && replyHas(reply, {"Login", "登"})
            && !replyHas(lower(cleanServerMessage(reply)),
                         {"失败", "错误", "falha", "erro", "incorret", "inval", "invál", "fail"});
@@ -99,7 +99,7 @@ void SkipMission::loginAnswered(bool ok, const std::string& reply)
 
 void SkipMission::callSkipMissionAction()
 {
-    // For the account that has just signed in, which the site knows by its cookies.
+    // The site knows the account by the cookies of the login.
     postAccountAction({{"Action", "BugMisson"}, {"servid", account_.server}, {"rolename", ""}},
                       &SkipMission::skipAnswered);
 }
@@ -128,7 +128,7 @@ void SkipMission::postAccountAction(TextPairs fields, Answer answer)
             why.security ? "Bloqueio de seguranca ao chamar o painel." : "Erro de conexao com o painel.";
         tell(false, why.reason.empty() ? text : why.reason);
     };
-    // Any page may have a link to log in.
+    // In a whole web page only words of success count, because any page may have a link to log in.
     if (!askSite(
             withTime(shell_.settings.GAME_SITE + "AjaxRequest/AccountHandler.php"), std::move(fields),
             [tell, isLogin](const std::string& reply) { tell(succeeded(reply, isLogin), reply); }, failed,

@@ -6,8 +6,8 @@ namespace launcher {
 
 class TarneStarter;
 
-// Has the operator's site take the player's role out of a mission that it is stuck in: back to the login view, signed
-// in at the site, and then asked for. A newer login ends it wherever it stands.
+// Asks the operator's site to take the player's role out of a mission in which it is stuck. The player goes back to the
+// login view meanwhile, and the launcher signs in at the site first. A newer login cancels all this.
 class SkipMission : public Object {
 public:
     explicit SkipMission(TarneStarter& shell) : shell_(shell) {}
@@ -16,7 +16,7 @@ public:
     void removeConfirmPanel();
     void layoutConfirmPanel();
 
-    // For the last login that was accepted; before any, for what the login view says.
+    // Skips the mission for the last accepted login, or for the entries of the login view when there was none.
     void skipMissionAndRelog();
 
 private:
@@ -28,12 +28,12 @@ private:
 
     using Answer = void (SkipMission::*)(bool ok, const std::string& reply);
     void postAccountAction(TextPairs fields, Answer answer);
-    // The call, unless another login has begun by then.
+    // Wraps a member function so that it does nothing once a newer login has begun.
     template <class... Args> auto ifCurrent(void (SkipMission::*call)(Args...));
 
     TarneStarter& shell_;
     Ref<Panel> confirm_;
-    OperatorLogin::Account account_; // of the skip that is under way
+    OperatorLogin::Account account_; // account whose mission is being skipped
 };
 
 } // namespace launcher

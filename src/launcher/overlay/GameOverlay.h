@@ -14,19 +14,21 @@ public:
     explicit GameOverlay(TarneStarter& shell);
     ~GameOverlay() override;
 
-    // Once the game is on the stage.
+    // Adds the top buttons, unless the login view has them, and starts the translator. Call this once the game is on
+    // the stage.
     void showGameControls();
 
     void showFunctionsPanel();
     void showRechargePanel();
-    // From the game's own menu, which tells of the press and of the click that follows.
+    // Opens the functions panel from the game's own menu. The menu reports both the press and the click of one tap; the
+    // second one is ignored.
     void openFunctionsFromMenu(Event& event);
     void rechargeFromGame(Event& event);
     void stopControlMouse(Event& event) { event.stopNow(); }
     void removeFunctionsPanel();
     void layoutFunctionsPanel();
 
-    // In the open panel's status line, else in the box for that time.
+    // Shows the text in the open panel's status line. Without such a line, a box shows it for that many seconds.
     void showGameActionStatus(std::string_view text, int seconds = 6);
     void hideGameActionStatus();
     void layoutGameActionStatus();

@@ -6,7 +6,8 @@
 
 namespace launcher {
 
-// How long it takes to reach the game server: one connection, closed at once. Ends with its owner.
+// Measures how long it takes to connect to the game server, and shows the time in a label. Deleting the object cancels
+// the measurement.
 class Ping : public rt::Object {
 public:
     explicit Ping(rt::Ref<rt::TextField> label) : label_(std::move(label)) {}

@@ -38,7 +38,7 @@ constexpr Offer offers[] = {
 constexpr double cardWidth = 158;
 constexpr double cardHeight = 195;
 
-// Holds its place among the card's texts before the picture is there.
+// Adds the picture's layer at once, so that the texts that are added later lie above it.
 Ref<Container> addRechargeAsset(Container& holder, const std::string& file, const Rect& place, PictureFit fit)
 {
     auto layer = create<Container>();
@@ -60,7 +60,7 @@ Ref<Container> createRechargeOfferCard(const Offer& offer)
 
     const auto text = [&](std::string_view what, const Rect& place, double size, uint32_t color = look::white) {
         auto label = mobileLabel(what, place, {.size = size, .color = color, .bold = true, .centred = true});
-        label->setFilters({glow(look::night, 1, 3, 3, 4)}); // it lies on pictures
+        label->setFilters({glow(look::night, 1, 3, 3, 4)}); // keeps the text readable on pictures
         card->add(label);
     };
     const Rect whole{0, 0, cardWidth, cardHeight};
@@ -71,7 +71,7 @@ Ref<Container> createRechargeOfferCard(const Offer& offer)
     addRechargeAsset(*card, offer.chest, {12, 64, 134, 88}, PictureFit::inside);
     text(offer.price, {12, 156, 134, 31}, 18);
     if (offer.promotion) {
-        // It takes clicks for its card, so it ends where the neighbours begin.
+        // A click on the ribbon counts for its card, so the ribbon mustn't reach over the neighbouring cards.
         const Rect corner{-10, -12, 74, 36};
         auto ribbon = create<Shape>();
         drawBox(ribbon->graphics(), {corner.x, corner.y + 8, corner.width, 18}, look::lantern, 1, 2);
@@ -136,7 +136,7 @@ void RechargePanel::openRechargePackageFromCard(const std::string& packageId)
     auto& page = *shell_.overlay->rechargePage;
     page.selectedPackage = packageId;
     refreshRechargeCardSelection();
-    // The card is seen to be chosen first. Closing the panel doesn't take the order back.
+    // The delay lets the player see which card is chosen. The page opens even if the panel is closed meanwhile.
     after(120, Callback<>(&page, &RechargePage::openSecureRechargeCheckout));
 }
 

@@ -6,7 +6,7 @@ namespace launcher {
 
 class TarneStarter;
 
-// Twelve packages of diamonds. They are bought in the browser, on the page that the login reply named.
+// Offers twelve packages of diamonds. The player pays for them in the browser, on the page that the login reply named.
 class RechargePanel : public Panel {
 public:
     explicit RechargePanel(TarneStarter& shell);
@@ -21,7 +21,7 @@ private:
     std::vector<Ref<Container>> cards_;
 };
 
-// What outlives the panel.
+// Opens the payment page in the browser. This object remembers the chosen package when the panel is closed.
 class RechargePage : public Object {
 public:
     explicit RechargePage(TarneStarter& shell) : shell_(shell) {}
@@ -35,7 +35,7 @@ private:
     void open(const std::string& query, std::string_view message);
 
     TarneStarter& shell_;
-    int64_t notBefore_ = 0; // several taps open it once
+    int64_t notBefore_ = 0; // keeps several taps from opening several pages
 };
 
 } // namespace launcher

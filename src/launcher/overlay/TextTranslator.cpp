@@ -15,7 +15,7 @@ namespace launcher {
 
 namespace {
 
-// In this order: each works on what those before it have made.
+// They are applied in this order, each to the result of those before it.
 constexpr std::pair<std::string_view, std::string_view> substitutions[] = {
     {"Entrada temporária", "Menu"},
     {"Entrada temporaria", "Menu"},
@@ -46,7 +46,7 @@ constexpr std::pair<std::string_view, std::string_view> substitutions[] = {
     {"临时面板", "Painel temp."},
 };
 
-// What an entry of the menu becomes: its row, or nothing that is seen.
+// What becomes of an entry in the menu of test tools: one of three rows, or hidden. `none` stands for any other text.
 enum Row : int { functions, latency, topUp, hidden, none };
 constexpr std::string_view rowTexts[] = {"Menu", "Ver latência", "Recarga"};
 constexpr double rowHeight = 36;
@@ -115,13 +115,13 @@ Row rowOf(std::string_view label)
     return found == rows.end() ? none : found->second;
 }
 
-// Names and bubbles over figures, and the lines of the chat.
+// True for names and bubbles over figures, and for the lines of the chat.
 bool speaksForPlayers(Container* container)
 {
     return cast<ISceneObj>(container) || cast<RichTextField>(container);
 }
 
-// Links and formats live in the marked-up text.
+// True for a text with links. It must be translated in its marked-up form, or else the links would be lost.
 bool isInteractiveHtmlText(const TextField& field, const std::string& html)
 {
     return !html.empty() && (field.has(ev::link) || replyHas(lower(html), {"<a", "href=", "event:"}));
@@ -209,7 +209,7 @@ void TextTranslator::customizeTemporaryMenuText(const Entry& entry)
         if (inMenu) hide(field, *holder);
         return;
     }
-    // The game's own way to top up leads to the launcher's offers, wherever it stands.
+    // Outside the menu only the game's own entry to top up is changed, so that it opens the launcher's offers.
     if (!inMenu && entry.label != "充值") return;
     if (field.text() != rowTexts[row]) field.setText(rowTexts[row]);
     if (holder) {
@@ -232,7 +232,7 @@ void TextTranslator::alignTemporaryMenuItem(Container& holder, int row)
 
 void TextTranslator::hookTemporaryActionMenuItem(TextField& field, int row)
 {
-    // Before the game's own listeners, which never hear of it. Adding them again changes nothing.
+    // These listeners run before the game's own and keep the event from them. Adding them again changes nothing.
     constexpr ListenOptions first{.priority = std::numeric_limits<int32_t>::max()};
     auto* const overlay = shell_.overlay.get();
     const auto act = row == functions ? &GameOverlay::openFunctionsFromMenu : &GameOverlay::rechargeFromGame;

@@ -11,8 +11,8 @@ namespace launcher {
 
 class TarneStarter;
 
-// Puts Portuguese texts in place of what the running game shows, every 400 ms, and makes three entries out of the menu
-// of its test tools. Knows the game by its texts alone, and leaves alone what players write.
+// Replaces texts of the running game by Portuguese ones every 400 ms, and reduces the menu of the game's test tools to
+// three entries. It recognises the game's texts by their wording alone, and doesn't touch what players write.
 class TextTranslator : public Object {
 public:
     explicit TextTranslator(TarneStarter& shell);
@@ -38,11 +38,12 @@ private:
 
     TarneStarter& shell_;
     Ref<Timer> timer_;
-    // Of the present pass.
+    // The menu entries that were found in the current pass.
     std::vector<Entry> entries_;
     std::optional<Point> anchor_;
     const Container* anchorMenu_ = nullptr;
-    // Known by the game's own name for them: once translated, theirs is anybody's word.
+    // The menus of test tools that were found so far. They are recognised by an entry's original text, because its
+    // translation may stand in other places too.
     std::vector<Weak<Container>> menus_;
 };
 

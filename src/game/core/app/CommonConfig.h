@@ -7,12 +7,12 @@
 #include <limits>
 #include <map>
 
-// The fixed numbers of the core, and its switches and size in the running game.
+// The constants of the core, and the switches and the size of the running game.
 class CommonConfig {
 public:
     // --- Packets ---
     static constexpr int PACKAGE_HEAD_SIZE = 7;         // length, flag, code
-    static constexpr int PACKAGE_CACHE_SWITCH_SIZE = 8; // with the byte that may hold a packet back
+    static constexpr int PACKAGE_CACHE_SWITCH_SIZE = 8; // the head with one more byte, which may hold the packet back
     static constexpr int PACKAGE_COMRESS_LEN = 300;     // a longer packet is compressed
 
     // --- Sizes and distances, in pixels ---
@@ -64,7 +64,7 @@ public:
     static constexpr int GAME_MODE = 1;
 
     // --- The running game ---
-    // Services throw again what they catch, and packets are logged.
+    // In debug mode, services throw again what they catch, and packets are logged.
     bool ISDEBUG = false;
     bool SHOW_DEBUG = true;
     bool CACHELOCAL = false;
@@ -72,12 +72,12 @@ public:
     std::string LANGUAGE; // "" is the default one
     bool ISACTIVITY = true;
     bool beKick = false;   // the server has logged the client out
-    int protocolSeer = -1; // packets are masked with it from 0 on
+    int protocolSeer = -1; // key that masks the packets; below 0 they aren't masked
     int GAME_WIDTH = 1000;
     int GAME_HEIGHT = 500;
     int GAME_HALF_WIDTH = 500;
     int GAME_HALF_HEIGHT = 250;
-    // In force when both are above 0.
+    // Replace the game's own size when both are above 0.
     int FORCE_GAME_WIDTH = 0;
     int FORCE_GAME_HEIGHT = 0;
     double OPEN_SERVER_TIME = Date::now().milliseconds;
@@ -92,17 +92,17 @@ public:
     int ROOT_X = 0;
     int ROOT_Y = 0;
 
-    // Announces the size on the bus, changed or not. A call made from that announcement announces only a change: views
-    // may answer with a size of their own.
+    // Sets the size and emits GAME_SIZE_CHANGE, even if nothing has changed. A listener may answer with a size of its
+    // own: a call from inside that event emits it again only for a change.
     void setGameSize(double width, double height);
-    // A view on the stage tells the size of its map, and when it goes: the game is no larger than the smallest of them,
-    // unless its size is forced. Announces only a change.
+    // A view on the stage reports the size of its map with addMap(), and calls removeMap() when it leaves. The game is
+    // no larger than the smallest map, unless its size is forced. Both emit GAME_SIZE_CHANGE only for a change.
     void addMap(const Object* view, Point size);
     void removeMap(const Object* view);
     void initConfigData(const Xml& configuration);
 
 private:
-    // True when the size has changed.
+    // Works out the size and returns whether it has changed.
     bool fitGame();
     void announceSize();
 

@@ -41,7 +41,8 @@ GlobalAPI::GlobalAPI() = default;
 GlobalAPI::GlobalAPI(GlobalAPI&&) noexcept = default;
 GlobalAPI::~GlobalAPI() = default;
 
-// Whatever goes with the game, other services too, still finds the frame clock, the paths and the loaders.
+// At the end of the game most services go first: while they and other objects end, they may still use the frame clock,
+// the paths and the loaders.
 void GlobalAPI::init()
 {
     pergame::onEnd([this] {
@@ -56,16 +57,16 @@ namespace {
 
 void connectionLost()
 {
-    if (config().beKick) return; // that has a box of its own
+    if (config().beKick) return; // a kicked player sees another box
     JSUtils::setCloseState(false);
     endWaiting();
     const auto box = alert({.text = LanguageManager::getWord("qorv.common.gameServerBreak"),
                             .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
                             .parent = alertLayer(),
-                            // However it closes, once.
+                            // Called once, however the box closes.
                             .clickClose = [](int) { JSUtils::F5(); }});
 
-    // For whoever reports the break: a press selects it all.
+    // Details for a player who reports the lost connection. A press selects the whole text.
     const auto details = create<TextField>();
     details->setMultiline(true);
     const auto& connection = *game().debugInfo->socketInfo;

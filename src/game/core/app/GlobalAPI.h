@@ -28,19 +28,19 @@ class ITickManager;
 class IUiPostionManager;
 class IWaitLoading;
 
-// The services of the running game. The entry makes the first ones at the hand-over, setup() the rest when the common
-// art is in; a feature finds them all. Only the cache and the decoder may be absent, and the connection at the end.
+// The services of the running game. Tarne makes the first ones, setup() the others once the common art is loaded.
+// Features can rely on all of them but `cacheManager` and `decodeApi`, which may be none. `socketManager` is none, too,
+// once the game ends.
 class GlobalAPI {
 public:
     GlobalAPI();
     ~GlobalAPI();
     void init();
 
-    // Creates by class name, in their order, the services that need the common art. A name that nobody registered
-    // leaves its field empty.
+    // Makes the services that need the common art. A service whose class nobody has registered stays none.
     void setup(Container& root);
 
-    // 0 is the player's own connection.
+    // Returns the connection for that user. 0 stands for the player's own connection.
     ISocketManager* getSocketManager(int64_t userId = 0) const;
 
     Ref<PathManager> pathManager;

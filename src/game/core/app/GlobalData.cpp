@@ -103,7 +103,7 @@ void GlobalData::setEnableGuideTip(bool enable)
 {
     enableGuideTip_ = enable;
     if (enable) return;
-    // The guide's views take themselves away: they still see the old tip, and a step.
+    // On this event the guide's views remove themselves. They still need the old tip, and a step other than 0.
     guideStep_ = 999;
     bus::common().emit(CommonModuleEvent::SET_GUIDETIP);
     guideStep_ = 0;

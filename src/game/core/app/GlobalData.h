@@ -93,7 +93,7 @@ class TowerInfo;
 class TowerRewardList;
 class VipBrennModel;
 
-// Lasts for the whole game, also when a module replaces the current data.
+// The data that stays when a module replaces the current GlobalData.
 class LastingData {
 public:
     LastingData();
@@ -118,8 +118,8 @@ public:
     LazySlot<VipBrennModel> vipBrennModel;
 };
 
-// The values and the models of the running game. A value without a rule is a plain member. A LazySlot always has
-// its model; a ModelSlot is empty until a door, a message or a module fills it.
+// The values and the models of the running game. A LazySlot makes its model when it is first read. A ModelSlot is empty
+// until a feature, a message or a module fills it.
 class GlobalData : public Object, public LastingData {
 public:
     GlobalData();
@@ -151,13 +151,13 @@ public:
     int clientVersion = 1;
     // The operator's name for the game.
     std::string GAME_NAME() const;
-    // Ends the loading screen.
+    // Call this to end the loading screen.
     std::function<void()> enterGameDispose;
 
     // --- Play-time regulation ---
     int enthralType = 1; // 1 none, 2 and 3 regulated
     bool isEnthral = false;
-    bool isEnthralPanel = false; // it has been shown
+    bool isEnthralPanel = false; // the panel has been shown
     int onLineTime = 0;          // seconds, at the login
 
     // --- Scene and battle ---
@@ -165,9 +165,9 @@ public:
     int currentBattleType = -1;
     int curDupId = -1;
     int plotId = -1;
-    // Of the stories for beginners in that version of the client.
+    // Tells whether the current story is one for beginners, in that version of the client.
     bool isNewHandPlot(int ver) const;
-    // The player's own map.
+    // The map on which the player is.
     int currentMapId() const;
     void setCurrentMapId(int mapId);
     // False also while the saint beasts cover the map.
@@ -180,7 +180,7 @@ public:
     int panelStatus = -1;
 
     // --- Player ---
-    int64_t ownerId = -1; // whose equipment is shown: a partner's id, or −1
+    int64_t ownerId = -1; // whose equipment is shown: a partner's id, or −1 for the player
     int lastUseTime_hp = 0;
     int lastUseTime_mp = 0;
     double JJCGetRewardTime = -1;
@@ -191,20 +191,20 @@ public:
     int firstChargeState = 0;
     int applyNum = 0; // requests to join the guild
     bool getIsAutoBattle(int sysType) const { return autoBattle_.contains(sysType); }
-    // 1 on, 0 off; any other changes nothing.
+    // Switches automatic battle on with 1 and off with 0. Any other value changes nothing.
     void setAutoBattle(int sysType, int isAuto);
 
-    // By the activity's module id.
+    // Both are keyed by the activity's module id.
     std::map<int, Date> ActivityCloseDateDic;
     std::map<int, Date> ActivityStartDateDic;
 
     // --- Guide tips ---
-    // 0: no guide runs. −1: the activity bar's. Above: a step of a module's guide.
+    // 0: no guide runs. −1: the guide of the activity bar runs. Above 0: the step of a module's guide.
     int guideStep() const { return guideStep_; }
     void setGuideStep(int step);
     const Ref<DeployItemInfo>& guideTipInfo() const { return guideTip_; }
     void setGuideTipInfo(Ref<DeployItemInfo> info);
-    // The one before, or one that came while a guide ran.
+    // The guide tip before the current one, or a tip that came while a guide was running.
     const Ref<DeployItemInfo>& lastGuideTipInfo() const { return lastGuideTip_; }
     void setLastGuideTipInfo(Ref<DeployItemInfo> info);
     bool enableGuideTip() const { return enableGuideTip_; }
@@ -298,7 +298,7 @@ public:
     LazySlot<InvestModel> investModel;
     LazySlot<AssistInfo> assistInfo;
 
-    // None before the first reply. Every new one is announced.
+    // None before the server's first reply. The setter emits UPDATE_TOWER_INFO each time.
     const Ref<TowerInfo>& towerInfo() const { return towerInfo_; }
     void setTowerInfo(Ref<TowerInfo> info);
 
@@ -313,5 +313,5 @@ private:
 };
 
 GlobalData& game();
-// Other values and models take the place of all but the lasting ones.
+// Replaces the current data. `data` takes over the old LastingData; all its other values and models are its own.
 void setCurrentData(const Ref<GlobalData>& data);

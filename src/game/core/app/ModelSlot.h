@@ -2,7 +2,8 @@
 
 #include "game/core/common/game.h"
 
-// Holds one model of the game. Its class may be unknown where GlobalData.h is read; who uses the model includes it.
+// Holds one model of the game. GlobalData.h only declares the model's class; a file that uses the model includes its
+// header.
 template <class T> class ModelSlot {
 public:
     T* get() const { return static_cast<T*>(held_.get()); }
@@ -11,7 +12,7 @@ public:
     operator Ref<T>() const { return Ref<T>(get()); }
     explicit operator bool() const { return static_cast<bool>(held_); }
 
-    // The old model is dropped, not disposed.
+    // Releases the old model without disposing of it.
     ModelSlot& operator=(const Ref<T>& model)
     {
         held_ = model;
@@ -22,14 +23,14 @@ private:
     Ref<Object> held_;
 };
 
-// The same, made at its first reading.
+// Holds one model of the game and makes it when it is first read.
 template <class T> class LazySlot {
 public:
     T* get() const
     {
         if (!held_) {
             held_ = Ref<Object>::adopt(new T);
-            held_->init(); // code that is called from here already finds it
+            held_->init(); // init() may run code that reads this slot
         }
         return static_cast<T*>(held_.get());
     }
@@ -37,7 +38,7 @@ public:
     T& operator*() const { return *get(); }
     operator Ref<T>() const { return Ref<T>(get()); }
 
-    // None makes the next reading begin anew.
+    // After none was assigned, the next reading makes a new model.
     LazySlot& operator=(const Ref<T>& model)
     {
         held_ = model;

@@ -14,7 +14,7 @@ struct Pending {
     Registrar::Table table;
 };
 
-// One table costs itself only.
+// An error in one table doesn't stop the others.
 void load(const Pending& pending)
 {
     try {
@@ -26,7 +26,8 @@ void load(const Pending& pending)
     }
 }
 
-// Milliseconds into a frame. A table is never split, so a large one needs nearly all of its frame.
+// Returns until which millisecond of a frame this file may begin to load. A table is never split, so a large one needs
+// nearly the whole frame.
 int latestBegin(const Zip::Entry& file)
 {
     constexpr size_t large = 1 << 20;
@@ -46,7 +47,7 @@ struct Run : Object {
 };
 PerGame<Run> run;
 
-// Of the slot whose turn it is, the one added last.
+// Returns the table of the current slot that was added last.
 std::vector<Pending>::iterator Run::next()
 {
     const auto it =

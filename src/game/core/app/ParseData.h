@@ -3,23 +3,23 @@
 #include "game/core/common/Registrar.h"
 #include "runtime/package/Zip.h"
 
-// Spreads the loaders of the table archive over the frames: one slot after the other, and within a slot against the
-// order of adding.
+// Loads the tables of the table archive over many frames. The slots follow in ascending order; within a slot, the table
+// that was added last is loaded first.
 namespace ParseData {
 
-// The index up to which progress is shown; later slots run without.
+// The last slot for which progress is shown.
 inline constexpr int TOTAL_FRAME = 10;
 
-// Begins with the next ev::frame of `frames`, and ends any run before. `done` is called once, in the frame after the
-// last loader.
+// Starts to load with the next ev::frame of `frames`, and ends an earlier run. `done` is called once, in the frame
+// after the last table.
 void start(Dispatcher& frames, std::function<void()> done = {});
-// Ends the run without `done`, and drops what waits.
+// Ends the run without calling `done`. Tables that still wait are dropped.
 void cancel();
 void add(const Zip::Entry& file, Registrar::Table table);
 
-// The slot whose turn it is.
+// The slot that is being loaded.
 int index();
-// The run has come to its end.
+// True once all tables are loaded.
 bool over();
 
 } // namespace ParseData

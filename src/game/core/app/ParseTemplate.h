@@ -5,8 +5,8 @@
 
 namespace ParseTemplate {
 
-// Hands a file of the table archive to its loader: at once, or through ParseData. A file of no table is passed over.
-// Throws what a loader that runs at once throws.
+// Loads a file of the table archive, at once or through ParseData. Ignores a file that is no known table. Throws the
+// loader's error when the loader runs at once.
 void parse(const Zip::Entry& file, const Registrar& from = features());
 
 } // namespace ParseTemplate

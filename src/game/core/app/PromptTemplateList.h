@@ -9,7 +9,7 @@ struct PromptTemplateInfo {
     int picPath = 0; // number of the picture
 };
 
-// Prompts that the feature modules show. A later row replaces an earlier one.
+// The prompts that the feature modules show. Of two rows with one id the later one counts.
 namespace PromptTemplateList {
 
 void setup(ByteReader& in);

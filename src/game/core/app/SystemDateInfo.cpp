@@ -28,7 +28,7 @@ void SystemDateInfo::update(int times, double dt)
     passed_ = 0;
 
     const auto now = getSystemDate().local();
-    // Throughout that second.
+    // This runs in every frame of that second.
     if (now.hour == 18 && now.minute == 0 && now.second == 0) selfPlayer().clearClubEnemyList();
     const int before = std::exchange(weekday_, now.weekday);
     if (before != -1 && before != now.weekday) bus::common().emit(CommonModuleEvent::DATETIME_UPDATE);

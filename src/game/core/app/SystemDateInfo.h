@@ -2,16 +2,16 @@
 
 #include "game/core/clock/ITick.h"
 
-// The server's date, as skill cooldowns, mails and chat lines see it; GameTime is another clock. From its first
-// synchronisation on it ticks, and looks for the daily moments.
+// The server's date for skill cooldowns, mails and chat lines. GameTime is a separate clock. After the first
+// synchronisation this one emits DATETIME_UPDATE on each new day, and clears the list of guild enemies at 18:00.
 class SystemDateInfo : public Object, public ITick {
 public:
     SystemDateInfo();
 
     void syncSystemDate(Date date);
-    // Before the first synchronisation, the machine's.
+    // Returns the machine's date before the first synchronisation.
     Date getSystemDate() const;
-    // The same, but invalid until the server has told it.
+    // Returns an invalid date before the first synchronisation.
     Date getKnownDate() const { return known_ ? getSystemDate() : Date(); }
 
     void update(int times, double dt) override;

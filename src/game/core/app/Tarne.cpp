@@ -54,7 +54,8 @@ void fillEmpty(const Xml& document, std::string_view key, std::string_view value
     if (element.attribute("value").empty()) element.setAttribute("value", value);
 }
 
-// By a line with one of the game's keys: a web page has lines with colons too.
+// Looks for a line that begins with one of the game's keys. A colon alone proves nothing, because web pages have lines
+// with colons too.
 bool isLanguageFile(const Bytes& file)
 {
     const std::string lines = '\n' + cleanUtf8(file.view());
@@ -84,7 +85,7 @@ void Tarne::init(TarneParam param)
     param_ = std::move(param);
     registerComplete_ = param_.isRegister;
 
-    const Registrar& doors = features(); // services are found by name once they are open
+    const Registrar& doors = features(); // registers the services that are looked up by name below
     applyLogin();
     applyConfiguration();
     createServices();
@@ -218,7 +219,8 @@ void Tarne::loadFiles()
     trace("DIAG MAIN: queue loadSync chamado");
 }
 
-// There is no game without it, so the player hears of it, and has it asked for again.
+// The game can't start without these files. So the player sees an error box, and the file is requested again when that
+// box closes.
 void Tarne::loadFailed(Event& event)
 {
     trace("#加载数据出错");
@@ -248,7 +250,7 @@ void Tarne::languageLoaded(ILoader* loader)
 
 void Tarne::tablesLoaded(ILoader* loader)
 {
-    // The tables are parsed before the check of the same frame.
+    // ParseData listens to the frames before check() does, so that each frame loads its tables first.
     ParseData::start(*this, [self = Weak<Tarne>(this)] {
         if (self) self->preload();
     });
@@ -345,11 +347,11 @@ void Tarne::setActive(bool active)
     bus::common().emit(active ? CommonModuleEvent::ACTIVATE : CommonModuleEvent::DEACTIVATE);
 }
 
-// A guest whose pointer goes to the top of the screen is about to leave: the server hears of it once.
+// A guest who moves the pointer to the top of the screen is probably about to leave. The server is told once.
 void Tarne::pointerMoved()
 {
     auto* stage = this->stage();
-    if (!stage || !api().socketManager) return; // none before the common art
+    if (!stage || !api().socketManager) return; // there is no connection before the common art
     const double y = stage->input().pointer().y;
     if (!(y > 0 && y < 50)) return;
     stage->off(ev::pointerMove, this, &Tarne::pointerMoved);
@@ -361,7 +363,7 @@ void Tarne::pointerMoved()
 
 void Tarne::dispose()
 {
-    // First of all: they count on every service.
+    // The modules end first, because they rely on all services.
     if (const auto modules = api().moduleManager) modules->end();
 
     off(ev::enterStage, this, &Tarne::entered);

@@ -39,21 +39,22 @@ struct TarneParam {
     int gameHeight = 0;
 
     Ref<Socket> socket;
-    std::function<void()> removeSocketEvt; // takes the launcher's listeners off it
+    std::function<void()> removeSocketEvt; // takes the launcher's listeners off the socket
     std::function<void()> disposeFunc;     // ends the launcher's loading views
     std::function<void(std::string_view caption, double done, double total)> setProgress;
 };
 
-// The game: root of its display tree, and the road from the launcher's hand-over to the game login.
+// The game: the root of its display tree. It takes over from the launcher, loads the shared files and sends the game
+// login.
 class Tarne : public Container, public virtual IDispose {
 public:
     ~Tarne() override;
     using Container::init;
 
-    // Begins a game. Whatever an earlier one has left behind ends here. Throws when a service is missing that the game
-    // can't do without.
+    // Begins a game, and ends what an earlier one has left behind. Throws Error when the program lacks a service that
+    // every game needs.
     void init(TarneParam param);
-    // After a role was created.
+    // Call setIdAndName() and then registerComplete() when the player has created a role.
     void setIdAndName(int64_t id, std::string_view name);
     void registerComplete() { registerComplete_ = true; }
     void dispose() override;
@@ -86,9 +87,9 @@ private:
 
     TarneParam param_;
     uint64_t errorHook_ = 0;
-    std::vector<Ref<ILoader>> files_; // of the start-up
+    std::vector<Ref<ILoader>> files_; // loaders of the start-up files
     bool registerComplete_ = false;
     bool queueLoaderComplete_ = false;
     bool preLoaderComplete_ = false;
-    int64_t startTime_ = 0; // of the login progress
+    int64_t startTime_ = 0; // when the game login began, by clock::millis()
 };

@@ -52,8 +52,9 @@
 
 namespace {
 
-// Start steps run, and handlers are made, in this order. It matters for those that begin to work at once (heartbeat,
-// bounty board, cultivation, saint beasts), and for the items, whose handler without a code is the one that stays.
+// The start steps run, and the message handlers are made, in this order. The order matters for features that begin to
+// work at once (heartbeat, bounty board, cultivation, saint beasts). It also matters for the items: of all handlers
+// without a code of their own, only the first one is kept, and that must be theirs.
 constexpr void (*doors[])(Registrar&) = {
     // Core
     registerApp, registerClock, registerModules, registerLoader, registerArt, registerNet, registerServices,

@@ -16,7 +16,7 @@ void registerApp(Registrar& add)
 {
     add.table("PromptTemplateList.txt", 2, PromptTemplateList::setup);
 
-    add.at(Moment::commonArt, CellDoubleClickHandler::setup); // before any module can listen
+    add.at(Moment::commonArt, CellDoubleClickHandler::setup); // must listen before any module does
     add.at(Moment::commonArt, AssetSource::setup);
     add.at(Moment::commonArt, PlayerIconCaches::setup);
 

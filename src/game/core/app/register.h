@@ -2,5 +2,5 @@
 
 class Registrar;
 
-// The table of prompts, and the start steps whose order goes across the features.
+// Registers the table of prompts, and those start steps that must run in a fixed order across the features.
 void registerApp(Registrar& add);

@@ -12,31 +12,33 @@ class DisplayObject;
 class Domain;
 } // namespace rt
 
-// Art by class name.
+// Finds art by its class name.
 namespace AssetUtil {
 
-// One shared bitmap for each name, other kinds new each time; none for a name that isn't there.
+// Returns the art of that name, or none when there is none. All callers share one bitmap; other kinds of art are made
+// anew for each call.
 Ref<Object> getAsset(std::string_view name);
-// None also for art of another kind.
+// Returns none also when the art is of another kind.
 template <class T> Ref<T> getAsset(std::string_view name)
 {
     return Ref<T>(cast<T>(getAsset(name)));
 }
-// A new T, made of these arguments, stands in for missing art: an empty clip for a clip.
+// Returns a new T, made of these arguments, when the art is missing.
 template <class T, class... Args> Ref<T> getAssetOr(std::string_view name, Args&&... arguments)
 {
     auto asset = getAsset<T>(name);
     return asset ? asset : create<T>(std::forward<Args>(arguments)...);
 }
-// A white picture of that size stands in for a missing one.
+// Returns a white picture of that size when the art is missing.
 Ref<Bitmap> getPicture(std::string_view name, double width = 1, double height = 1);
-// Shows the picture of that name, or nothing.
+// Makes a view of the picture. The view is empty when the picture is missing.
 Ref<BitmapView> getView(std::string_view name);
 
-// A new one out of a package that has a domain of its own; none for a name that isn't there.
+// Makes new art from a package that has a domain of its own. Returns none when that domain lacks the name.
 Ref<Object> getDomainAsset(std::string_view name, const Domain* domain);
 
-// Where the art has its place, seen from the pivot; none for an unknown name, which leaves objects as they are.
+// Returns the place that is stored for the art, relative to the pivot, or none for an unknown name. The three functions
+// below leave the object as it is when the name is unknown.
 std::optional<Rect> getAssetPos(Point pivot, std::string_view name);
 void setXY(Point pivot, std::string_view name, DisplayObject& object);
 void setWH(Point pivot, std::string_view name, DisplayObject& object);
@@ -44,7 +46,7 @@ void setAssetPos(Point pivot, std::string_view name, DisplayObject& object);
 
 } // namespace AssetUtil
 
-// Added to a stored place; `centreX` and `centreY` go from its corner to its middle.
+// A change to a stored place. With `centreX` and `centreY` the middle of that place counts instead of its corner.
 struct Adjustment {
     double x = 0;
     double y = 0;
@@ -54,7 +56,8 @@ struct Adjustment {
     bool centreY = false;
 };
 
-// Places what lies in a container inside a panel by the places that are stored for the panel.
+// Places objects that lie in a container inside a panel. The stored places are relative to the panel, not to the
+// container.
 class AdjustUtil {
 public:
     AdjustUtil(Point pivot, Point container) : refPos(pivot), container_(container) {}
@@ -63,11 +66,12 @@ public:
     Point absPos() const { return refPos + container_; }
 
     void setAssetXY(std::string_view name, DisplayObject& object, const Adjustment& by = {}) const;
-    // Where it is centred, the object's own middle comes there.
+    // Does the same as setAssetXY(), but where `by` centres, the object's own middle comes to that point.
     void setAssetXYEx(std::string_view name, DisplayObject& object, const Adjustment& by = {}) const;
-    // With its size.
+    // Sets the object's place and size.
     void setAssetPos(std::string_view name, DisplayObject& object, const Adjustment& by = {}) const;
-    // Here centring goes the other way: by half the size to the left and up.
+    // Returns the stored place, adjusted. Centring works the other way here: it moves the place left and up by half its
+    // size.
     std::optional<Rect> getAssetPos(std::string_view name, const Adjustment& by = {}) const;
 
 private:

@@ -5,14 +5,14 @@
 
 #include <map>
 
-// A movie out of a sheet: as large as one frame, which is a part of the sheet and costs no copy. After dispose() every
-// call does nothing.
+// Plays the frames of a sheet. The movie is as large as one frame and copies no pixels. After dispose() every call does
+// nothing.
 class BaseMovieWrapper : public BitmapView, public virtual IDispose {
 public:
     BaseMovieWrapper(Ref<Bitmap> sheet, const MovieWrapperInfo& info);
     ~BaseMovieWrapper() override;
 
-    // From the present frame on, in a loop or up to the frame `stopAt`.
+    // Plays from the current frame on, in a loop or up to the frame `stopAt`.
     void play(bool updateImmediately = false, int stopAt = -1);
     void stop();
     // A cleared movie shows nothing until it gets to another frame.
@@ -21,23 +21,24 @@ public:
     void gotoAndPlay(int frame, bool updateImmediately = false);
     void gotoAndStop(int frame);
 
-    // 0 until the first one is set.
+    // Frames count from 1. Returns 0 until a frame was chosen.
     int currentFrame() const { return currentFrame_; }
-    // Brought into range. Shows with the next step.
+    // A number out of range becomes the first or the last frame. The frame shows with the next step.
     void setCurrentFrame(int frame);
     int totalFrame() const { return info_.totalFrames; }
-    // Runs whenever the movie plays over that frame. A second one replaces the first, an empty one takes it off.
+    // Calls the script whenever the movie plays that frame. A frame has one script: a new one replaces it, an empty one
+    // removes it.
     void addFrameScript(int frame, std::function<void()> script);
 
-    // Shows with the next frame.
+    // The new sheet shows from the next frame on.
     void setSource(Ref<Bitmap> sheet) { sheet_ = std::move(sheet); }
     void dispose() override;
 
     Rect ownBounds() const override { return size_; }
 
-    // Milliseconds for each frame, from the next play() on.
+    // Milliseconds for each frame. A change counts from the next play() on.
     int tick;
-    // For all movies: who has it steps with the program's frames.
+    // The usual value of `tick`. Movies that have it follow the program's frames and need no timer.
     static int& defaultTick();
 
 private:
@@ -51,5 +52,5 @@ private:
     int shownFrame_ = -1;
     int stopAt_ = -1;
     std::map<int, std::function<void()>> scripts_;
-    Ref<Timer> timer_; // none while it steps with the program's frames
+    Ref<Timer> timer_; // none while the movie follows the program's frames
 };

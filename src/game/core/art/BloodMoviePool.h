@@ -4,13 +4,14 @@
 #include "game/core/art/PoolManager.h"
 #include "game/core/clock/ITick.h"
 
-// Carries a number or a buff's name upwards for 40 steps, then gives itself back. Its parameters are a list: value,
-// kind, colour, side, pure; or with a 1 at the sixth place: the buff's picture, whether it helps, nothing, side.
+// Shows a floating number or the name of a buff for 40 steps, then returns to its pool. reset() takes a list:
+// for a number [value, type, colour, side, pure], as NumberCache::getNumber() takes them;
+// for a buff [picture, whether the buff helps, unused, side, unused, 1].
 class BloodMoviePool : public Container, public IPoolObj, public ITick {
 public:
     BloodMoviePool();
 
-    // Over that point of its parent.
+    // Places the number above this point of its parent.
     void move(double x, double y) override;
 
     void setManager(IPoolManager* pool) override { pool_ = pool; }
@@ -27,28 +28,28 @@ private:
     static constexpr int lastStep = 40;
 
     Weak<IPoolManager> pool_;
-    Ref<NumberSprite> number_; // a buff's name from the start, though its pictures come later
+    Ref<NumberSprite> number_; // set at once for a buff, although its pictures come later
     Point place_;
     int step_ = 0;
     int deferred_ = 0; // steps that a slow frame has left to the next one
-    bool odd_ = false; // every second call
+    bool odd_ = false; // true in every second update()
 };
 
 namespace ScenePoolManager {
 
 void setup();
-// None before setup().
+// Returns none before setup().
 IPoolManager* bloodMovieManager();
 
 } // namespace ScenePoolManager
 
-// A single picture that rises, stands, rises on while it fades, and is gone after 40 steps. Whoever gives it the
-// picture adds it to the frame clock.
+// A single picture that rises, stands still, rises again while it fades, and disposes of itself after 40 steps. Give it
+// a picture and add it to the frame clock.
 class BloodMovies : public BitmapView, public ITick, public virtual IDispose {
 public:
     BloodMovies(int value, int type) : value(value), type(type) {}
 
-    // Over that point of its parent.
+    // Places the picture above this point of its parent.
     void move(double x, double y) override;
     void update(int times, double dt) override;
     void dispose() override;

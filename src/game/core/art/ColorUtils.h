@@ -3,12 +3,12 @@
 #include "game/core/common/game.h"
 #include "runtime/display/DisplayObject.h"
 
-// Each setter replaces all filters of the object. For grey beside a glow, set a list of both.
+// Each setter replaces all filters of the object. To show grey together with a glow, set a list of both filters.
 namespace ColorUtils {
 
 Filter grayMatrix();
 
-// Each replaces the object's filters; `gray` false takes them away.
+// Removes all filters when `gray` is false.
 void setGray(DisplayObject& object, bool gray = true);
 void setGreen(DisplayObject& object);
 void setFiltersNull(DisplayObject& object);

@@ -3,12 +3,12 @@
 #include "game/core/art/BaseMovieWrapper.h"
 #include "game/core/art/RemanceParam.h"
 
-// One sheet for any number of movies, which may outlive it.
+// Makes any number of movies from one sheet. The movies may outlive the factory.
 class BDMovieWrapperFactory : public Object, public virtual IDispose {
 public:
     BDMovieWrapperFactory(Ref<Bitmap> sheet, const MovieWrapperInfo& info) : sheet_(std::move(sheet)), info_(info) {}
 
-    // On frame 1, stopped; none after dispose().
+    // Returns a movie that stands still on frame 1, or none after dispose().
     Ref<BaseMovieWrapper> getMovie() const;
     const Ref<Bitmap>& getBitmapData() const { return sheet_; }
     void dispose() override { sheet_ = nullptr; }
@@ -18,16 +18,16 @@ private:
     MovieWrapperInfo info_;
 };
 
-// Draws clips once, frame beside frame, and plays them as bitmaps from then on. What is too large for a bitmap, or has
-// no size, throws. Movies show nothing until a frame is chosen.
+// Draws all frames of a clip once into a bitmap, the sheet, and plays them from there. Throws Error when the sheet
+// would be empty or too large. A new movie shows nothing until a frame is chosen.
 class IMovieManager : public Object {
 public:
-    // The usual frame period in milliseconds: movies with this one step with the program's frames.
+    // Sets the usual milliseconds for each frame. Movies with this value follow the program's frames.
     virtual void setup(int tick = 40) = 0;
 
-    // All draw the record's clip and let go of it.
+    // Each of these draws the clip of `param` and then releases the clip.
     virtual Ref<Bitmap> doRemance(const Ref<RemanceParam>& param) = 0;
-    // The sheet comes at once and fills over time: `tickFrame` frames every `tick` milliseconds.
+    // Returns the sheet at once and fills it over time: `tickFrame` frames every `tick` milliseconds.
     virtual Ref<Bitmap> doTimeRemance(const Ref<RemanceParam>& param, int tick = 50, int tickFrame = 10) = 0;
     virtual Ref<BaseMovieWrapper> getMovieWrapperByParam(const Ref<RemanceParam>& param) = 0;
     virtual std::vector<Ref<BaseMovieWrapper>> createMoviesByParam(int count, const Ref<RemanceParam>& param) = 0;

@@ -5,7 +5,7 @@
 
 namespace {
 
-// 0 to 9, and sometimes a plus sign.
+// The pictures of 0 to 9. Some sets have a plus sign after them.
 using Digits = std::vector<Ref<Bitmap>>;
 
 struct Pictures {
@@ -51,7 +51,7 @@ Style styleOf(int type, bool gain)
     }
 }
 
-// At the right edge of what is there.
+// Adds the picture at the right edge of the sprite.
 void append(NumberSprite& sprite, const Ref<Bitmap>& picture, double y)
 {
     const auto view = create<BitmapView>(picture, true);

@@ -2,16 +2,17 @@
 
 #include "game/core/art/NumberSprite.h"
 
-// The pictures of the floating numbers: one of each, however many numbers show it.
+// Makes floating numbers. All numbers share the same pictures.
 namespace NumberCache {
 
-// When the art is in. Before that, numbers are empty.
+// Call this once the art is loaded. Before that, numbers are empty.
 void setup();
-// A gain ("green") has a plus sign where its digits have one. `pure` below 0 shows the digits alone, above 0 the label
-// alone. A kind that shows nothing gives an empty sprite.
+// Makes a number for an AttackTargetResultType. The colour "green" marks a gain, which gets a plus sign if its digits
+// include one. `pure` below 0 shows only the digits, above 0 only the label. A type that shows no number gives an empty
+// sprite.
 Ref<NumberSprite> getNumber(int value, int type, std::string_view color = {}, int side = 1, int pure = 0);
 
-// None when the art lacks them.
+// Each returns none when the art lacks the picture.
 Ref<Bitmap> getCriticalAsset();
 Ref<Bitmap> getCtBgAsset();
 

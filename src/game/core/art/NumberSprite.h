@@ -18,7 +18,7 @@ enum : int {
     DEAD = 8,
     HITDOWN = 9,
     POP = 10,
-    MULTI = 11, // × 7
+    MULTI = 11, // a factor, such as × 7
     COUNT = 12,
     EXP = 1000
 };
@@ -32,14 +32,14 @@ struct NumberStep {
     double scale = 0;
 };
 
-// A number made of pictures. It stands inside a holder, and tells it how to move; this one stands still.
+// A number made of pictures. It lies in a holder and tells that holder how to move. This base class stands still.
 class NumberSprite : public Container, public virtual IDispose {
 public:
     NumberSprite();
 
-    // Its holder has taken it.
+    // Called when the holder has taken this number.
     virtual void begin(DisplayObject&) {}
-    // From 1 to 40.
+    // Returns the change for one step. Steps count from 1 to 40.
     virtual NumberStep step(int) { return {}; }
     void dispose() override { removeFromParent(); }
 
@@ -58,7 +58,7 @@ public:
     NumberStep step(int number) override { return {.y = -5, .alpha = number >= 14 ? -0.2 : 0}; }
 };
 
-// Appears large somewhere in an area, stands, and ends growing or shrinking.
+// Appears large at a random place in an area, stands still, and fades while it grows or shrinks.
 class CriticalNum : public NumberSprite {
 public:
     explicit CriticalNum(const Rect& area = {-100, -80, 200, 100}, double lastGrowth = 0.1)
@@ -78,16 +78,16 @@ public:
     BlockNum() : CriticalNum({-80, 20, 160, 20}, -0.1) {}
 };
 
-// The name of a buff behind an arrow, up for what helps and down for what harms.
+// Shows an arrow and the name of a buff. The arrow points up for a buff that helps, and down for one that harms.
 class BuffPop : public NumberSprite {
 public:
     using Ready = Callback<Ref<NumberSprite>>;
 
-    // Of a gain and a loss of fury.
     static constexpr std::string_view FURY_GAIN_ID = "2000";
     static constexpr std::string_view FURY_LOST_ID = "1000";
 
-    // Whoever gets it holds it until `ready` is called with it, which may happen inside this call.
+    // Calls `ready` when the pictures are loaded, which may happen inside this call. Until then the caller must hold
+    // the returned object.
     static Ref<BuffPop> getBuffPopEffect(std::string_view picture, bool beneficial, int side, const Ready& ready);
 
     explicit BuffPop(bool beneficial) : beneficial_(beneficial) {}

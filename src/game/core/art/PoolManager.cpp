@@ -32,7 +32,7 @@ void PoolManager::clear()
     for (const auto& obj : std::exchange(idle_, {})) end(obj.get());
 }
 
-// Its dispose() may hand it back once more.
+// An object's dispose() may call removeObj() again, which `ending_` lets it ignore.
 void PoolManager::end(IPoolObj* obj)
 {
     ending_.push_back(obj);

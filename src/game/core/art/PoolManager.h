@@ -6,25 +6,25 @@
 
 #include <deque>
 
-// Keeps objects that have served, and hands them out again. They are Objects with the contract IPoolObj.
+// Keeps used objects and hands them out again. The objects need the contract IPoolObj.
 class IPoolManager : public Object, public virtual IDispose {
 public:
-    // What the pool makes when nothing is idle.
+    // Sets the class of which the pool makes an object when none is idle.
     virtual void setClass(Ref<Class> type) = 0;
-    // Reset with `param`; none when nothing is idle and there is no class.
+    // Returns an object that was reset with `param`, or none when no object is idle and no class was set.
     virtual Ref<Object> getObj(const Value& param = {}) = 0;
     template <class T> Ref<T> get(const Value& param = {}) { return Ref<T>(cast<T>(getObj(param))); }
-    // Ends its use. What is idle already is left alone.
+    // Takes an object back: disposes of it and keeps it for the next use. Does nothing for an idle object.
     virtual void removeObj(IPoolObj* obj) = 0;
-    // Lets go of all that are idle.
+    // Releases all idle objects.
     virtual void clear() = 0;
     virtual int getItemCount() const = 0;
 };
 
-// Hands out what has been idle the longest.
+// Hands out the object that has been idle the longest.
 class PoolManager : public IPoolManager {
 public:
-    // At most `maxCount` wait.
+    // Keeps at most `maxCount` idle objects.
     explicit PoolManager(int maxCount = 20) : maxCount_(static_cast<size_t>(maxCount)) {}
 
     void setClass(Ref<Class> type) override { class_ = std::move(type); }
@@ -40,7 +40,7 @@ private:
     size_t maxCount_;
     Ref<Class> class_;
     std::deque<Held<IPoolObj>> idle_;
-    std::vector<IPoolObj*> ending_; // inside their dispose()
+    std::vector<IPoolObj*> ending_; // objects whose dispose() is running
 };
 
 // A pooled object that isn't drawn.

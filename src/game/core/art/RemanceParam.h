@@ -16,11 +16,11 @@ struct MovieWrapperInfo {
 // How a clip is to be drawn into a sheet.
 class RemanceParam : public Object, public virtual IDispose {
 public:
-    // A display object or a Class that makes one; throws for anything else.
+    // `source` is a display object, or a Class that makes one. Throws Error for anything else.
     RemanceParam(const Ref<Object>& source, int column, double width, double height, double alpha = 1,
                  double scaleX = 1, double scaleY = 1, std::optional<Rect> scale9Grid = {});
 
-    // Its scale gives the size of the frames too. A mirrored clip is moved back into its frame.
+    // The matrix's scale also sets the size of the frames. A mirrored clip is moved back into its frame.
     void setMatrix(Matrix matrix);
     void setScaleX(double scale) { setScaleXY(scale, matrix_.d); }
     void setScaleY(double scale) { setScaleXY(matrix_.a, scale); }
@@ -31,16 +31,16 @@ public:
     int height() const { return info_.mcHeight; }
     const MovieWrapperInfo& getMovieWrapperInfo() const { return info_; }
 
-    // Throws when there can't be one of that size.
+    // Makes an empty sheet for all frames. Throws Error when no bitmap can have that size.
     Ref<Bitmap> makeSheet() const;
-    // What is larger than its frame spills over.
+    // Draws one frame of the clip into the sheet. A clip that is larger than its frame covers the neighbouring frames
+    // too.
     void drawFrame(Bitmap& sheet, int frame) const;
 
-    // Lets go of the clip.
     void dispose() override;
 
     ColorTransform colorTransform;
-    // In unscaled coordinates of the clip. What lies around it keeps its size.
+    // The part of the clip that is stretched, in the clip's unscaled coordinates. The edges around it keep their size.
     std::optional<Rect> scale9Grid;
 
 private:

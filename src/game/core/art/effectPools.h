@@ -9,18 +9,18 @@ class BaseLoadEffect;
 class BaseSceneLoadEffect;
 struct MovieTemplateInfo;
 
-// The pools that all short effects share, from enter-game on.
+// The pools that all short effects share. They exist once the game login has been sent.
 struct CommonEffectPoolManager {
     Ref<IPoolManager> baseEffectManager;         // reset with [movie, frames]
-    Ref<IPoolManager> baseLoaderEffectManager;   // [movie]
-    Ref<IPoolManager> baseCountEffectManager;    // [movie, x, y, function that adds a child to the scene]
-    Ref<IPoolManager> baseLoadMoveEffectManager; // [movie, distance, scale at the end]
+    Ref<IPoolManager> baseLoaderEffectManager;   // reset with [movie]
+    Ref<IPoolManager> baseCountEffectManager;    // reset with [movie, x, y, function that adds a child to the scene]
+    Ref<IPoolManager> baseLoadMoveEffectManager; // reset with [movie, distance, scale at the end]
 
     static CommonEffectPoolManager& inst();
     static void setup();
 };
 
-// Effects on icons and cells, kept with their frames, so that the next one plays at once.
+// Keeps used effects of icons and cells together with their frames, so that the next one plays at once.
 class SceneEffectPoolManager : public Object {
 public:
     static SceneEffectPoolManager& inst();
@@ -28,15 +28,15 @@ public:
     ~SceneEffectPoolManager() override;
     void init() override;
 
-    // The one that came back last, else a new one; none without a template.
+    // Returns the idle effect that came back last, or a new one. Returns none when `info` is none.
     Ref<BaseSceneLoadEffect> get(const MovieTemplateInfo* info);
-    // Effects call it from their own dispose().
+    // Takes an effect back. Effects call this from their own dispose().
     void collect(BaseSceneLoadEffect* effect);
     void clearAll();
 
 private:
-    static constexpr size_t STACK_MAX = 64;   // idle ones of a movie
-    static constexpr size_t EFFECT_MAX = 512; // and of all together
+    static constexpr size_t STACK_MAX = 64;   // most idle effects of one movie
+    static constexpr size_t EFFECT_MAX = 512; // most idle effects of all movies together
     static constexpr int GC_TIME = 120 * 1000;
     static constexpr int GC_RATE = 10;
 
@@ -45,7 +45,7 @@ private:
         int gets = 0; // since the last purge
     };
 
-    // Movies that are seldom asked for give their frames back.
+    // Releases the idle effects of movies that were seldom asked for.
     void purge();
     void clear(Stack& stack);
 
@@ -56,7 +56,7 @@ private:
 
 namespace MovieCaches {
 
-// The frame around what is selected: one for all.
+// Returns the frame that marks the selected item. There is only one.
 Ref<BaseLoadEffect> getSelectedEffect();
 
 } // namespace MovieCaches

@@ -3,12 +3,13 @@
 #include "game/core/loader/PictureRef.h"
 #include "runtime/display/Container.h"
 
-// The head of a player or partner in a square, downloaded. Its owner disposes of it, and takes it off the display.
+// Downloads the head of a player or partner and shows it in a square. The owner must dispose of it and take it off the
+// display.
 class RoleHeadIcon : public Container, public virtual IDispose {
 public:
     enum : int { SIZE_BIG = 1, SIZE_MIDDLE = 2, SIZE_SMALL = 3 };
 
-    // On the frame of an item cell, or on nothing.
+    // With `hasBg` the head lies on the frame of an item cell.
     RoleHeadIcon(const std::string& url, int sizeType, bool hasBg);
     void dispose() override;
 
@@ -21,12 +22,12 @@ namespace PlayerIconCaches {
 
 enum : int { SMALL = 0, BIG = 1, MIDDLE = 2 };
 
-// When the common art is in.
+// Call this once the common art is loaded.
 void setup();
-// Shared: not to be disposed of. None before setup(), and for another size.
+// Returns a bitmap that all callers share, so don't dispose of it. Returns none before setup() and for an unknown size.
 Ref<Bitmap> getIcon(int type, int career, bool male);
 
-// The sizes of these are RoleHeadIcon's.
+// `type` is one of RoleHeadIcon's sizes here.
 Ref<RoleHeadIcon> getRoleHeadIcon(int type, int career, bool male, bool hasBg = true);
 Ref<RoleHeadIcon> getParnterHeadIcon(int type, int iconId, bool hasBg = true);
 

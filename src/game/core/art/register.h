@@ -2,5 +2,5 @@
 
 class Registrar;
 
-// Bitmap movies, floating numbers, object pools.
+// Registers the bitmap movies, the floating numbers and the object pools.
 void registerArt(Registrar& add);

@@ -2,8 +2,8 @@
 
 #include "game/core/common/game.h"
 
-// The one event class of the bus and of the models. Type texts and the keys of records are a contract with the modules:
-// letter for letter, odd spellings too.
+// The only event class of the bus and of the models. Modules rely on the type texts and on the keys of records, so
+// never change a letter of them, not even in an odd spelling.
 class DataEvent : public Event {
 public:
     explicit DataEvent(EventType type, Value data = {}, bool bubbles = false, bool cancelable = false)
@@ -13,7 +13,7 @@ public:
     Value data;
 };
 
-// Records that announce their own changes.
+// The base of data that announces its own changes.
 class Model : public Dispatcher {
 public:
     bool emit(Event& event) { return Dispatcher::emit(event); }

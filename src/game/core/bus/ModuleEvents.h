@@ -4,12 +4,12 @@
 
 class DataEvent;
 
-// Type texts of the bus, one struct for each channel. They are a contract with the modules, odd spellings too. Beside
-// or above each stands its data, if it has any.
+// The event types of the bus, one struct for each channel. Modules rely on these texts, so odd spellings stay. The
+// comment beside or above an event describes its data, if it has any.
 
 struct ModuleEvent {
-    static constexpr std::string_view MODULE_SETUP = "moduleSetup";   // its id
-    static constexpr std::string_view MODULE_FAILED = "moduleFailed"; // can't be had, or was cancelled: its id
+    static constexpr std::string_view MODULE_SETUP = "moduleSetup";   // the module's id
+    static constexpr std::string_view MODULE_FAILED = "moduleFailed"; // id of a module that failed or was cancelled
     static constexpr std::string_view MODULE_CHANGE = "moduleChange";
     static constexpr std::string_view MODULE_DISPOSE = "moduleDispose"; // emitted by the module itself
 };
@@ -106,9 +106,9 @@ struct GardenModuleEvent {
 
 struct BattleModuleEvent {
     static constexpr std::string_view BATTLE_INIT = "battleInit";           // the PackageIn, at its first field
-    static constexpr std::string_view BATTLE_REPLAY = "battleReplay";       // the same
-    static constexpr std::string_view BATTLE_ILLUSION = "battleIllusion";   // the same
-    static constexpr std::string_view BATTLE_RECONNETC = "battleReconnect"; // the same
+    static constexpr std::string_view BATTLE_REPLAY = "battleReplay";       // the PackageIn, at its first field
+    static constexpr std::string_view BATTLE_ILLUSION = "battleIllusion";   // the PackageIn, at its first field
+    static constexpr std::string_view BATTLE_RECONNETC = "battleReconnect"; // the PackageIn, at its first field
     static constexpr std::string_view BATTLE_RESULT = "battleResult";       // 1 is a victory
     static constexpr std::string_view CLOSE_BATTLE_REUSLT = "closeBattleResult";
     // The ResultPanel to show; none when one has closed
@@ -153,7 +153,7 @@ struct OperateModuleEvent {
 struct SignModuleEvent {
     static constexpr std::string_view SIGN = "sign";
     static constexpr std::string_view UPDATE_LIVENESS = "updateLiveness";
-    static constexpr std::string_view UPDATE_LIVENESS_AWARD = "updateLivenessAward"; // its id
+    static constexpr std::string_view UPDATE_LIVENESS_AWARD = "updateLivenessAward"; // the award's id
     static constexpr std::string_view UPDATE_LIVENESS_ITEM = "updateLivenessItem";
     static constexpr std::string_view UPDATE_REGAIN_AWARD = "updateRegainAward";
     static constexpr std::string_view UPDATE_LETTER_INFO = "updateLetterInfo";
@@ -211,7 +211,8 @@ struct PlotModuleEvent {
     static constexpr std::string_view PLOT_BATTLE_ASSET = "plotBattleAsset";
     static constexpr std::string_view PLOT_BATTLE_ASSET_REBOT = "plotBattleAssetRebot";
 
-    // Whether the objects of the map are hidden, for events that carry a record. 1 when it says nothing of it.
+    // Whether the objects of the map are hidden, as the event's record says; 1 when it says nothing. The setter does
+    // nothing for an event without a record.
     static int getHideMapObj(const DataEvent& event);
     static void setHideMapObj(const DataEvent& event, int needed);
 };

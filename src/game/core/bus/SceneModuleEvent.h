@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-// Between the core and the scene module, which runs the map. Up to "The scene module tells", the core asks and the
-// scene module acts. Beside or above each event stands its data, if it has any.
+// Events between the core and the scene module, which runs the map. The core sends all events above the section "The
+// scene module tells". The comment beside or above an event describes its data, if it has any.
 struct SceneModuleEvent {
     // --- Ways ---
     // {sceneId, target, walkComplete, stopAtDistance}, or none
@@ -90,7 +90,7 @@ struct SceneModuleEvent {
     static constexpr std::string_view UPDATE_PARTNER_FIGURE = "updatePartnerFigure";
     static constexpr std::string_view UPDATE_CAR_FIGURE = "updateCarFigure";
     static constexpr std::string_view UPDATE_BFCAR_FIGURE = "updateBfCarFigure";
-    // The same text on purpose: listeners can't tell the two apart.
+    // This text is the same as that of UPDATE_BFCAR_FIGURE on purpose: listeners can't tell the two events apart.
     static constexpr std::string_view UPDATE_DLCAR_FIGURE = "updateBfCarFigure";
     static constexpr std::string_view UPDATE_PALYER_CHARACTER_FIGURE = "updatePlayerCharacterFigure";
     static constexpr std::string_view UPDATE_PLAYER_NAME_FIGURE = "updatePlayerNameFigure";
@@ -143,7 +143,7 @@ struct SceneModuleEvent {
     static constexpr std::string_view MAP_TRACE_REMOVE = "mapTraceRemvoe";
 };
 
-// On the jump-point channel, for the module of that name alone.
+// Events of the jump-point channel. Only the jump-point module uses them.
 struct JumpPointModuleEvent {
     static constexpr std::string_view OUT_RANGE = "outRange";
 };

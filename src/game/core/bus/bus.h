@@ -2,7 +2,8 @@
 
 #include "game/core/bus/DataEvent.h"
 
-// What happens in the game, one channel for each feature. The constants of their events stand in <Feature>ModuleEvent.
+// The channels on which features announce what happens in the game. The event types of a channel are in
+// <Feature>ModuleEvent.
 namespace bus {
 
 Model& module();

@@ -8,7 +8,8 @@ struct CallBackEvent {
     static constexpr std::string_view GO_TO_NEXT = "goToNext";
 };
 
-// Queued actions; each "goToNext" that it hears takes one off and runs it. Its users put theirs at either end.
+// A queue of actions. Each "goToNext" that is emitted on it takes off the first action and runs it. Users may add
+// actions at either end.
 class CallBackList : public Model {
 public:
     void init() override { on(CallBackEvent::GO_TO_NEXT, this, &CallBackList::excute); }
@@ -23,5 +24,5 @@ public:
     }
 
     std::deque<std::function<void()>> callBacks;
-    bool hasRun = false; // its turn is over, until the owner sets this back
+    bool hasRun = false; // set when an action has run; only the owner clears it
 };

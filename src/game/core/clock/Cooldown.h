@@ -4,22 +4,23 @@
 
 #include <limits>
 
-// The wait after a use, by the system date. It ends in the first frame 200 ms after its length, or later.
+// The wait after a use, measured by the system date. It ends with the first frame that comes at least 200 ms after its
+// length has passed.
 class Cooldown {
 public:
-    // `announce` gets the begin time of a forced one, else a missing value.
+    // `announce` is called with the `begin` of force(), and with a missing value for any other change.
     Cooldown(std::function<int()> length, std::function<void(Value)> announce);
     ~Cooldown() { ticker_->stop(); }
     Cooldown(const Cooldown&) = delete;
     Cooldown& operator=(const Cooldown&) = delete;
 
     bool running() const { return running_; }
-    // Announces a change.
+    // Calls `announce` only if the state changes.
     void set(bool running);
-    // Announces always.
+    // Always calls `announce`.
     void force(bool running, double begin);
 
-    // Milliseconds; not-a-number: never, the cooldown is over.
+    // Time of the last use in milliseconds. Not-a-number means that there was none, and ends the cooldown.
     double lastUse = std::numeric_limits<double>::quiet_NaN();
 
 private:

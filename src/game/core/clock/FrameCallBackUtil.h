@@ -7,13 +7,13 @@
 class FrameCallBackUtil {
 public:
     FrameCallBackUtil() = default;
-    // In any order; equal marks each count.
+    // The frames may stand in any order. A frame that is listed twice counts twice.
     explicit FrameCallBackUtil(std::vector<int> frames) : marks_(std::move(frames))
     {
         std::sort(marks_.begin(), marks_.end());
     }
 
-    // How many marks up to this frame haven't been told of yet.
+    // Returns how many marks up to this frame no earlier call has counted.
     int check(double frame)
     {
         const size_t before = done_;

@@ -2,17 +2,17 @@
 
 #include "game/core/clock/ITick.h"
 
-// Has the runtime free what it can make again: at once, or every GCTIME milliseconds.
+// Makes the runtime free whatever it can make again, at once or every GCTIME milliseconds.
 class GCUtil : public Object, public ITick {
 public:
     static GCUtil& instance();
 
-    // Not while the interval is switched off.
+    // Frees memory at once, unless GCTIME is 0.
     static void gc();
-    // Whatever the interval.
+    // Frees memory at once, whatever GCTIME is.
     static void gc2();
 
-    // For the rest of the game.
+    // Frees memory every GCTIME milliseconds until the game ends.
     void start();
     void update(int times, double dt) override;
 

@@ -15,7 +15,8 @@ namespace {
 using Moments = std::unordered_multimap<GameTime::Call, Date>;
 
 struct ServerClock {
-    // Server time at the login and at the last synchronisation, and when that was here.
+    // The server's time at the login and at the last synchronisation, each followed by this program's time at that
+    // moment.
     double loginTime = Date().milliseconds;
     int64_t loginAt = 0;
     double time = Date().milliseconds;
@@ -26,14 +27,15 @@ struct ServerClock {
 };
 PerGame<ServerClock> state;
 
-// Not-a-number for an invalid date.
+// Returns not-a-number for an invalid date.
 double secondOfDay(Date date)
 {
     const auto at = date.local();
     return date.valid() ? at.hour * 3600 + at.minute * 60 + at.second : date.milliseconds;
 }
 
-// Whether the time of day lies in the last seconds, both ends included. The end of its minute cuts that short.
+// Tells whether the time of day came within the last `seconds`, both ends included. Once the minute of that time is
+// over, the answer is false.
 bool isDaily(Date moment, Date now, double seconds)
 {
     const double second = secondOfDay(moment);
@@ -41,7 +43,7 @@ bool isDaily(Date moment, Date now, double seconds)
     return passed >= 0 && passed <= seconds && std::fmod(second, 60) + passed < 60;
 }
 
-// Whether it has been that time of day since the last check, however long ago that was.
+// Tells whether that time of day has come since the last check, however long ago that check was.
 bool wasDaily(Date moment, Date lastCheck, Date now)
 {
     constexpr double day = 86400;
@@ -49,8 +51,8 @@ bool wasDaily(Date moment, Date lastCheck, Date now)
     return now + -1000 * passed > lastCheck;
 }
 
-// Calls what is due. Calls may register and unregister: who is gone by then isn't called. A moment goes with its call,
-// for a heartbeat may set the clock back.
+// Runs the calls that are due. A call may register and unregister others; one that is unregistered by then doesn't run.
+// A single moment is removed before its call runs, because a heartbeat may set the clock back.
 template <class Registry, class Due> void callDue(Registry& registry, Due due)
 {
     std::vector<typename Registry::value_type> calls;

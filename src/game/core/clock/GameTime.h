@@ -3,15 +3,18 @@
 #include "game/core/clock/ITick.h"
 #include "runtime/base/Callback.h"
 
-// The server's clock: its time at the last synchronisation plus what has passed here since. Before the first one the
-// seconds are 0 and the date is invalid. The one instance ticks, and runs the registered calls.
+// The server's clock: the server's time at the last synchronisation, plus what has passed since. Before the first
+// synchronisation the seconds are 0 and the date is invalid. Its one instance is a ticker that runs the registered
+// calls.
 class GameTime : public Object, public ITick {
 public:
     using Call = Callback<>;
 
-    // From the login reply and from every heartbeat, in server seconds. The login's also begins `serverLoginTime`.
+    // Sets the clock to the server's time, which comes with the login reply and with every heartbeat. `login` also sets
+    // serverLoginTime().
     static void synchronise(int32_t serverSeconds, bool login = false);
-    // When these two were: by the server, in milliseconds, not-a-number before; and by this program's own timer.
+    // The moments of the login and of the last synchronisation. The server's times are in milliseconds, and
+    // not-a-number before that moment; the client's come from clock::millis().
     static double serverLoginTime();
     static int64_t clientLoginTimer();
     static double lastServerUpdateTime();
@@ -19,20 +22,22 @@ public:
 
     static int32_t currServerTime();
     static Date currServerDate();
-    // Seconds until a moment; negative when it has passed.
+    // Returns the seconds until `time`, which is in server seconds; negative when it has passed.
     static int32_t remainTime(double time);
-    // Local seconds of the day, both ends included; no wrap over midnight.
+    // Compares only the local time of day. Both ends belong to the span, which can't reach over midnight.
     static bool isDayTimeIn(Date date, Date from, Date to);
-    // Later than, and not earlier than. False when one is no date.
+    // The first tells whether `left` is later, the second whether it is later or equal. Both return false when a date
+    // is invalid.
     static bool greateOperateCompareDate(Date left, Date right) { return left.milliseconds > right.milliseconds; }
     static bool greateOrEqualCompareData(Date left, Date right) { return left.milliseconds >= right.milliseconds; }
 
-    // Daily at the date's hour, minute and second. Who stays registered is called at that second and at the next one.
+    // Runs the call every day at the date's hour, minute and second, and again one second later unless it has been
+    // unregistered by then.
     static void registerTime(Date timeOfDay, Call call);
     static void unregisterTime(const Call& call);
-    // Once for each date, when the server's time reaches it.
+    // Runs the call once, when the server's time reaches the date. One call may be registered for several dates.
     static void registerAccurateTime(Date date, Call call);
-    // Without a date, all of them.
+    // Without a date, the call is removed for all its dates.
     static void unregisterAccurateTime(const Call& call, Date date = {});
 
     void update(int times, double dt) override;

@@ -2,24 +2,24 @@
 
 #include "game/core/common/game.h"
 
-// What moves, counts down or polls. The frame clock holds it until it is removed.
+// Something that is updated in every frame. The frame clock holds it until it is removed.
 struct ITick {
     virtual ~ITick() = default;
-    // Frame periods to advance, and milliseconds since the last frame.
+    // `times` is the number of frame periods to advance, `dt` the milliseconds since the last frame.
     virtual void update(int times, double dt) = 0;
 };
 
 class ITickManager : public Object {
 public:
-    // At the end of the list, unless it is there already; first updated in the next frame.
+    // Adds a ticker, unless it was added already. Its first update comes with the next frame.
     virtual void addTick(ITick* tick) = 0;
     virtual void removeTick(ITick* tick) = 0;
     virtual bool inTick(const ITick* tick) const = 0;
-    // Counts frames; its parity tells whose turn it is when drawing is shed.
+    // Counts the frames, and starts anew after 10,000. mayDraw() tells even frames from odd ones by it.
     virtual uint32_t tickTimes() const = 0;
 };
 
-// Sheds load: after a frame of more than SKIP_TIME milliseconds, even frames draw what stands left of the game's
-// middle, odd ones the rest.
+// Saves time after a frame that took more than SKIP_TIME milliseconds: then mayDraw() allows drawing left of the game's
+// middle only in even frames, and on the right only in odd ones.
 inline constexpr double SKIP_TIME = 60;
 bool mayDraw(double stageX, double dt);

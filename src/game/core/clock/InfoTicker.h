@@ -3,10 +3,11 @@
 #include "game/core/clock/ITick.h"
 #include "runtime/base/Callback.h"
 
-// Calls every so many milliseconds of frame time, with the time counted. Then it counts from 0: a remainder is dropped.
+// Calls `call` every `period` milliseconds of frame time, with the milliseconds that have really passed. It then counts
+// from 0, so a remainder is lost.
 class InfoTicker : public Object, public ITick {
 public:
-    // `first`: calls in the first frame already.
+    // With `first` the first call comes with the first frame.
     InfoTicker(int period, Callback<int> call, bool first = false)
         : period_(period), passed_(first ? period : 0), call_(std::move(call))
     {
@@ -26,7 +27,7 @@ private:
     Callback<int> call_;
 };
 
-// Calls once, after that many milliseconds of frame time. start() begins anew.
+// Calls `call` once, `delay` milliseconds of frame time after start(). Another start() begins the wait anew.
 class OnceTicker : public InfoTicker {
 public:
     OnceTicker(int delay, Callback<> call)

@@ -5,14 +5,14 @@
 
 #include <optional>
 
-// Whether the length itself is enough.
+// Whether a throttle is ready when exactly its length has passed (`at`), or only later (`after`).
 enum class Edge { at, after };
-// Before the first stamp: ready, or counting from the start of the program.
+// Before its first stamp a throttle is ready, or acts as if it had been stamped at time 0 of its clock.
 enum class First { ready, counts };
-// Milliseconds, or the server's seconds. The length is in the same unit.
+// Milliseconds since the program's start, or the server's seconds. The length is in the same unit.
 enum class Clock { ms, server };
 
-// Holds back what was done a moment ago.
+// Keeps something from being done again too soon.
 class Throttle {
 public:
     Throttle(int64_t length, Edge edge, First first, Clock clock = Clock::ms)
@@ -28,9 +28,9 @@ public:
         return edge_ == Edge::at ? passed >= length_ : passed > length_;
     }
     void stamp() { last_ = now(); }
-    // When it was stamped; 0 before.
+    // Returns the time of the last stamp; 0 when there was none.
     int64_t last() const { return last_.value_or(0); }
-    // ready(), then stamp().
+    // Returns whether the throttle is ready, and stamps it if so.
     bool pass()
     {
         if (!ready()) return false;

@@ -14,7 +14,7 @@ TickManager::TickManager() : last_(clock::millis()) {}
 
 void TickManager::init()
 {
-    // Whoever still holds the clock of an ended game, or runs in its last pass, finds it empty.
+    // Somebody may still hold the clock of an ended game, or its last pass may still run. Both then find it empty.
     pergame::onEnd([self = Weak<TickManager>(this)] {
         if (const auto held = self.lock()) std::exchange(held->ticks_, {});
     });
@@ -34,7 +34,7 @@ void TickManager::removeTick(ITick* tick)
 {
     const auto it = std::find(ticks_.begin(), ticks_.end(), tick);
     if (it == ticks_.end()) return;
-    const auto held = std::move(*it); // may end here, and take others off
+    const auto held = std::move(*it); // its end may remove other tickers
     ticks_.erase(it);
 }
 
@@ -52,8 +52,8 @@ void TickManager::pass()
     const bool catchUp = !config().ISACTIVITY && ((dt > 100 && dt < 160) || dt > 500);
     const int times = catchUp ? toInt32(dt / enterFrameTick) : 1;
 
-    // By position in the list as it is now: who is added waits for the next frame, and when an earlier ticker is taken
-    // off, the one that did so moves into the next position and is updated again.
+    // The loop goes by position in the present list. A ticker that is added meanwhile waits for the next frame. When a
+    // ticker removes one that stands before it, it moves into the next position and is updated again.
     for (size_t i = ticks_.size(); i-- > 0;) {
         if (i >= ticks_.size()) continue;
         const auto tick = ticks_[i];

@@ -6,7 +6,7 @@
 
 #include <vector>
 
-// The frame clock: runs its tickers once in a frame, the newest first.
+// The frame clock. It updates its tickers once in a frame, the newest first.
 class TickManager : public ITickManager {
 public:
     static constexpr int enterFrameTick = CommonConfig::tick; // a frame's milliseconds
@@ -19,9 +19,9 @@ public:
     bool inTick(const ITick* tick) const override;
     uint32_t tickTimes() const override { return tickTimes_; }
 
-    // Makes a pass on every ev::frame of that source.
+    // Calls pass() on every ev::frame of that source.
     void follow(Dispatcher& frames);
-    // One frame.
+    // Updates all tickers once.
     void pass();
 
 private:
@@ -30,5 +30,6 @@ private:
     uint32_t tickTimes_ = 0;
 };
 
-// For whatever may be disposed or destroyed after its game has ended, when there is no frame clock any more.
+// Removes a ticker from the frame clock. This may also be called after the game has ended, when there is no frame clock
+// any more.
 void takeOffClock(ITick* tick);

@@ -21,14 +21,14 @@ bool isNumber(std::string_view text)
     return !text.empty() && text.find_first_not_of("0123456789") == std::string_view::npos;
 }
 
-// Digits, and one more character at their end, whatever it is: mostly another digit, or a blank.
+// Accepts digits with one more character of any kind at their end: mostly another digit, or a blank.
 bool isField(std::string_view text)
 {
     const auto digits = inner(text, 0, 1);
     return !text.empty() && (digits.empty() || isNumber(digits));
 }
 
-// All "{a,b,c}", whether or not they stand in braces themselves.
+// Returns all "{a,b,c}" in the text, whether or not they stand in braces themselves.
 std::vector<Triple> triples(std::string_view text)
 {
     std::vector<Triple> found;
@@ -55,7 +55,8 @@ Date resolved(Triple date, Triple time = {})
     return localTime(year, month, day, time[0], time[1], time[2]);
 }
 
-// None for what is neither a day nor a number.
+// Reads one end of a window. Returns an invalid date for a number, and none for a text that is neither a date nor a
+// number.
 std::optional<Date> windowEnd(std::string_view text)
 {
     if (!std::isnan(toNumber(text))) return Date();
@@ -65,7 +66,7 @@ std::optional<Date> windowEnd(std::string_view text)
 
 } // namespace
 
-// The clock on the wall counts: no change of summer time moves a cycle.
+// Compares by the local wall clock, so that summer time doesn't shift the cycles.
 bool CycleTest::operator()(int32_t stamp) const
 {
     const auto cycle = [this](int32_t seconds) {
@@ -87,7 +88,8 @@ CycleTest cycleTest(Date timeOfDay, int seconds)
 void whenClockSet(std::function<void()> act)
 {
     if (!std::isnan(GameTime::serverLoginTime())) return act();
-    // One listener for all: a table may bring one for each row, and every new listener is held against the others.
+    // All waiting calls share one listener. A table may bring a call for each row, and adding a listener takes longer
+    // the more there are.
     static PerGame<std::vector<std::function<void()>>> waiting;
     if (waiting->empty())
         bus::common().once(CommonModuleEvent::LOGIN, [] {

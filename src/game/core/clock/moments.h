@@ -2,32 +2,38 @@
 
 #include "game/core/common/game.h"
 
-// Whether a stamp in server seconds lies in another cycle than the server's time now.
+// Tells whether a time in server seconds lies in another cycle than the server's present time.
 struct CycleTest {
     bool operator()(int32_t stamp) const;
 
     int32_t begin;
     int32_t length;
 };
-// Cycles of that many seconds, counted from 1 February 2012 at that local time of day.
+// Makes a test for cycles of that many seconds. The first one began on 1 February 2012 at the local time of day of
+// `timeOfDay`.
 CycleTest cycleTest(Date timeOfDay, int seconds = 86400);
 
-// At once when the game login has set the server clock, else once after it.
+// Calls `act` at once when the game login has set the server clock, else right after that login.
 void whenClockSet(std::function<void()> act);
 
-// --- Dates in tables; read them when the clock is set ---
+// --- Dates in tables. Read them only after the server clock was set. ---
 
-// Seconds after the server opened; "[N]": the opening day's midnight and N days; "{y,m,d}" and "{h,m,s}", the time left
-// out for midnight. A year of 0 is this one, then a month of 0 this one, then a day of 0 today; any other 0 rolls back.
-// Invalid for every other text.
+// Reads a date from a table:
+//   "3600"                     3,600 seconds after the server opened
+//   "[3]"                      midnight at the beginning of the opening day, plus 3 days
+//   "{2024,5,17}"              17 May 2024, midnight
+//   "{2024,5,17},{20,30,0}"    17 May 2024, 20:30
+// A year of 0 means this year. Then a month of 0 means this month, and if both are 0, a day of 0 means today. Any other
+// 0 counts backwards: day 0 is the last day of the month before. Any other text gives an invalid date.
 Date parseMoment(std::string_view text);
 
-// The openings of a server for which something holds. An invalid end is open.
+// A span of time for the opening date of a server. `to` itself lies outside. An end with an invalid date is open.
 struct OpenWindow {
     bool holds(Date opened) const { return !(opened < from || opened >= to); }
 
     Date from;
     Date to;
 };
-// "{a,b}", each a number, which is an open end, or "{y,m,d}" as above. Every other text holds always.
+// Reads a window such as "{{2024,5,17},{2024,6,1}}". A plain number in place of a date leaves that end open. Any other
+// text gives a window that always holds.
 OpenWindow parseOpenWindow(std::string_view text);

@@ -2,5 +2,4 @@
 
 class Registrar;
 
-// The frame clock.
 void registerClock(Registrar& add);

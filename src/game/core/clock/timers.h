@@ -3,6 +3,7 @@
 #include "game/core/common/game.h"
 #include "runtime/host/loop.h"
 
-// The runtime's after() and Timer, but they end with the game. Game code uses no others; cancel() takes the handle.
+// These work like the runtime's after() and Timer, but end with the game. Game code uses no others. cancel() takes the
+// returned id.
 TimerId afterInGame(int64_t milliseconds, Fn call);
 Ref<Timer> timerInGame(double milliseconds, int times = 0);

@@ -2,5 +2,5 @@
 
 inline constexpr int secondsPerHour = 3600;
 inline constexpr int secondsPerDay = 24 * secondsPerHour;
-// What is added to a Date.
+// Can be added to a Date.
 inline constexpr double millisecondsPerDay = 1000.0 * secondsPerDay;

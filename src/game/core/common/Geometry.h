@@ -5,7 +5,7 @@
 // y grows downwards, so a positive angle turns clockwise.
 namespace Geometry {
 
-// Of the way from one point to the other, −π to π; 0 for equal points.
+// Returns the direction from one point to the other in radians, from −π to π; 0 for equal points.
 inline double getRadian(Point from, Point to)
 {
     return std::atan2(to.y - from.y, to.x - from.x);
@@ -23,9 +23,9 @@ inline Point getNextPoint(Point from, double radians, double distance)
 
 namespace LineUtils {
 
-// On the segment, or within a narrow wedge along it.
+// Tells whether `current` lies on the segment, or within a narrow wedge along it.
 bool isInLine(Point start, Point end, Point current);
-// What is left of a path for who stands on one of its segments; all of it for who doesn't.
+// Returns the points of the path that are still ahead of `current`, or all of them when `current` isn't on the path.
 std::vector<Point> checkPath(std::vector<Point> path, Point current);
 
 } // namespace LineUtils

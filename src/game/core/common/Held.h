@@ -2,7 +2,7 @@
 
 #include "game/core/common/game.h"
 
-// A contract that isn't an object itself, held together with the object behind it.
+// Holds a contract that isn't an Object itself, and keeps the object behind it alive.
 template <class I> class Held {
 public:
     Held(I* face = nullptr) : face_(face), object_(cast<Object>(face)) {}

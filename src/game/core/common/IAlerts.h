@@ -27,37 +27,38 @@ enum : int {
 
 struct CloseResult {
     int detail = MAlertFlag::OK; // flag of the pressed button
-    int noShowAngin = -1;        // the box for not asking again: 1 ticked, 0 not ticked, −1 absent
+    int noShowAngin = -1;        // tick box for not asking again: 1 ticked, 0 not ticked, −1 absent
 };
 
 enum class AlertText { indented, centred, plain };
 
 struct AlertOptions {
-    std::string text; // marked up
+    std::string text; // may contain markup
     std::string title;
     int flags = MAlertFlag::OK;
-    Container* parent = nullptr; // the pop layer
-    // The answer. Who closes the box answers with CANCEL, NO or REFUSE, and without these buttons not at all.
+    Container* parent = nullptr; // none stands for the pop layer
+    // Called with the player's answer. Closing the box answers CANCEL, NO or REFUSE; a box without these buttons then
+    // gives no answer.
     std::function<void(CloseResult)> close;
     std::string textAlign = "center";
-    int width = -1; // of the text; counts above 315
+    int width = -1; // width of the text; ignored up to 315
     bool closeAble = true;
-    bool showTip = false; // with the box for not asking again
+    bool showTip = false; // shows a tick box for not asking again
     double mode = 0.5;    // opacity of the shade behind the box
-    // When the box is gone, with the state of that box if it was asked for.
+    // Called when the box is gone. With `needMetionParam` it gets the state of the tick box.
     std::function<void(int)> clickClose;
     bool needMetionParam = false;
     AlertText textType = AlertText::indented;
     int seconds = 0;     // above 0: counted down on the OK button, which then answers by itself
-    std::string tipText; // of the box for not asking again, if not the usual one
+    std::string tipText; // text of the tick box; "" stands for the usual one
     bool tipSelect = false;
-    Ref<DisplayObject> titleObject; // in place of the text
-    bool atOnce = false;            // past the queue: it waits for no box, and none waits for it
+    Ref<DisplayObject> titleObject; // replaces the title's text
+    bool atOnce = false;            // shows the box without regard to the queue of boxes
 };
 
-// Modal message boxes, one after the other.
+// Shows modal message boxes, one after the other.
 class IAlerts : public Object {
 public:
-    // A container to which more can be added.
+    // Returns the box as a container, to which more can be added.
     virtual Ref<Container> show(AlertOptions options) = 0;
 };

@@ -3,28 +3,29 @@
 #include "game/core/common/game.h"
 #include "runtime/base/text.h"
 
-// Untyped values, lists and texts, under the names that the feature modules know.
+// Helpers for untyped values, lists and texts, under the names that the feature modules know.
 
 namespace ObjectUtil {
 
-// Whether a list or record holds that value; 1 and "1" are alike.
+// Tells whether a list or record holds that value; 1 and "1" are alike.
 bool contains(const Value& object, const Value& value);
-// Deep.
+// Returns a deep copy.
 inline Value clone(const Value& object)
 {
     return object.copy();
 }
-// A number is empty only when it is not a number; anything else when there is nothing in it, so a flag always is.
+// A number is empty only when it is not-a-number; a text, a list or a record when it has no content. Every other value
+// counts as empty, even `true`.
 bool isEmpty(const Value& value);
 
 } // namespace ObjectUtil
 
-// A call as a value, for the record of an event. None for an empty one.
+// Wraps a call in a value, for the record of an event. An empty call gives none.
 Value functionOf(Fn call);
 
 namespace ArrayUtil {
 
-// Takes off one empty text at each end.
+// Removes one empty text at the beginning and one at the end, if they are there.
 Texts& trimStringArray(Texts& fields);
 
 } // namespace ArrayUtil

@@ -4,16 +4,17 @@
 
 namespace pergame {
 
-// `last` is for what the others still need while they go.
+// State with the turn `last` is dropped after all other state, which may still need it until then.
 enum class Turn { newestFirst, last };
 
 void onEnd(std::function<void()> drop, Turn turn = Turn::newestFirst);
-// Drops all that the game has made. What is made meanwhile is dropped too.
+// Ends the game: drops all its state, also what is made meanwhile.
 void end();
 
 } // namespace pergame
 
-// Mutable state behind a static face: made at its first use in a game and dropped with the game, newest first.
+// Holds the state of one game, in a static variable. The state is made at its first use in a game and dropped at the
+// game's end, the newest state first.
 template <class T, pergame::Turn turn = pergame::Turn::newestFirst> class PerGame {
 public:
     PerGame() = default;
@@ -40,7 +41,7 @@ template <class T, pergame::Turn turn> T& PerGame<T, turn>::operator()()
             delete state;
     };
     pergame::onEnd(drop, turn);
-    // Code that is called from here already finds the state.
+    // init() may run code that uses this state already.
     if constexpr (requires { state_->init(); }) state_->init();
     return *state_;
 }

@@ -11,9 +11,9 @@ enum : int { WUSHENG = 1, FEIYU = 2, TIANSHI = 3, INIT_CAREER = 4 }; // 4: not c
 enum : int { MALE = 1, FEMALE = 2 };
 enum : int { USER = 1, PARTNER = 2, MONSTER = 3, ROBOT = 4, DUMMY_PARNTER = 5 };
 
-// "" for what is no career.
+// Returns "" for an unknown career.
 std::string_view getNameByCareer(int career);
-// Place in the lists of head pictures.
+// Returns the index in the lists of head pictures.
 int getHeadByCareerSex(int career, bool male);
 // A requirement is a number whose decimal digits are the allowed careers; 0 allows all.
 std::vector<std::string_view> getNamesByNeedCareer(int needCareer);
@@ -25,7 +25,7 @@ bool checkCareer(int needCareer, int career);
 namespace DirectType {
 
 enum : int { RIGHT = 1, RIGHT_TOP, TOP, LEFT_TOP, LEFT, LEFT_BOTTOM, BOTTOM, RIGHT_BOTTOM };
-// Blocks of directions in the frames of an action.
+// For how many directions an action has frames of its own.
 enum : int { DIRECT_1 = 1, DIRECT_2 = 2, DIRECT_5 = 5 };
 
 inline constexpr std::array<int, 8> DIR_ARR{RIGHT, RIGHT_TOP, TOP, LEFT_TOP, LEFT, LEFT_BOTTOM, BOTTOM, RIGHT_BOTTOM};
@@ -33,9 +33,10 @@ inline constexpr std::array<int, 8> DIR_ARR{RIGHT, RIGHT_TOP, TOP, LEFT_TOP, LEF
 // 0 points right, positive angles downwards.
 double getRadian(Point from, Point to);
 double getDegrees(Point from, Point to);
-// The sectors differ in size: sides and lower diagonals are wider than top, bottom and left.
+// Returns the direction in which a figure looks from one point to the other. Top, bottom and left cover narrower angles
+// than the other directions.
 int checkDir(Point from, Point to);
-// Clockwise from straight up, which is 360.
+// Returns the degrees clockwise from straight up. Straight up itself gives 360.
 int getAbsoluteDegrees(Point from, Point to);
 int getRandomDir();
 bool isBottom(int dir);
@@ -51,7 +52,7 @@ enum : int { NORMAL = 0, EXPERIENCE_VIP = 1, VIP = 2, BETTERVIP = 3, BESTVIP = 4
 
 std::string_view getNameByType(int type);
 uint32_t getColorByType(int type);
-// Of a player's flag word.
+// Each of these reads a player's flag word.
 bool getIsGM(int flags);
 bool getIsNewlyGuide(int flags);
 int getVipType(int flags);
@@ -64,7 +65,7 @@ enum : int { STAND1 = 0, WALK1 = 1, ATTACK1 = 2, BEATTACK1 = 3, DEAD1 = 4 };
 
 } // namespace PlayerActionType
 
-// Plays in the spa.
+// Games that players play in the spa.
 namespace SpaConfig {
 
 enum : int { PLAY_END = 0, PLAY_LABBER = 1, PLAY_COVER = 2, PLAY_ICE = 3 };

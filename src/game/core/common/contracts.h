@@ -19,7 +19,7 @@ class LayerInfo : public ILayerInfo {
 public:
     int templateId() const override { return templateId_; }
     void setTemplateId(int id) { templateId_ = id; }
-    // "null" while nothing was stored: art paths are built from it.
+    // Returns "null" until a path was set: the paths of art files are built from this text.
     std::string picPath() const override { return picPath_; }
     void setPicPath(std::string path) { picPath_ = std::move(path); }
     std::string iconPath() const override { return iconPath_; }
@@ -34,7 +34,8 @@ private:
 
 class CharacterActionInfo;
 
-// From which a figure is drawn. Whoever has it is a Model, and announces its changes; Held<> keeps one.
+// The data from which a figure is drawn. A class with this contract must also be a Model, and announces its changes.
+// Use Held<> to keep such data.
 struct ICharacterInfo {
     virtual ~ICharacterInfo() = default;
     Model& model() { return dynamic_cast<Model&>(*this); }
@@ -49,13 +50,13 @@ struct ICharacterInfo {
     virtual int getPicWidth(std::string_view layerType) const = 0;
     virtual int getPicHeight(std::string_view layerType) const = 0;
     virtual const ILayerInfo* getLayerInfoById(int id) const = 0;
-    // Drawn when a layer is missing.
+    // Returns the layer that is drawn when another one is missing.
     virtual const ILayerInfo* getDefaultLayer(int category) const = 0;
-    // What the figure shows when it is idle.
+    // Returns the action that the figure shows when it is idle.
     virtual Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const = 0;
 };
 
-// Who a player is: the id alone may belong to two operators' players.
+// Identifies a player. The id alone isn't enough, because players of two operators may have the same one.
 struct IComparable {
     virtual ~IComparable() = default;
     virtual int64_t digiId() const = 0;
@@ -66,14 +67,14 @@ struct IComparable {
     }
 };
 
-// What a pool hands out and takes back.
+// An object that a pool hands out and takes back.
 struct IPoolObj : virtual IDispose {
     virtual void setManager(IPoolManager* pool) = 0;
-    // Made ready for a new use, with what the user asked for.
+    // Prepares the object for a new use. `param` is what the user gave to the pool.
     virtual void reset(const Value& param) = 0;
     // Gives itself back to its pool.
     virtual void collect() = 0;
-    // The pool itself ends.
+    // Called when the pool itself ends.
     virtual void poolDispose() = 0;
 };
 
@@ -84,7 +85,7 @@ enum : int { NONE = 0, CLIENT_DECODE = 1, RESOURCE_DECODE = 2, CONFIG_DECODE = 3
 
 } // namespace DecodeType
 
-// Turns downloaded bytes into those to use, when whoever starts the game brings one along.
+// Decodes downloaded files. Whoever starts the game may bring a decoder along.
 class IDecode : public Object {
 public:
     virtual Bytes decode(const Bytes& bytes, int type) = 0;

@@ -4,20 +4,22 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Graphics.h"
 
-// Whole pixels, or half ones too: panels at their first draw, result panels.
+// Whether the object's position is rounded down to whole pixels, or may lie at half a pixel.
 enum class Half { down, exact };
-// In the middle of the game. Call it again on "gameSizeChange".
+// Moves the object to the middle of the game. Call this again on "gameSizeChange".
 void centreInGame(DisplayObject& object, Half half = Half::down);
-// By the size of its layout, for what draws beyond that. Half pixels are kept.
+// Centres by `size` in place of the object's own size, for objects that draw beyond their layout. The object may then
+// stand on half a pixel.
 void centreInGame(DisplayObject& object, Point size);
 
-// Moves and sizes it: a text field gets that box, anything else is scaled.
+// Moves and sizes the object: a text field gets that box, anything else is scaled.
 void setBox(DisplayObject& object, const Rect& box);
 
-// The window, in the coordinates of something on the stage: the game may be scaled and shifted.
+// Returns the window's area in the coordinates of `space`, which must be on the stage. The game may be scaled and
+// shifted.
 Rect windowIn(const DisplayObject& space);
 
-// The pointer passes through it, and through all that it holds.
+// Lets the pointer pass through the container and through everything in it.
 void ignorePointer(Container& container);
 
 // Both add a rectangle to the drawing. The picture is repeated from where the matrix puts it.
@@ -29,10 +31,11 @@ void paintVeil(Graphics& graphics, double alpha);
 void hitArea(Graphics& graphics, const Rect& area);
 
 struct Snapshot {
-    Ref<Bitmap> picture; // none of what is empty or too large
-    Point offset;        // of the picture, in the object's own coordinates
+    Ref<Bitmap> picture; // none when the object is empty or too large
+    Point offset;        // place of the picture in the object's own coordinates
 };
-// The object's own place, scale, alpha and visibility don't count; its children's do. The caller owns the pixels.
+// Draws the object into a new bitmap, which belongs to the caller. The object's own place, scale, alpha and visibility
+// don't count; those of its children do.
 Snapshot snapshot(DisplayObject& object);
-// Of that part alone.
+// Draws only that part of the object.
 Snapshot snapshot(DisplayObject& object, const Rect& area);

@@ -4,13 +4,14 @@
 #include "runtime/base/Value.h"
 #include "runtime/event/Dispatcher.h"
 
-// The game is written in terms of the display runtime. `rt::random()` keeps its prefix: the C library has one too.
+// The game uses the display runtime without its prefix. Only `rt::random()` keeps it, because the C library has a
+// random() too.
 using namespace rt;
 
 using Fn = std::function<void()>;
 
-// What an object holds (listeners, tickers, children, loaded files) is given back. May be called twice. Always a
-// virtual base: a class may have it through several contracts.
+// An object that must give back what it holds: listeners, tickers, children, loaded files. dispose() may be called
+// twice. Always inherit this virtually, because a class may have it through several contracts.
 struct IDispose {
     virtual ~IDispose() = default;
     virtual void dispose() = 0;

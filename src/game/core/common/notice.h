@@ -8,7 +8,7 @@
 
 // --- Floating notices ---
 
-// Marked up; other people's texts in it are escaped.
+// Shows a text with markup. Texts that come from other people must be escaped in it.
 void noticeText(std::string_view html);
 template <class... Args> void notice(std::string_view key, const Args&... arguments)
 {
@@ -31,9 +31,9 @@ template <class... Args> void noticeByResult(int result, ResultTexts texts, cons
 
 Ref<Container> alert(AlertOptions options);
 
-// The box of a table that carries an error text in place of its rows.
+// Shows the error text that a table holds in place of its rows.
 void alertTableError(std::string_view text, AlertTitle title);
-// Of a file that can't be had.
+// Reports a file that couldn't be loaded. `whenGone` is called when the box has closed.
 void alertFileError(std::string_view path, std::function<void()> whenGone = {});
 
 struct ConfirmOptions {
@@ -41,18 +41,19 @@ struct ConfirmOptions {
     AlertText textType = AlertText::indented;
     std::string textAlign = "center";
 };
-// OK and CANCEL; only OK acts. Let the closure hold its own copies of ids and counts: menus, rows and icons are
-// replaced while the box is open.
+// Shows a box with OK and CANCEL, and calls `onOk` only for OK. `onOk` must hold its own copies of ids and counts,
+// because menus, rows and icons may be replaced while the box is open.
 void confirm(std::string_view html, std::function<void()> onOk, const ConfirmOptions& options = {});
 
 enum class Remember { whenDone, always };
-// Setting 0 acts at once. Otherwise asks, with the box for not asking again. When `act` returns true the setting
-// becomes 0 (ticked) or 1; with Remember::always it does so whatever the answer. `act` looks price and target up again.
+// Calls `act` at once when the setting is 0. Otherwise asks first, in a box with a tick box for not asking again. When
+// `act` has returned true, the setting becomes 0 if that box is ticked, else 1. With Remember::always this happens
+// after any answer. `act` must look up price and target anew.
 void confirmBySetting(int settingId, std::string_view html, std::function<bool()> act,
                       Remember remember = Remember::whenDone, const ConfirmOptions& options = {});
 
-// The battle-tip layer while a battle is shown, else null (the default layer). Parent of boxes that must be seen in a
-// battle.
+// Returns the parent for boxes that must be seen in a battle: the battle-tip layer while a battle is shown, else null,
+// which stands for the default layer.
 Container* alertLayer();
 
 // --- The scene's event list ---

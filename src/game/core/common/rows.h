@@ -8,7 +8,7 @@
 
 // --- Columns in ten-thousandths ---
 
-// A percent loses its fraction.
+// Returns whole percents; a fraction is cut off.
 inline int tablePercent(ByteReader& row)
 {
     return row.i32() / 100;
@@ -18,8 +18,9 @@ inline double tableFactor(ByteReader& row)
     return row.i32() / 10000.0;
 }
 
-// --- Searches: in a Table or a map by ascending key, in a list in its order ---
-// Rows may be held by value, by Ref or by pointer. Empty places are passed over; what isn't found is none.
+// --- Searches ---
+// A Table or a map is searched by ascending key, a list in its order. Rows may be held by value, by Ref or by pointer.
+// Empty places are skipped. A search for one row returns null when there is none.
 
 template <class Row> const Row* rowIn(const Row& entry)
 {
@@ -57,7 +58,7 @@ template <class Rows, class Test> RowPointer<Rows> firstWhere(const Rows& rows, 
     return nullptr;
 }
 
-// firstWith(partners, &PartnerInfo::partnerId, id)
+// Example: firstWith(partners, &PartnerInfo::partnerId, id)
 template <class Rows, class Field, class Wanted> auto firstWith(const Rows& rows, Field field, const Wanted& value)
 {
     return firstWhere(rows, [&](const auto& row) { return std::invoke(field, row) == value; });
@@ -81,7 +82,7 @@ template <class Rows, class Test> auto rowsWhere(const Rows& rows, Test test)
 
 // --- Keys ---
 
-// Ascending.
+// Returns the keys in ascending order.
 template <class Row> std::vector<int> keysOf(const Table<int, Row>& rows)
 {
     std::vector<int> keys;
@@ -90,7 +91,7 @@ template <class Row> std::vector<int> keysOf(const Table<int, Row>& rows)
     return keys;
 }
 
-// The highest level or floor; never below 0.
+// Returns the highest key, such as a level or a floor, but never less than 0.
 template <class Row> int highestKey(const Table<int, Row>& rows)
 {
     return rows.size() == 0 ? 0 : std::max(0, std::prev(rows.end())->first);
@@ -98,7 +99,7 @@ template <class Row> int highestKey(const Table<int, Row>& rows)
 
 // --- Lists to hand out ---
 
-// Pages count from 0; one outside the list is empty.
+// Returns one page of the list. Pages count from 0; a page outside the list is empty.
 template <class T> std::vector<T> pageOf(const std::vector<T>& rows, int pageSize, int64_t page)
 {
     if (pageSize <= 0 || page < 0) return {};
@@ -107,7 +108,7 @@ template <class T> std::vector<T> pageOf(const std::vector<T>& rows, int pageSiz
     return {rows.begin() + from, rows.begin() + to};
 }
 
-// As the data of an event.
+// Returns the rows as an untyped list, for the data of an event.
 template <class Rows> Ref<List> listOf(const Rows& rows)
 {
     return create<List>(std::vector<Value>(rows.begin(), rows.end()));

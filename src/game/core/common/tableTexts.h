@@ -5,16 +5,18 @@
 
 // Lists and dates that tables write as texts.
 
-// "a,b". The empty text is no list.
+// Splits "a,b". An empty text gives an empty list.
 Texts listedTexts(std::string_view text, std::string_view separator = ",");
 std::vector<int> listedInts(std::string_view text, std::string_view separator = ",");
 
-// "[a,b]", between any two delimiters. A text too short to have them is no list; "[]" has one empty field.
+// Splits "[a,b]", whatever the first and the last character are. A text without both gives an empty list; "[]" gives
+// one empty field.
 Texts enclosedTexts(std::string_view text);
-// The same as numbers: "[]" is one 0.
+// Reads the same form as numbers; "[]" gives one 0.
 std::vector<int> enclosedInts(std::string_view text);
 
-// The six fields of "{2014,1,31},{20,0,0}" as they stand, with or without braces around both; none when one is missing.
+// Returns the six fields of "{2014,1,31},{20,0,0}" as they stand, or an empty list when one is missing. Braces around
+// the whole text don't matter.
 Texts bracedDateFields(std::string_view text);
-// In local time; no date when a field is missing.
+// Reads the same form as a date in local time. The date is invalid when a field is missing.
 Date bracedDate(std::string_view text);

@@ -10,26 +10,27 @@ enum class AlertTitle { none, common };
 
 using RowReader = std::function<void(ByteReader&)>;
 
-// Flag, text, count, rows. Flag false: the text goes into a message box and nothing is read. A count of 0 or less is an
-// empty table. An error in a row ends this table only; the rows before it stay. False when the flag was.
+// Reads a table: a flag, a text, the number of rows, and the rows. When the flag is false, shows the text in a message
+// box and returns false. An error in a row ends only this table, and the rows before it stay. A count of 0 or less
+// means an empty table.
 bool readTable(ByteReader& in, AlertTitle title, const RowReader& row);
 
-// The same head, then up to four blocks (count, byte length, rows) for the client versions 0 to 3. Reads block 0 and
-// the client's own, in this order. For the tables Preloader-, SystemOpen-, Task- and DoorTemplateList, ItemMapList and
-// ShortTargetLeadList.
+// Reads a table that has a flag, a text and then up to four blocks, for the client versions 0 to 3. A block holds a
+// count, a byte length and rows. Only block 0 and the block of the client's own version are read, in this order. This
+// form is used by the tables Preloader-, SystemOpen-, Task- and DoorTemplateList, ItemMapList and ShortTargetLeadList.
 bool readVersionedTable(ByteReader& in, const RowReader& row);
 
-// 64-bit number of a table: 16 bits skipped, 48 bits signed.
+// Reads a 64-bit number of a table: 16 bits are skipped, 48 bits are signed.
 int64_t tableNumber(ByteReader& in);
-// 32-bit seconds.
+// Reads a date that is stored as 32-bit seconds.
 Date tableDate(ByteReader& in);
 
-// Rows by key. Each table says in one comment which rule it has: later replaces, first stays, first match, or throw.
+// The rows of a table by key. The comment at each table says which of two rows with one key counts.
 template <class Key, class Row> class Table {
 public:
-    // The later row replaces.
+    // Replaces an earlier row with the same key.
     Row& add(const Key& key, Row row) { return rows_.insert_or_assign(key, std::move(row)).first->second; }
-    // The first stays: false when taken.
+    // Keeps an earlier row with the same key, and then returns false.
     bool addNew(const Key& key, Row row) { return rows_.try_emplace(key, std::move(row)).second; }
 
     Row* find(const Key& key)
@@ -41,7 +42,7 @@ public:
 
     size_t size() const { return rows_.size(); }
     void clear() { rows_.clear(); }
-    // By ascending key, as pairs.
+    // Goes through pairs of key and row, by ascending key.
     auto begin() { return rows_.begin(); }
     auto end() { return rows_.end(); }
     auto begin() const { return rows_.begin(); }
@@ -51,7 +52,7 @@ private:
     std::map<Key, Row> rows_;
 };
 
-// All rows in file order.
+// All rows of a table in file order. Several rows may have the same key.
 template <class Row> class RowList {
 public:
     void add(Row row) { rows_.push_back(std::move(row)); }

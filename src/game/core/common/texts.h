@@ -5,7 +5,8 @@
 #include <string_view>
 #include <tuple>
 
-// A player across servers: the id alone may belong to two operators' players.
+// Identifies a player across servers. The id alone isn't enough, because players of two operators may have the same
+// one.
 struct PlayerKey {
     int64_t userId = 0;
     std::string platform;
@@ -17,11 +18,13 @@ struct PlayerKey {
     }
 };
 
-// The site of the login without its letter: "12" on S12.
+// Returns the site of the login without its letter: "12" for "S12".
 std::string siteNumber();
 
-// From the configuration, "" when absent. The launcher may write to it: read it at each use.
+// Returns a value of the configuration, or "" when it is absent. Read it anew at each use, because the launcher may
+// change it.
 std::string configValue(std::string_view key);
 
-// For names inside message markup: its braces become full-width. So do hyphens in the parameter of a token.
+// Makes a name safe for message markup by turning its braces into full-width ones. `parameter` does the same to
+// hyphens, for a name that is the parameter of a token.
 std::string escapeTokens(std::string_view name, bool parameter = false);

@@ -7,12 +7,14 @@
 
 namespace {
 
-// A file that is too fast for the disk isn't kept; it is downloaded again another time.
+// The bytes that may wait to be written. A file that would go beyond isn't cached, and is downloaded again another
+// time.
 constexpr size_t mostWaiting = size_t{128} << 20;
 
 constexpr size_t checkedBytes = 25; // at each end
 
-// What tells whether a file is still the one that was written; empty for small files.
+// Returns the beginning and the end of a file. They tell whether it is still the file that was written. Empty for small
+// files.
 Bytes ends(const Bytes& file)
 {
     if (file.size() <= 2 * checkedBytes) return {};
@@ -23,7 +25,7 @@ Bytes ends(const Bytes& file)
 
 constexpr auto indexName = "qorv/qorvCache";
 
-// Those within a found one belong to it.
+// Collects the elements of that name. Elements inside a found one aren't searched.
 void collect(const Xml& element, std::string_view name, std::vector<Xml>& found)
 {
     for (const auto& child : element.children()) {
@@ -76,7 +78,7 @@ void CacheManager::openIndex()
     }
 }
 
-// A site that moves to https keeps its files.
+// The address always begins with https, so that a site that changes from http to https keeps its files.
 Ref<Store> CacheManager::storeOf(const std::string& key) const
 {
     return Store::open(replaceFirst(sitePath_, "http://", "https://") + key);
@@ -146,7 +148,7 @@ void CacheManager::saveFile(const std::string& path, Bytes data)
 {
     if (refuses_ || !index_) return;
     const std::string key = keyOf(path);
-    // Older ones would be found first, and written over it.
+    // Older copies of the file that still wait would be found first, and would later be written over this one.
     std::erase_if(waiting_, [&](const Waiting& file) { return file.key == key; });
     waiting_.push_front({key, versionOf(key), std::move(data), {}});
     writeNext();

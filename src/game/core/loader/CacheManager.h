@@ -6,11 +6,11 @@
 
 #include <deque>
 
-// Keeps one store for each file, under its address on the resource site, and an index for each site. The first time
-// that the program runs, it begins with setCanCache(true) and saveCacheList().
+// Keeps each file in a store of its own, under its address on the resource site, and an index for each site. When the
+// program runs for the first time, call setCanCache(true) and saveCacheList() to begin the cache.
 class CacheManager : public ICacheApi {
 public:
-    // The prefixes are cut off the paths.
+    // A path that begins with one of these two addresses is cached without that address.
     CacheManager(std::vector<Xml> versions, std::string sitePath, std::string clientPath);
     ~CacheManager() override;
     void init() override;
@@ -46,11 +46,11 @@ private:
     std::string sitePath_;
     std::string clientPath_;
     Ref<Store> index_; // none when it can't be opened
-    // Both by key, and live in the index.
-    Ref<Record> files_ = record(); // those that are kept
+    // Both records use the files' keys, and are part of the index.
+    Ref<Record> files_ = record(); // the files that are kept
     Ref<Record> versions_ = record();
     std::deque<Waiting> waiting_;
-    Ref<Timer> timer_ = create<Timer>(500); // the launcher keeps the cache from game to game
+    Ref<Timer> timer_ = create<Timer>(500); // the timer doesn't end with a game, for the launcher uses the cache too
     bool canCache_ = false;
     bool refuses_ = false;
 };

@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <vector>
 
-// Who waits for a file or holds it, told apart by their callbacks.
+// The callbacks of those who wait for a file or hold it. A holder is known by its callback.
 template <class... Args> class HolderList {
 public:
     using Holder = rt::Callback<Args...>;
@@ -18,14 +18,14 @@ public:
     {
         if (holder) holders_.push_back(holder);
     }
-    // False when it is there already.
+    // Returns false when the holder is in the list already.
     bool addOnce(const Holder& holder)
     {
         if (!holder || has(holder)) return false;
         holders_.push_back(holder);
         return true;
     }
-    // One occurrence; false when there is none.
+    // Removes the holder once. Returns false when it isn't in the list.
     bool remove(const Holder& holder)
     {
         const auto it = std::find(holders_.begin(), holders_.end(), holder);
@@ -34,8 +34,8 @@ public:
         return true;
     }
 
-    // Who is removed meanwhile isn't called any more, and who is added not yet. An error of one costs the others
-    // nothing.
+    // Calls all holders. One that is removed meanwhile isn't called any more, one that is added meanwhile not yet. An
+    // error in one call doesn't stop the others.
     void call(const Args&... args) const
     {
         for (const auto& holder : std::vector(holders_))

@@ -33,34 +33,35 @@ public:
         : Event(type), data(std::move(data)), bytesLoaded(bytesLoaded), bytesTotal(bytesTotal)
     {
     }
-    Value data; // a text with an error, or none
+    Value data; // the text of an error, or none
     double bytesLoaded;
     double bytesTotal;
 };
 
-// One request for one file. Whoever holds it gives it back with dispose(); nothing is called after that. Emits the
+// A request for one file. Call dispose() when you no longer need it; after that it calls nobody. It emits the
 // LoaderEvents, and ev::progress for what it downloads itself.
 class ILoader : public Dispatcher, public virtual IDispose {
 public:
     using Complete = Callback<ILoader*>;
 
     virtual void loadSync() = 0;
-    // Gives back a load that is under way.
+    // Disposes of the loader if it is loading.
     virtual void cancel() = 0;
     virtual bool isStart() const = 0;
     virtual bool isFinish() const = 0;
-    // Full address without the code that a download carries.
+    // Returns the full address without the code that a download carries.
     virtual const std::string& path() const = 0;
-    // Only until it is asked to load. A queue has neither a path nor a format.
+    // Changes the path, but only until the loader was asked to load. A queue has neither a path nor a format.
     virtual void setPath(const std::string&) {}
-    // What getData() gives: bytes, unless this says otherwise.
+    // Sets what getData() returns. Without this call it returns bytes.
     virtual void setDataFormat(DataFormat) {}
     virtual void addCallBack(Complete complete) = 0;
-    // What was loaded, for loaders of files.
+    // Returns what was loaded. Only loaders of single files have data.
     virtual Value getData() const { return {}; }
-    // For packages: what holds the package, none where another request has loaded it; and where its names are defined.
+    // For packages: the holder of the package, or none when another request has loaded it; and the domain in which the
+    // package's names are defined.
     virtual PackageLoader* getLoader() const { return nullptr; }
     virtual Domain* getDomain() const { return nullptr; }
-    // For archives: every entry is in it when the callbacks run.
+    // For archives. When the callbacks run, it contains every entry.
     virtual ZipArchive* getZip() const { return nullptr; }
 };

@@ -5,7 +5,7 @@
 // Loads ahead what the preload table lists.
 class IPreLoader : public Object {
 public:
-    // progress(loaded, total); both calls may come inside this one.
+    // Calls progress(loaded, total) on the way and `complete` at the end. Both may run before this call returns.
     virtual void enterGameLoader(std::function<void(double, double)> progress, std::function<void()> complete) = 0;
     virtual void loadMapDataComplete() = 0;
 };

@@ -17,11 +17,11 @@ std::string withCode(const std::string& path, const std::string& code)
 
 LoaderState::~LoaderState() = default;
 
-// A load that somebody still holds would go on into the next game.
+// Ends all loads with the game. One that somebody still holds would otherwise go on into the next game.
 void LoaderState::init()
 {
     pergame::onEnd([this] {
-        sharedLoads.clear(); // nobody takes one over
+        sharedLoads.clear(); // so that no other request takes over a load
         while (!running.empty()) Ref(*running.begin())->dispose();
     });
 }

@@ -17,17 +17,17 @@ struct LoaderState {
     Ref<ICacheApi> localCache; // none while caching is off
     Ref<ITickManager> tickManager;
 
-    // All that are under way: they live on without a holder, and end with the game.
+    // The loaders that are under way. They need no other holder, and end with the game.
     std::unordered_set<Ref<ILoader>> running;
 
-    // The requests for one package. They share the load of the one that performs it.
+    // The requests for one package. Only `performer` loads it, on behalf of all.
     struct SharedLoad {
         std::vector<Ref<ModuleLoader>> requests;
         const ModuleLoader* performer = nullptr;
     };
     std::map<std::string, SharedLoad> sharedLoads;
     std::set<std::string> loadedPackages;
-    // Who has loaded them; handed out again in place of a second load.
+    // The finished loaders by path. A later request for the same path gets the same loader.
     std::map<std::string, Ref<ILoader>> swfLoaderDic;
 
     ~LoaderState();
@@ -36,8 +36,8 @@ struct LoaderState {
 
 LoaderState& loading();
 
-// Every download's address carries a code, so that nothing on the way answers with an older file: its version plus the
-// failures so far, or without a cache a random number.
+// Each adds a code to the address of a download, so that nothing on the way answers with an older file. The code is the
+// file's version plus the failures so far, or a random number. addCode() takes the version if there is a cache.
 std::string addVersionCode(const std::string& path, int failures);
 std::string addRandomCode(const std::string& path);
 std::string addCode(const std::string& path, int failures);

@@ -20,6 +20,6 @@ struct LoaderStatistic {
 
     static void add(const std::string& path, rt::HttpRequest& request);
     static rt::WeakMap<Row>& rows();
-    // Of all that have completed.
+    // Returns the total size of all requests that have completed.
     static double totalBytes();
 };

@@ -41,8 +41,9 @@ void PackageRef::load(const std::string& path, const std::string& className, std
 {
     const auto loaders = api().loaderAPI;
     const ILoaderApi::PackageDone done(show);
-    // Giving back what isn't held would take the package from whoever has loaded it since. And a failure reaches its
-    // next holder although the first one's answer has released it.
+    // `held` is true until this object gives the package back or gets another answer than `show`. It keeps a package
+    // from being given back twice, which would take it from somebody who has loaded it since. It also keeps a failure
+    // from being answered after release().
     const auto held = std::make_shared<bool>(true);
     const auto withoutHold = [&held](const Callback<>& answer) -> Callback<> {
         return [held, answer] {

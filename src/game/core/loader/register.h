@@ -2,5 +2,5 @@
 
 class Registrar;
 
-// The loader service, the preload table, and who loads by it.
+// Registers the loader service, the preload table and the service that loads by it.
 void registerLoader(Registrar& add);

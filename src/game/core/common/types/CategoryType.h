@@ -38,7 +38,7 @@ enum : int {
 inline constexpr std::array<int, 6> WEAPON_TYPES{KNIFE, SWORD, ROD, FAN, BOW, CROSSBOW};
 inline constexpr std::array<int, 3> CLOTH_TYPE{CLOTH_SHANGWU, CLOTH_XIAOYAO, CLOTH_LIUXING};
 
-// Sub-category of props, gems and other items; props and gems count apart.
+// Sub-category of props, gems and other items. One number may mean one thing for props and another for gems.
 enum : int {
     REEL = 1,
     METERIAL = 2,
@@ -115,7 +115,7 @@ enum : int {
     EQUIP_PLACE_RUYI = 10
 };
 
-// Item templates.
+// Ids of item templates.
 enum : int {
     TRANSFER = 354001,
     TRANSPORT_ADD = 109059,
@@ -137,7 +137,7 @@ enum : int {
 };
 inline constexpr std::array<int, 4> TRANSPORT_BRAND{TRANSPORT_GREEN, TRANSPORT_BLUE, TRANSPORT_PURPLE,
                                                     TRANSPORT_ORANGE};
-// The place of a card picks its description.
+// The order counts: a card's index selects its description.
 inline constexpr std::array<int, 3> VIP_QUICK_BUY_LIST{VIP_MONTH_CARD, VIP_QUARTER_CARD, VIP_HALF_YEAR_CARD};
 
 // Figures of carts.
@@ -158,14 +158,14 @@ enum : int {
     MUTIEXP_BUFF = 716501,
     BATTLE_FIELD_BUFF = 316002,
     WORLD_EXP_BUFF = 318106,
-    TRANSPORT_TASK = 30000, // plus the quality: the escort quests
+    TRANSPORT_TASK = 30000, // plus the quality gives the id of an escort quest
     CLUB_MAP = 3001,
     SHOP_MAX_NUM = 99,
     FASION = 8,
     MUNTS = 13
 };
 
-// Rewards by quality, from 1.
+// Factors of the rewards, by quality from 1 on.
 inline constexpr std::array<int, 6> TRANSPORT_RATIO{0, 1, 2, 3, 4, 6};
 inline constexpr std::array AWARD_TASK_RATIO = TRANSPORT_RATIO;
 
@@ -189,7 +189,7 @@ bool getIsOrange(int quality);
 bool isClubMap(int mapId);
 // Template id of the protection rune of a level; 0 for level 0.
 int getProtectionRune(int level);
-// From 100000 on in ten-thousands.
+// Writes the count for an item cell. From 100,000 on the unit is ten thousand.
 std::string getCellSubCount(int count);
 
 } // namespace CategoryType

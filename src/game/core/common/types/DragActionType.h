@@ -4,7 +4,7 @@
 namespace DragActionType {
 
 enum : int {
-    UNDRAG = 0, // nothing has happened yet; a target refuses with it
+    UNDRAG = 0, // nothing has happened yet, or the drop target refuses
     NONE = 1,   // released where nothing accepts
     ONSELF = 2,
     DRAGIN = 3,

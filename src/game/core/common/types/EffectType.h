@@ -111,8 +111,8 @@ constexpr int getEsotricProfileII(int career, int sex)
 namespace EffectClearType {
 
 enum : int {
-    NORMAL_EFFECT = 1, // gives it back
-    BATTLE_EFFECT = 2  // keeps it until its owner clears it
+    NORMAL_EFFECT = 1, // gives the art back
+    BATTLE_EFFECT = 2  // keeps the art until the effect's owner clears it
 };
 
 } // namespace EffectClearType

@@ -30,9 +30,9 @@ enum : unsigned {
     USER_CARNATION = 441101,
 };
 
-// "" for what is no currency.
+// Returns "" for an unknown type.
 std::string_view getNameByType(unsigned type);
-// Six hexadecimal digits, for the line that tells of a gain.
+// Returns the colour of the line that reports a gain, as six hexadecimal digits.
 std::string_view getEventColor(unsigned type);
 
 } // namespace MoneyType

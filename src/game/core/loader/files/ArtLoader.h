@@ -14,7 +14,7 @@ public:
 
 protected:
     void read(const Bytes& file) override;
-    // The package is in. Ends with accept() or refuse().
+    // Called when the package is open. It must end with accept() or refuse().
     virtual void opened() { accept(); }
 
     Ref<PackageLoader> loader_;

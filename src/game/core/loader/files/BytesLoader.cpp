@@ -80,7 +80,7 @@ void BytesLoader::request(const std::string& address)
     try {
         request_->load(address);
     } catch (const Error& error) {
-        // On a later turn, as any other failure: whoever has asked may not listen yet.
+        // The failure is reported later, like any other, because the caller may not listen yet.
         retry_ = afterInGame(0, [this, reason = std::string(error.what())] { attemptFailed(reason); });
     }
 }
@@ -112,7 +112,7 @@ void BytesLoader::accept()
     fetched();
 }
 
-// Unless it has got a new version on the way.
+// Caches the file, unless it got a new version during the download.
 void BytesLoader::keep()
 {
     const auto& cache = loading().localCache;
@@ -159,7 +159,7 @@ void BytesLoader::complete()
     const Ref<BytesLoader> self(this);
     end();
     isFinish_ = true;
-    // Kept to the end: they may be all that holds a queue which has to hear of an error.
+    // The callbacks are kept until the end. They may be all that holds a queue, which must still hear of an error.
     const auto callbacks = std::exchange(callbacks_, {});
     try {
         for (const auto& done : callbacks) done(this);

@@ -9,8 +9,8 @@ namespace rt {
 class HttpRequest;
 }
 
-// Fetches one file by the rules of its kind: from the cache or the network, attempt after attempt. What is made of the
-// bytes is a subclass's business.
+// Fetches one file from the cache or the network, with as many attempts as the rules for its kind allow. A subclass can
+// turn the bytes into something else.
 class BytesLoader : public ILoader {
 public:
     explicit BytesLoader(std::string path, Complete done = {}, FetchRules rules = fetch::bytes(1));
@@ -27,26 +27,27 @@ public:
     Value getData() const override;
     void dispose() override;
 
-    // Tells the file, unpacked, from whatever else a server may answer with, such as a portal's page. That is refused.
+    // Returns false for an unpacked reply that isn't the expected file, such as the login page of a network. The loader
+    // then refuses it.
     bool (*recognise)(const Bytes& file) = nullptr;
 
 protected:
-    // Makes of the bytes what they are for, at once or later, and then calls accept() or refuse().
+    // Turns the bytes into what they are for, at once or later, and then calls accept() or refuse().
     virtual void read(const Bytes&) { accept(); }
     void accept();
     void refuse(const std::string& reason);
     virtual const Bytes& content() const { return file_; }
-    // Whether the file cache may answer in its place, and keep it.
+    // Tells whether the file may be read from the file cache and stored in it.
     virtual bool isCacheable() const { return true; }
-    // Whether an error in a callback ends in "loadError" with its text, in place of "loadComplete".
+    // Tells whether an error in a callback leads to "loadError" with the error's text, and not to "loadComplete".
     virtual bool failsWithItsCallbacks() const { return false; }
 
-    // The fetch has ended. Loaders that share it tell the others too.
+    // Called when the fetch succeeds, fails or makes progress. Loaders that share one fetch pass this on to the others.
     virtual void fetched() { complete(); }
     virtual void failed() { fail(); }
     virtual void progressed(double loaded, double total) { tellProgress(loaded, total); }
 
-    // The end of this loader: its callbacks and event.
+    // Each ends this loader and emits its event. Only complete() runs the callbacks.
     virtual void complete();
     virtual void fail();
     void tellProgress(double loaded, double total);
@@ -55,7 +56,7 @@ protected:
     void request(const std::string& address);
 
     TextPairs fields_;   // of the request's form
-    bool asked_ = false; // others may know it by its path now
+    bool asked_ = false; // set by the first request to load; the path is fixed from then on
 
 private:
     void fetch();
@@ -72,10 +73,10 @@ private:
     FetchRules rules_;
     DataFormat format_ = DataFormat::bytes;
     Ref<HttpRequest> request_;
-    int version_ = 0; // that was asked for
+    int version_ = 0; // version of the file that was requested
     Bytes file_;
     int failures_ = 0;
-    int lastFailure_ = 0; // after so many it gives up
+    int lastFailure_ = 0; // number of failures at which it gives up
     TimerId retry_ = 0;
     bool fromCache_ = false;
     bool whole_ = false;

@@ -5,17 +5,18 @@
 
 // How one kind of file is fetched.
 struct FetchRules {
-    // When the copy on this machine is asked for. Once it has proved unreadable, never again.
+    // When the cached copy is used. A copy that can't be read is never tried again.
     enum class Copy { never, first, always };
     // The code that a retry's address carries, where there is a cache: the file's version plus the failures, or a
     // random number.
     enum class Retry { version, random };
-    // After a download that can't be read.
+    // What follows when a download can't be read.
     enum class Unreadable { again, fails };
-    // What goes into the cache. Only its length tells a cut text from a whole one, so it has to be stated.
+    // Which downloads are cached. `ofStatedLength` means only those whose length the server has stated: nothing else
+    // tells a cut text from a whole one.
     enum class Keep { nothing, ofStatedLength, whole };
 
-    // 0: without end. An unreadable copy counts as one, but at least one download follows it.
+    // 0 means no limit. A cached copy that can't be read counts as one attempt, but at least one download follows it.
     int attempts;
     int64_t pause; // milliseconds before the next attempt
     Copy copy;

@@ -37,7 +37,8 @@ void ModuleLoader::read(const Bytes& file)
 
 void ModuleLoader::endAll(void (ModuleLoader::*end)())
 {
-    // Taken off first: whoever asks for the path from inside a callback finds it loaded, or begins anew.
+    // The shared load is removed first. A callback that asks for the same path then finds the package loaded, or begins
+    // a new load.
     const auto load = loading().sharedLoads.extract(path());
     for (const auto& request : load.mapped().requests) (request.get()->*end)();
 }

@@ -2,11 +2,11 @@
 
 #include "game/core/loader/files/ArtLoader.h"
 
-// Loads a package for good into the game's domain. All requests for one path share the load of the first: the
-// performer. When the performer is given back before the end, the next request performs the load anew.
+// Loads a package into the game's domain, where it stays. All requests for one path share the load of the first one,
+// the performer. When the performer is disposed of too early, the next request loads the package anew.
 class ModuleLoader : public ArtLoader {
 public:
-    // Without a decode kind the bytes are taken as they come, even when there is a decoder.
+    // With this decode type the bytes are used as they come, even when there is a decoder.
     static constexpr int notDecoded = -1;
 
     explicit ModuleLoader(std::string path, Complete done = {}, int tries = 1, int decodeType = notDecoded);
@@ -23,7 +23,7 @@ protected:
     void progressed(double loaded, double total) override;
 
 private:
-    // Ends the shared load, and with it all its requests.
+    // Ends the shared load, and calls `end` on each of its requests.
     void endAll(void (ModuleLoader::*end)());
 
     int decodeType_ = notDecoded;

@@ -24,7 +24,7 @@ auto find(const std::string& path)
     return std::find_if(paths.begin(), paths.end(), [&](const auto& waiting) { return waiting.path == path; });
 }
 
-// The highest priority first, and among equal ones who came first.
+// Returns the waiting path with the highest priority; among equal ones, the one that came first.
 LoaderList* nextPath()
 {
     LoaderList* next = nullptr;
@@ -97,7 +97,7 @@ void PriorityLoader::leaveQueue()
     giveTurns();
 }
 
-// The turn goes on when the bytes are here; the callbacks come when the package is in.
+// The turn passes on as soon as the bytes are here. The callbacks run later, when the package is open.
 void PriorityLoader::read(const Bytes& file)
 {
     ModuleLoader::read(file);
@@ -108,7 +108,7 @@ void PriorityLoader::fetched()
 {
     const Ref<PriorityLoader> self(this);
     ModuleLoader::fetched();
-    // Unless a callback has given it back, and with it the package.
+    // A callback may have disposed of this loader, and with it of the package.
     if (loading().loadedPackages.contains(path())) loading().swfLoaderDic[path()] = self;
 }
 

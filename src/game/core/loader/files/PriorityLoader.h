@@ -6,7 +6,7 @@
 
 class PriorityLoader;
 
-// A path that waits for its turn or has it, and who asked for it.
+// A path that is loading or waits for its turn, with its requests.
 struct LoaderList {
     std::string path;
     int priority;
@@ -14,23 +14,23 @@ struct LoaderList {
     std::vector<Ref<PriorityLoader>> list;
 };
 
-// Loads a package when its turn comes: the highest priority first, at most three paths at a time. Requests for one path
-// wait in one place, which keeps the priority of the first.
+// Loads a package when its turn comes: the highest priority first, at most three paths at a time. All requests for one
+// path share one turn, which has the priority of the first request.
 class PriorityLoader : public ModuleLoader {
 public:
     static constexpr int mostLoading = 3;
 
-    // A package with a domain of its own goes when its loader is given back; those of the game stay.
+    // dispose() unloads a package that has a domain of its own. Packages in the game's domain stay.
     explicit PriorityLoader(std::string path, Complete done = {}, int tries = 1,
                             int priority = EnumSourcePriority::PRIORITY_MIN, const Ref<Domain>& domain = nullptr);
 
-    // loadSync() starts at once, without a turn.
+    // Loads when its turn comes. loadSync() starts at once, without waiting.
     void loadByPriority();
     void dispose() override;
 
-    // By path.
+    // Returns the paths that are loading or waiting.
     static std::map<std::string, LoaderList> pathMap();
-    // Called whenever a path begins to load, and whenever one gives its turn back.
+    // Adds a call that runs whenever a path begins to load, and whenever one has left the queue.
     static void addCallback(const Callback<>& call);
     static void removeCallback(const Callback<>& call);
 

@@ -19,7 +19,7 @@ void QueueLoader::loadSync()
     }
     const auto next = std::move(waiting_.front());
     waiting_.pop_front();
-    // Holds the queue for as long as one of its loaders is under way.
+    // This callback keeps the queue alive while one of its loaders is under way.
     next->addCallBack([self = Ref(this)](ILoader* loader) { self->loaded(loader); });
     next->on(LoaderEvent::LOAD_ERROR, this, &QueueLoader::failed);
     next->loadSync();

@@ -4,7 +4,7 @@
 
 #include <deque>
 
-// Runs loaders one after the other, and gives each back when it is done. An error ends the queue where it stands.
+// Runs loaders one after the other, and disposes of each when it is done. An error stops the queue.
 class QueueLoader : public ILoader {
 public:
     explicit QueueLoader(std::vector<Ref<ILoader>> loaders, Complete done = {});
@@ -21,7 +21,7 @@ private:
     void loaded(ILoader* loader);
     void failed(LoaderEvent& error);
 
-    const std::string path_; // has none
+    const std::string path_; // always empty
     std::deque<Ref<ILoader>> waiting_;
     std::vector<Complete> callbacks_;
 };

@@ -2,8 +2,8 @@
 
 #include "game/core/loader/files/BytesLoader.h"
 
-// A web request with form fields. The reply may be DEFLATE-packed. The cache keeps the resource site's files as they
-// came, and nothing that was asked for with fields or elsewhere: the next answer may be another.
+// Sends a web request, which may have form fields. The reply may be packed with DEFLATE. Only files of the resource
+// site that are requested without fields are cached, because any other reply may change from one request to the next.
 class WebserviceLoader : public BytesLoader {
 public:
     explicit WebserviceLoader(std::string path, TextPairs fields = {}, Complete done = {}, bool compressed = false,
@@ -14,7 +14,7 @@ public:
         fields_ = std::move(fields);
     }
 
-    // In place of loadSync: asks for exactly this address, and not for the kept copy.
+    // Use this in place of loadSync() to request exactly this address, without a look into the cache.
     void load(const std::string& address);
     void dispose() override;
 

@@ -12,6 +12,7 @@ class ZipArchive : public Model, public Zip {
 public:
     explicit ZipArchive(Zip files = {}) : Zip(std::move(files)) {}
 
-    // Announces the picture, or the main clip of the art package, once it is loaded. Nothing happens without the file.
+    // Loads a picture or an art package of the archive, and then emits ZIP_CONTENT_LOADED with the picture or with the
+    // package's main clip. Does nothing when the archive lacks the file.
     void getBitmapByName(std::string_view name);
 };

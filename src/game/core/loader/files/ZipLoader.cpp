@@ -9,14 +9,14 @@ struct Checked {
     std::string error; // why there is none
 };
 
-// A directory may leave entries out, so they are read one after the other. It is needed where it alone tells their
-// sizes, or where something else stands between them.
+// Reads the entries one after the other, because the archive's directory may leave some out. The directory is needed
+// when only it tells the sizes of the entries, or when something else stands between them.
 Zip allEntries(const Bytes& file)
 {
     Zip listed;
     try {
         listed = Zip(file);
-    } catch (const BadData&) { // or there is none
+    } catch (const BadData&) { // the directory is damaged or missing
     }
     try {
         Zip found = Zip::lenient(file);

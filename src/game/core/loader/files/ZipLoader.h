@@ -3,8 +3,8 @@
 #include "game/core/loader/files/BytesLoader.h"
 #include "game/core/loader/files/ZipArchive.h"
 
-// Fetches a ZIP archive and makes sure that every entry of it can be unpacked. Operators make these archives with
-// tools of their own: one that isn't in order is read for what it holds.
+// Fetches a ZIP archive and makes sure that every entry of it can be unpacked. Operators make these archives with tools
+// of their own, so the loader also accepts an archive that isn't quite in order, and takes the entries that it finds.
 class ZipLoader : public BytesLoader {
 public:
     explicit ZipLoader(std::string path, Complete done = {}, int tries = 1)

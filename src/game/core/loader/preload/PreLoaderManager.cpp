@@ -33,7 +33,7 @@ void PreLoaderManager::run(int conditionType, int value)
     const auto rows = PreLoaderTemplateList::getTemplateByCondition({{conditionType, value}});
     for (const auto* row : rows)
         if (!row->isSpaceLoadType() && loaded_.insert(row->templateId).second) direct_->loaderPre(*row);
-    // These may come again with every visit.
+    // Rows for idle time may be loaded again with every visit.
     for (const auto* row : rows)
         if (row->isSpaceLoadType() && !loaded_.contains(row->templateId)) space_->add(*row);
 }

@@ -5,7 +5,7 @@
 
 #include <set>
 
-// Runs the preload table when the game is entered, when a map is, and when the player reaches a level.
+// Loads what the preload table lists for the moments when the player enters the game, enters a map, or reaches a level.
 class PreLoaderManager : public IPreLoader {
 public:
     void init() override;
@@ -16,7 +16,7 @@ private:
     void upgraded();
     void run(int conditionType, int value);
 
-    std::set<int> loaded_; // rows that are loaded only once
+    std::set<int> loaded_; // rows that were loaded and won't be loaded again
     Ref<PreLoaderUtils> enterGame_ = create<PreLoaderUtils>();
     Ref<PreLoaderUtils> direct_ = create<PreLoaderUtils>();
     Ref<SpaceLoaderUtils> space_ = create<SpaceLoaderUtils>();

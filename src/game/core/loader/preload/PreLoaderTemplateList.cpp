@@ -32,7 +32,7 @@ std::vector<PreLoaderTempalte::BattleMap> battleMapsIn(const std::string& text)
     return maps;
 }
 
-// Groups of a career and its effects. The later one of a career replaces the earlier.
+// Reads groups of a career and its effects. Of two groups for one career the later one counts.
 PreLoaderTempalte::IdsByCareer effectsIn(const std::string& text)
 {
     PreLoaderTempalte::IdsByCareer effects;
@@ -43,7 +43,7 @@ PreLoaderTempalte::IdsByCareer effectsIn(const std::string& text)
     return effects;
 }
 
-// Of the first condition of that type.
+// Returns the value of the first condition of that type.
 std::optional<int> valueIn(const IntPairs& conditions, int type)
 {
     const auto it = std::ranges::find(conditions, type, &std::pair<int, int>::first);

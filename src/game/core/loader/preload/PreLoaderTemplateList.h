@@ -3,13 +3,14 @@
 #include "game/core/common/tables.h"
 #include "runtime/base/text.h"
 
-// What is worth loading before it is asked for, and when.
+// A row of the preload table: files that are worth loading early, and the conditions for it.
 struct PreLoaderTempalte {
     // Kinds of conditions; the last one has no value.
     enum : int { ENTER_GAME_TYPE = 1, PLAYER_LVE_TYPE = 2, MAP_ENTER_TYPE = 3, SPACE_LOAD_TYPE = 4 };
-    // Of a condition that is written without one.
+    // The value of a condition that is written without one.
     static constexpr int NULL_VALUE = -1;
-    // Whose figures: those of the player's career, of his sex, or of both. From 10 on: career × 10 + sex, 0 for both.
+    // Values of `limiteValue`: figures of the player's career, of the player's sex, or of both. Values from 10 on mean
+    // career × 10 + sex, with 0 for both sexes.
     enum : int { CAREER_LIMIT_TYPE = 1, SEX_LIMIT_TYPE = 2, CAREER_SEX_LIMIT_TYPE = 3 };
 
     struct BattleMap {
@@ -22,13 +23,13 @@ struct PreLoaderTempalte {
 
     explicit PreLoaderTempalte(ByteReader& in);
 
-    // The value of the first condition of that type; NULL_VALUE when there is none.
+    // Returns the value of the first condition of that type, or NULL_VALUE when there is none.
     int getConditionValue(int type) const;
-    // Has all of these types and values. Only the first condition of a type counts.
+    // Tells whether the row has all of these conditions. Only its first condition of each type counts.
     bool isSameCondition(const IntPairs& wanted) const;
-    // To be loaded while nothing else is.
+    // Tells whether the row is to be loaded only while nothing else is loading.
     bool isSpaceLoadType() const;
-    // Of the player's career, or of all where the row isn't limited to one.
+    // Returns the effects for the player's career, or those for all careers when the row isn't limited to one.
     Ids effectsFor(const IdsByCareer& effects) const;
 
     int templateId;
@@ -36,7 +37,7 @@ struct PreLoaderTempalte {
     int limiteValue;
     Texts platformLimit; // operators with art of their own for `uiPaths`
     Texts uiPaths;
-    Ids codePaths; // modules
+    Ids codePaths; // ids of modules
     Texts mapPaths;
     std::vector<BattleMap> battleMapPaths;
     Ids buffEffIds;
@@ -52,7 +53,7 @@ struct PreLoaderTempalte {
     Ids mountIds;
 };
 
-// Rows in file order; the first of an id counts.
+// The rows are in file order. Of two rows with one id the first one counts.
 namespace PreLoaderTemplateList {
 
 void setData(ByteReader& in);

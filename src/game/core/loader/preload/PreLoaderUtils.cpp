@@ -115,7 +115,7 @@ void PreLoaderUtils::loadPackages(const PreloadArt::Packages& packages)
 
 void PreLoaderUtils::loadPackage(const PreloadPackage& package)
 {
-    // Counted first: the answer may come inside the request.
+    // The package is counted first, because the answer may come before the request returns.
     ++packages_;
     done_[package.path] = 0;
     const auto done = [self = Ref(this), path = package.path] { self->packageDone(path); };

@@ -20,7 +20,7 @@ const PathManager& paths()
     return *api().pathManager;
 }
 
-// The picture numbers of the rows that `find` has.
+// Returns the picture numbers of those ids for which `find` has a row.
 template <class Find, class Picture> Texts pictures(const PreloadArt::Ids& ids, Find find, Picture picture)
 {
     Texts names;
@@ -35,7 +35,7 @@ Texts npcPictures(const PreloadArt::Ids& ids)
     return pictures(ids, NpcTemplateList::getNpc, &NpcTemplateInfo::picPath);
 }
 
-// Monsters and NPCs. The layer names the class of the frames, the file the package.
+// Returns the packages of monsters or NPCs. `layer` names the class of the frames, `file` the package.
 PreloadArt::Packages bodies(const Texts& names, std::string_view layer, std::string_view file)
 {
     PreloadArt::Packages packages;

@@ -3,13 +3,13 @@
 #include "game/core/common/game.h"
 #include "runtime/base/text.h"
 
-// A frame package, and what its frames are called in it.
+// The path of a frame package, and the name of its frames' class.
 struct PreloadPackage {
     std::string path;
     std::string className;
 };
 
-// Where the art of the ids in the preload table lies. An id without a row in its own table has none.
+// Finds the art for the ids in the preload table. Ids that are missing from their own table are skipped.
 namespace PreloadArt {
 
 struct Figure {
@@ -20,7 +20,7 @@ using Packages = std::vector<PreloadPackage>;
 using Ids = std::vector<int>;
 
 Packages effects(const Ids& ids);
-// One layer of a player's figure in these items.
+// Returns one layer of a player's figure, for each of these items.
 Packages figures(const Ids& items, std::string_view layer, Figure figure);
 Packages monsters(const Ids& ids);
 Packages battleMonsters(const Ids& ids);

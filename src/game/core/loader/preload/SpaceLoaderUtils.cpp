@@ -27,7 +27,7 @@ bool SpaceLoaderUtils::Waiting::empty() const
 
 void SpaceLoaderUtils::add(const PreLoaderTempalte& row)
 {
-    // What is to come first stands last.
+    // The lists are loaded from their ends, so what is to come first stands last.
     Waiting waiting{.ui = row.uiPaths, .modules = row.codePaths, .tiles = tilesOf(row)};
     for (const auto& effects :
          {row.soulEffIds, row.effectsFor(row.otherEffects), row.effectsFor(row.skillEffects), row.buffEffIds})

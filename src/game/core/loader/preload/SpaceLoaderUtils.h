@@ -5,7 +5,7 @@
 
 #include <deque>
 
-// Loads rows little by little, and only where nothing else is waiting: each list from its end.
+// Loads rows little by little, and only where no other file is waiting. Each list is loaded from its end.
 class SpaceLoaderUtils : public PreLoaderUtils, public ITick {
 public:
     void add(const PreLoaderTempalte& row);

@@ -22,7 +22,8 @@ Ref<ILoader> dataLoader(const std::string& path, bool (*recognise)(const Bytes& 
     return loader;
 }
 
-// The pictures that the data of this name lists. Throws when they aren't in the game's domain.
+// Returns the pictures that the data of this name lists. Throws Error when the data or a picture isn't in the game's
+// domain.
 PictureTable picturesOf(const std::string& className)
 {
     const auto& domain = loading().domain;
@@ -103,7 +104,8 @@ DataFileList::DataFileList(const std::string& path, bool (*recognise)(const Byte
 {
 }
 
-// Without its grid a map can't be entered, so the player hears of it, and has it asked for again.
+// A map can't be entered without its grid. So the player sees an error box, and the file is requested again when that
+// box closes.
 void DataFileList::failed()
 {
     BaseDataFileList::failed();

@@ -7,28 +7,28 @@
 
 #include <map>
 
-// One file and its holders. It loads at once, and goes with the last holder.
+// A file and its holders. The file is loaded at once, and freed when the last holder has gone.
 class BaseDataFileList : public Object, public virtual IDispose {
 public:
     explicit BaseDataFileList(Ref<ILoader> loader) : loader_(std::move(loader)) {}
     void init() override;
 
     virtual void load() { loader_->loadSync(); }
-    // Unless it is in or on its way.
+    // Loads the file, unless it is loaded or loading.
     void loadOnce()
     {
         if (std::exchange(due_, false)) load();
     }
-    // A holder counts once. Called at once when the file is in.
+    // Adds a holder, which counts only once. `done` is called at once when the file is loaded already.
     void addCallback(const ILoaderApi::DataDone& done);
-    // True when nobody is left.
+    // Returns true when no holder is left.
     bool removeCallback(const ILoaderApi::DataDone& done);
-    // Frees the pictures, whoever shows them.
+    // Frees the pictures, even if somebody still shows them.
     void dispose() override;
 
 protected:
     virtual void loadComplete();
-    virtual void failed() { due_ = true; } // with the next request
+    virtual void failed() { due_ = true; } // the next request loads the file again
     void deliver(Ref<DataFileInfo> info);
 
     Ref<ILoader> loader_;
@@ -36,13 +36,13 @@ protected:
 private:
     HolderList<Ref<DataFileInfo>> holders_;
     bool due_ = true;
-    Ref<DataFileInfo> info_; // once it is in
+    Ref<DataFileInfo> info_; // none until the file is loaded
 };
 
 // A file's bytes.
 class DataFileList : public BaseDataFileList {
 public:
-    // Without a reader any answer is taken for the file.
+    // Without `recognise` any reply is taken for the file.
     DataFileList(const std::string& path, bool (*recognise)(const Bytes& file));
 
 protected:
@@ -53,7 +53,7 @@ protected:
 // once.
 class PngPackageFileList : public BaseDataFileList {
 public:
-    // The data's name is made of the three.
+    // The three values after the path make up the name of the package's data.
     PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id);
     void load() override;
     void dispose() override;
@@ -67,11 +67,11 @@ private:
 
     std::string className_;
     PictureTable table_;
-    Ref<DataFileInfo> taken_; // out of the table so far
+    Ref<DataFileInfo> taken_; // the pictures that were taken from `table_` so far
     Ref<Timer> timer_ = timerInGame(40);
 };
 
-// One picture out of a package of the game's domain. Its owner loads it and gives it back.
+// One picture from a package in the game's domain. Its owner calls load() and dispose().
 class DisplayFileList : public BaseDataFileList {
 public:
     DisplayFileList(const std::string& path, std::string className);

@@ -5,7 +5,8 @@
 #include "game/core/loader/shared/PictureTable.h"
 #include "game/core/loader/shared/SlotQueue.h"
 
-// One frame package and its holders. Names are looked up in it alone: packages share them.
+// A frame package and its holders. Names are looked up in this package alone, because several packages use the same
+// ones.
 class PkgLoader : public QueuedLoader, public ITick {
 public:
     PkgLoader(std::string path, std::string className, int priority)
@@ -13,14 +14,14 @@ public:
     {
     }
 
-    bool isForBattles = false;            // somebody has asked for it as such
-    HolderList<Ref<PackageData>> waiting; // and, once it is in, holding
+    bool isForBattles = false;            // somebody has requested it for battles
+    HolderList<Ref<PackageData>> waiting; // those who wait for the package; once it is loaded, its holders
     HolderList<> waitingForFailure;
-    // Before the package is in, a callback counts once; after that every request does.
+    // How often the package is held. While it is loading, a callback counts only once; after that every request counts.
     int quoteCount = 0;
     Ref<PackageData> data;
 
-    // Takes some more frames.
+    // Takes some more frames out of the table.
     void update(int, double) override;
     void freeFrames();
 
@@ -34,18 +35,19 @@ private:
     PictureTable table_;
 };
 
-// Frame packages: each is loaded once, shared by its holders, and freed when the last one lets go. One for battles
-// stays without holders until the battle gives it back.
+// Loads each frame package once, shares it among its holders, and frees it when the last one has given it back. A
+// package for battles stays without holders until removeBattleQuote() frees it.
 class PacckageLoaderManagerII : public SlotQueue<PkgLoader> {
 public:
     PacckageLoaderManagerII() : SlotQueue(3) {}
 
     void getFile(const std::string& path, const std::string& className, ILoaderApi::PackageDone done, int priority,
                  int clearType, Callback<> failed, const Callback<>& immediate);
-    // Of a package that is in, a call without a callback lets go of one holding, whoever's. A callback takes only its
-    // own: it may be left from an earlier load of that path, which has failed or was freed.
+    // Gives a package back. Once the package is loaded, a call without `done` takes off one holding, no matter whose. A
+    // call with `done` only takes off the holding of that callback: the callback may be left over from an earlier load
+    // of the path, which has failed or was freed.
     void removeAQuote(const std::string& path, const ILoaderApi::PackageDone& done, const Callback<>& failed);
-    // Whoever holds it.
+    // Frees a package for battles, no matter who holds it.
     void removeBattleQuote(const std::string& path);
 
 private:

@@ -11,14 +11,14 @@ public:
 
     HolderList<Ref<Bitmap>> holders;
     HolderList<> waitingForFailure;
-    bool isAhead = false; // somebody has asked for it without holding it
+    bool isAhead = false; // somebody wants it loaded without holding it
     Ref<Bitmap> picture;
 
 protected:
     void opened() override;
 };
 
-// Single pictures: each is loaded once, shared by its holders, and freed when the last one lets go.
+// Loads each picture once, shares it among its holders, and frees it when the last one has given it back.
 class PicLoaderManager : public SlotQueue<PicLoader> {
 public:
     PicLoaderManager() : SlotQueue(2) {}

@@ -16,20 +16,20 @@ public:
     {
     }
 
-    // Others wait for it too.
+    // Does nothing, because others wait for the file too.
     void cancel() override {}
 
     const int priority;
     int64_t startTime = 0; // clock::millis()
 };
 
-// Files by path: those that wait for one of a few slots, the lowest priority number first, and those that are in. A
-// path that was in before doesn't wait again.
+// Files by path: those that wait for one of a few slots, the lowest priority number first, and those that are loaded. A
+// file that was loaded before doesn't wait again.
 template <class File> class SlotQueue : public Object, public ITick {
 public:
     explicit SlotQueue(int slots) : slots_(slots) {}
 
-    // Negative when more wait than there are slots.
+    // Returns a negative number when more files wait and load than there are slots.
     int freeSlots() const { return slots_ - static_cast<int>(waiting_.size() + loading_.size()); }
     std::vector<Ref<ILoader>> waiting() const { return {waiting_.begin(), waiting_.end()}; }
     std::vector<Ref<ILoader>> loading() const { return {loading_.begin(), loading_.end()}; }
@@ -37,7 +37,7 @@ public:
 
     void update(int, double) override
     {
-        // What takes more than 10 s goes on without a slot.
+        // A file that takes more than 10 s goes on loading, but gives its slot to the next one.
         const int64_t earliest = clock::millis() - 10'000;
         std::erase_if(loading_, [earliest](const auto& file) { return file->startTime < earliest; });
         while (!waiting_.empty() && loading_.size() < static_cast<size_t>(slots_)) {
@@ -52,7 +52,7 @@ public:
     }
 
 protected:
-    // Both give none when there is none.
+    // Both return none for an unknown path.
     Ref<File> pending(const std::string& path) const { return find(pending_, path); }
     Ref<File> finished(const std::string& path) const { return find(finished_, path); }
     bool wasFinished(const std::string& path) const { return known_.contains(path); }
@@ -65,7 +65,7 @@ protected:
         tellUpdate();
     }
     void giveSlotBack(const Ref<File>& file) { std::erase(loading_, file); }
-    // Only what still waits is taken back; a load goes on.
+    // Removes a file that still waits. A file that is loading goes on.
     void dropWaiting(const Ref<File>& file)
     {
         if (std::erase(waiting_, file) > 0) pending_.erase(file->path());
@@ -80,7 +80,7 @@ protected:
     {
         pending_.erase(file->path());
         giveSlotBack(file);
-        file->dispose(); // of the file itself, not of what was made of it
+        file->dispose(); // frees the file itself, not what was made of it
         tellUpdate();
     }
     void forget(const std::string& path) { finished_.erase(path); }
