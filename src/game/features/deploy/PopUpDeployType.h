@@ -2,7 +2,7 @@
 
 // First parameters of deploy records.
 
-// Pop-ups of the scene. The ids of modules are the other half of this range.
+// Pop-ups of the scene. The same parameter may also be the id of a module.
 namespace PopUpDeployType {
 enum : int {
     NPC_COPY_ENTER = 1101,
