@@ -12,8 +12,7 @@ public:
     static constexpr size_t TOTAL_MAX = 120;
     static constexpr int CHANNEL_MAX = 30;
 
-    // Tells which kinds of lines a channel shows. A kind that is missing isn't shown. A change affects later lines
-    // only.
+    // Tells which kinds of lines a channel shows. A missing kind isn't shown. A change affects later lines only.
     using ShowList = std::map<int, bool>;
     static ShowList showAll();
 

@@ -23,7 +23,7 @@ public:
     double param4 = notGiven;
     double param5 = notGiven;
     double param6 = notGiven;
-    // Only code fills this one; parseData() doesn't.
+    // parseData() leaves this one empty.
     Value param;
 
     // Reads type, description and parameters, which are separated by "$".

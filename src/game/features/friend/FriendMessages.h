@@ -113,8 +113,7 @@ std::string getMessageByType(int type);
 
 } // namespace ImSysMessageType
 
-// Adds the reason to the scene's event list. The core doesn't register this handler; a module that wants the lines
-// does.
+// Adds the reason to the scene's event list. Modules that want this register the handler; the core doesn't.
 struct FriendSysMessageSocketHandler : Handler<ProtocolType::FRIEND_SYS_MESSAGE> {
     void handlePackage(PackageIn& in) override;
 };

@@ -53,8 +53,7 @@ public:
     Contact getBlackByNick(std::string_view nick) const;
     int checkFriendCount() const { return static_cast<int>(friends.size()); }
     int checkBlackCount() const { return static_cast<int>(blacks.size()); }
-    // Returns the ids of the friends whose names contain the first character of `text`; of all friends for an empty
-    // text.
+    // Returns the ids of the friends whose names contain the first character of `text`, or of all if it is empty.
     std::vector<int64_t> search(std::string_view text) const;
     // Announces the player whom a look-up by name has found, or none.
     void queryResult(const Value& result) { emit(FriendEvent::QUERY_RETURN, result); }

@@ -267,8 +267,7 @@ void LocationHelper::pointerMoved()
     showText();
 }
 
-// Runs for a release anywhere on the stage, as the dragged element may lie beneath another. A mere click can be undone
-// too.
+// Runs for a release anywhere on the stage, as the dragged element may lie beneath another. A click is a step too.
 void LocationHelper::pointerReleased()
 {
     if (drag_ == Drag::none) return;
