@@ -12,7 +12,7 @@
 
 namespace {
 
-// Lists of RewardListItem, by the id of their icon.
+// Returns lists of RewardListItem, by the id of their icon.
 std::map<int, Ref<List>> readPending(PackageIn& in)
 {
     std::map<int, Ref<List>> icons;
@@ -27,7 +27,7 @@ std::map<int, Ref<List>> readPending(PackageIn& in)
     return icons;
 }
 
-// Without titles and items of count 0.
+// Leaves out titles, and items of count 0.
 RewardContent readContent(PackageIn& in)
 {
     RewardContent reward;
