@@ -4,7 +4,6 @@
 
 #include <vector>
 
-// Kinds of chat lines.
 namespace MessageType {
 
 enum : int {

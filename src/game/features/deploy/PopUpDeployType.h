@@ -21,7 +21,7 @@ enum : int {
 };
 } // namespace PopUpDeployType
 
-// Names for the modules. The handler of module events gives these numbers other meanings.
+// Names that modules use. ModuleEventDeployHandler gives these numbers other meanings.
 namespace ModuleEventDeployType {
 enum : int { SHOW_CREATECLUB = 1, SHOW_CLUBLIST = 2 };
 } // namespace ModuleEventDeployType

@@ -186,7 +186,7 @@ void checkGrowth()
         const auto* next = SaintBeastGrowthTemplateList::getInfoByIdAndLevel(id, toInt32(beast->level + 1.0));
         if (!next) continue;
         double missing = static_cast<double>(next->maxValue) - beast->value;
-        // At the highest level of its step it grows up to one item short of the next.
+        // At the highest level that its step allows, a beast stops growing one item short of the next level.
         if (beast->level >= beast->getMaxLevel()) {
             missing -= growthOfOne;
             if (missing <= 0) continue;

@@ -7,7 +7,7 @@
 
 struct CopyTemplateItem {
     enum : int { TYPE_SINGLE = 1, TYPE_MULTI = 2, TYPE_TRIAL = 3 };
-    // Sub-types of a dungeon for one, and the grades of one for teams.
+    // Sub-types of a dungeon for one player, and grades of a dungeon for teams.
     enum : int { SINGLE_NORMAL = 0, SINGLE_ADVENTURE = 1, SINGLE_ADVENTURE_HEROIC = 2 };
     enum : int { MULTI_TYPE_NORMAL = 1, MULTI_TYPE_ELITE = 2, MULTI_TYPE_DEEP = 3 };
     // Ids of the festivals' dungeons.
@@ -33,7 +33,7 @@ struct CopyTemplateItem {
     int dupBackgroudPath = 0;
     Texts dropItems; // ids of the items shown as its drops
     int type = 0;
-    int chapter = 0; // −1: in none
+    int chapter = 0; // −1: in no chapter
     int minLevel = 0;
     int maxLevel = 0;
     int battleMapId = 0;

@@ -15,7 +15,7 @@ struct EquipModuleEvent {
     // Emitted by the bag of immortal weapons.
     static constexpr std::string_view IMMORTALS_UPDATE_BAG_ST = "immortalsUpdateBagSt";       // a list of places
     static constexpr std::string_view IMMORTALS_UPDATE_PLAYER_ST = "immortalsUpdatePlayerSt"; // a list of places
-    // A record of such lists by partner id
+    // The data is a record of lists of places, by partner id.
     static constexpr std::string_view IMMORTALS_UPDATE_PARTNER_ST = "immortalsUpdatePartnerSt";
     static constexpr std::string_view IMMORTALS_UPDATE_FIGHT = "immortalsUpdateFight"; // the owner's id
 };

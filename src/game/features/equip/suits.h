@@ -19,7 +19,7 @@ struct SuitLevel {
     int nextCount = 0;
 };
 
-// In both, the next tier after the last one is the first again.
+// When the last tier is reached, both return the first one as the next.
 SuitLevel strengthenSuit(const ItemList& equipList);
 SuitLevel godcastSuit(const ItemList& equipList);
 // Goes by the weakest piece in the six main places. Returns level 0 when the table has no rows.

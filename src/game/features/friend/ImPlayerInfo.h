@@ -42,7 +42,7 @@ public:
     int64_t group = GroupType::FRIEND;
     std::vector<Ref<ImMessage>> records; // oldest first
 
-    // Kept for the panels.
+    // The next four are only kept for the panels.
     std::string remark;
     int marryState = 0;
     int offLineTime = 0;

@@ -20,7 +20,7 @@ struct ClubModuleEvent {
     static constexpr std::string_view ENTER_CLUB_PEARL_SCENE = "enterClubPearlScene";
     static constexpr std::string_view CHANGE_PLAYER_CLUB_TALENT_INFO = "changePlayerClubTalentInfo"; // the talents
     static constexpr std::string_view CHANGE_CLUB_TALENT_INFO = "changeClubTalentInfo";              // the talents
-    static constexpr std::string_view CLUB_TRANSPORT_BEGIN = "clubtransportBegin"; // seconds left, −1 at its end
+    static constexpr std::string_view CLUB_TRANSPORT_BEGIN = "clubtransportBegin"; // seconds left, −1 at the end
 };
 
 // How a membership has ended.

@@ -5,7 +5,7 @@
 
 #include <optional>
 
-// A member of the own guild.
+// A member of the player's guild.
 class ClubMainMemberInfo : public ClubDetailMemberInfo, public ClubSkillLevels {
 public:
     int contribute = 0; // what is left to spend

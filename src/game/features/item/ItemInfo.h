@@ -7,7 +7,7 @@
 
 class RideSkillInfo;
 
-// The containers that place records name.
+// The containers in which an item can lie.
 namespace CommonBagType {
 
 enum : int {
@@ -90,7 +90,7 @@ public:
     int max_addiskill_num = 0;
     std::string AddiSkillBin;
     std::string PropBin;
-    // Never none. A preview shares them with its item.
+    // Never none. An item from cloneForPreview() shares them with the original.
     std::shared_ptr<RandomProps> randomProps = std::make_shared<RandomProps>();
     RandomProps randomPropsPre; // of a polishing that isn't accepted yet
     int mapId = 0;

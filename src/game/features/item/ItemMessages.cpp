@@ -32,7 +32,7 @@ struct Purchase {
 };
 PerGame<Purchase> lastPurchase;
 
-// What now lies at each changed place.
+// Tells what now lies at each changed place.
 struct ItemPlaceUpdateSocketHandler : Handler<ProtocolType::ITEM_PLACE_UPDATE> {
     void handlePackage(PackageIn& in) override
     {

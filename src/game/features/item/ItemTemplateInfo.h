@@ -49,7 +49,7 @@ public:
     std::vector<RaisedAttribute> getFullShowProps(int strengthenLevel = 0, int godCastLevel = 0) const;
     std::vector<AddedSkill> getAddSkill() const;
 
-    // Returns nothing for an empty text.
+    // Returns an empty list for an empty text.
     static Texts splitString(std::string_view text, std::string_view separator);
 
     int categoryId = 0; // of CategoryType, as are the next two

@@ -44,7 +44,7 @@ RewardContent readContent(PackageIn& in)
     return reward;
 }
 
-// What a fetch gave: in the panel for one reward, else as notices.
+// Shows what a fetch gave: a single reward in a panel, several as notices.
 struct GetRewardSuccessHandler : Handler<ProtocolType::PP_AWARD_FETCH_SUCCEED_DETAIL> {
     void handlePackage(PackageIn& in) override
     {

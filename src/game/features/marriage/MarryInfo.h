@@ -7,7 +7,7 @@
 
 class PackageIn;
 
-// On bus::marry(), all without data.
+// Events on bus::marry(), all without data.
 struct MarryModuleEvent {
     static constexpr std::string_view ENTER_MARRY_SCENE = "enterMarryScene";
     static constexpr std::string_view LEAVE_MARRY_SCENE = "leaveMarryScene";
@@ -86,7 +86,7 @@ struct MarrySelfInfo {
     int64_t paradeAppointId = 0;
     int64_t paradeTimeStam = 0;
 
-    // --- Guests. What is left may be below 0. ---
+    // --- Guests. inviteLeft() and buyInviteLeft() may be below 0. ---
     std::vector<int64_t> guestList;
     int maxInviteNum = 0;
     int maxBuyInvitaion = 0;

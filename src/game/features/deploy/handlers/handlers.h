@@ -6,7 +6,7 @@
 #include "game/features/deploy/DeployEventManager.h"
 #include "runtime/base/numbers.h"
 
-// The families of deploy actions, a file each.
+// Each registers one family of deploy actions, which has a file of its own.
 void addWalkDeploys(Registrar& add);
 void addGuideDeploys(Registrar& add);
 void addTipDeploys(Registrar& add);

@@ -38,7 +38,7 @@ public:
     Point dealPoint2;
     Point bossPoint1;
     Point bossPoint2;
-    Point bossPoint; // the war module's choice of the two
+    Point bossPoint; // one of the two above, as the war module has chosen
 
     void parseData(ByteReader& row);
 };

@@ -25,7 +25,7 @@ public:
     bool skillCanUse(int skillType) const { return getSkillRestTime(skillType) == 0; }
 };
 
-// The guilds of the fight, each once.
+// The guilds of the fight. Each is listed once.
 struct ClubBattleFightInfo {
     std::vector<Ref<ClubBattleFightInfoItem>> clubInfos;
 
@@ -60,7 +60,7 @@ public:
     int restRebornTime() const;
 };
 
-// Each player once.
+// A list of players. Each is listed once.
 struct ClubBattlePlayerList {
     using Players = std::vector<Ref<ClubBattlePlayerInfo>>;
 
