@@ -18,7 +18,6 @@ struct CachedButtonSource {
 
 namespace layoutCode {
 
-// Returns `text` as a string literal.
 std::string literal(std::string_view text);
 // Returns an entry of the list for BackgroundUtils::setBackground.
 std::string backgroundEntry(std::string_view construction, const Rect& area);

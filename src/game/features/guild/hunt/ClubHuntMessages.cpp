@@ -97,7 +97,6 @@ private:
     }
 };
 
-// Shows the result of one battle.
 struct ClubHuntBattleResultHandler : Handler<ProtocolType::PP_GUILD_HUNT_WIN> {
     void handlePackage(PackageIn& in) override
     {

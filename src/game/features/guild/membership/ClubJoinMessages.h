@@ -14,10 +14,9 @@ struct GetClubListHandler : Handler<ProtocolType::PP_GUILD_LIST> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Asks for the guilds that the player has applied to.
 struct GetClubSelfApplyListHandler : Handler<ProtocolType::PP_GUILD_SELF_APPLY_LIST> {
     static void send() { sendPacket(code); }
-    // Asks only if the server hasn't sent them yet.
+    // Asks only if the server hasn't sent the list yet.
     static void sendIfUnknown();
 
     void handlePackage(PackageIn& in) override;

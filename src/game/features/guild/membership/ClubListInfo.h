@@ -25,7 +25,6 @@ public:
     }
 };
 
-// The guilds of the server.
 class ClubListInfo : public Model {
 public:
     using Items = std::vector<Ref<ClubListItemInfo>>;
