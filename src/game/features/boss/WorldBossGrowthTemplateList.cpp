@@ -6,7 +6,7 @@ namespace {
 
 PerGame<Table<int, WorldBossGrowthTemplateInfo>> byMonster;
 
-// All 0 when there is none.
+// Returns a row of zeros when there is none.
 WorldBossGrowthTemplateInfo bossOf(int activityId, int growthLv)
 {
     for (const auto& [monsterId, boss] : byMonster())

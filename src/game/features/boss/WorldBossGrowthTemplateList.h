@@ -11,13 +11,13 @@ struct WorldBossGrowthTemplateInfo {
     int monsterSceneId = 0;
 };
 
-// By monster; a later row replaces.
+// Keyed by monster. Of two rows with one monster the later one counts.
 namespace WorldBossGrowthTemplateList {
 
 void setup(ByteReader& in);
 const Table<int, WorldBossGrowthTemplateInfo>& list();
 const WorldBossGrowthTemplateInfo* getTemp(int monsterId);
-// The monster, and its map; 0 when no row has that activity and level.
+// Return the ids of the monster and of its map; 0 when no row has that activity and level.
 int getIdByActAndGrow(int act, int grow);
 int getMapIdByActAndGrow(int act, int grow);
 

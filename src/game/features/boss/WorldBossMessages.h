@@ -10,7 +10,7 @@ struct WorldBossStartSocketHandler : Handler<ProtocolType::PP_WORLD_BOSS_ACTIVIT
     void handlePackage(PackageIn& in) override;
 };
 
-// Entering stops the player's walking; the scene, which is handed the activity's state, allows it again.
+// Entering stops the player from walking. The scene, which gets the activity's state, allows it again.
 class WorldBossEnterSocketHandler : public Handler<ProtocolType::PP_WORLD_BOSS_SCENE_ENTER> {
 public:
     WorldBossEnterSocketHandler();

@@ -2,7 +2,7 @@
 
 #include "game/core/net/PackageIn.h"
 
-// On a player's record.
+// Emitted by a player's record.
 struct WorldBossEvent {
     static constexpr std::string_view WORLDBOSS_UPDATE = "worldboss_update";
 };

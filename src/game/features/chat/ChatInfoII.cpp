@@ -42,7 +42,7 @@ ChatLines ChatInfoII::getListByChannel(int channel) const
     return shown;
 }
 
-// A full channel drops its oldest line. Gives that line when no other channel has shown it.
+// Makes a full channel drop its oldest line. Returns that line if no other channel shows it, else none.
 Ref<ChatItemInfo> ChatInfoII::makeRoomIn(int channel)
 {
     if (int& count = counts_[channel]; count < CHANNEL_MAX) {

@@ -6,13 +6,13 @@
 
 #include <map>
 
-// The history of the chat. Each channel shows its newest lines; a line goes when the last channel drops it.
+// The history of the chat. Each channel shows its newest lines; a line is dropped when no channel shows it any more.
 class ChatInfoII : public Model {
 public:
     static constexpr size_t TOTAL_MAX = 120;
     static constexpr int CHANNEL_MAX = 30;
 
-    // Whether a channel shows lines of a kind; one that isn't named is off. A change counts for later lines.
+    // Tells which kinds of lines a channel shows. A missing kind isn't shown. A change affects later lines only.
     using ShowList = std::map<int, bool>;
     static ShowList showAll();
 
@@ -22,10 +22,10 @@ public:
     ShowList groupShowList = showAll();
     ShowList currentShowList = showAll();
     ShowList speakerShowList = showAll();
-    // That of the current channel, if it has one.
+    // Returns the list of the current channel, or none.
     ShowList* getShowList() { return showListOf(currentChannel_); }
 
-    // The one that the panel shows; −1 until the chat module sets it.
+    // The channel that the chat panel shows; −1 until the chat module sets it.
     int currentChannel() const { return currentChannel_; }
     void setCurrentChannel(int channel);
 
@@ -35,7 +35,7 @@ public:
     const ChatLines& itemList() const { return lines_; }
     ChatLines getListByChannel(int channel) const;
 
-    // The history keeps no lines back: always empty.
+    // Both always return an empty list, as the history keeps no lines back.
     ChatLines clearUpdateList() const { return {}; }
     ChatLines getMessageList(int) const { return {}; }
 

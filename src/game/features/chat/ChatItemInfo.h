@@ -4,7 +4,6 @@
 
 #include <vector>
 
-// Kinds of chat lines.
 namespace MessageType {
 
 enum : int {
@@ -26,7 +25,7 @@ enum : int {
     PRIVATE = 100
 };
 
-// Those that a channel can switch off.
+// Returns the kinds that a channel can switch off.
 std::vector<int> getAllTypes();
 // Whether the sender stands before the text.
 bool getShowNick(int type);
@@ -35,7 +34,7 @@ std::string getMessageName(int type);
 
 } // namespace MessageType
 
-// The tabs of the chat. Each has the number of the kind that is written in it.
+// The tabs of the chat. A tab has the number of the MessageType that players write in it.
 namespace ChannelType {
 
 enum : int { ALL = 0, WORLD = 1, CLUB = 2, GROUP = 3, CURRENT = 4, SPEAKER = 5, IM = 8, PRIVATE = 100 };
@@ -71,13 +70,13 @@ public:
     int clubType = 0;    // the sender's post, in guild lines
     Ref<List> itemList = list();
     std::string time;                 // hh:mm:ss, in guild lines
-    std::vector<int> requoteChannels; // those that show it
+    std::vector<int> requoteChannels; // channels that show the line
     std::string platform;
 
     bool isSelf() const;
     bool isNonRequote() const { return requoteChannels.empty(); }
     bool isRequoteByChannel(int channel) const;
-    // False when that channel doesn't show it.
+    // Takes the line off a channel. Returns false when the channel doesn't show it.
     bool removeARequote(int channel);
 
     Value property(std::string_view name) const override;
@@ -85,7 +84,7 @@ public:
 
 using ChatLines = std::vector<Ref<ChatItemInfo>>;
 
-// System lines that came before the chat module; it takes them over.
+// Keeps the system lines that come before the chat module is there. The module takes them over.
 namespace ChatInfoList {
 
 void setList(Ref<ChatItemInfo> line);
@@ -93,8 +92,8 @@ ChatLines takeAll();
 
 } // namespace ChatInfoList
 
-// A line without a player, into the history of the chat.
+// Adds a line without a player to the history of the chat.
 void historyLine(int type, std::string_view text);
 
-// A line without a player, straight to the chat module. `hold`: kept until that module is there.
+// Sends a line without a player straight to the chat module. `hold` keeps the line until that module is there.
 void chatModuleLine(int type, std::string_view text, bool hold = false);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int teamArenaLevel = 25;
 
-// One line, and no book: the server hands on whatever a player's client sends.
+// Makes one line of limited length out of a player's text, as the server hands on whatever a client sends.
 std::string playersWords(std::string text)
 {
     constexpr size_t longest = 2000;
@@ -56,7 +56,7 @@ std::string timeOfDay()
     return game().systemDate->getKnownDate().timeText();
 }
 
-// The other side of a private line. Of its receiver a line tells only id and name.
+// Makes a contact for the other player of a private line. Of the receiver a line tells only id and name.
 Ref<ImPlayerInfo> strangerIn(const ChatItemInfo& line)
 {
     auto contact = create<ImPlayerInfo>();
@@ -111,7 +111,7 @@ void ChatSockethandler::sendMessage(int channel, std::string_view message, std::
 bool ChatSockethandler::check(std::string_view message)
 {
     if (selfPlayer().level() >= teamArenaLevel) return true;
-    // A token begins at a brace with a letter behind it, and swallows all up to the next closing one.
+    // A token begins at a brace with a letter behind it, and ends at the next closing brace.
     const auto opensToken = [](char brace, char letter) {
         return brace == '{' && ((letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'));
     };

@@ -2,11 +2,11 @@
 
 #include "game/core/net/Handler.h"
 
-// Lines of players, in both directions: the player's own come back like all others.
+// Sends and receives the lines of players. The server returns the player's own lines like all others.
 struct ChatSockethandler : Handler<ProtocolType::CHAT> {
-    // A text of nothing but blanks is refused.
+    // Refuses a text that has only blanks.
     static void sendMessage(int channel, std::string_view message, std::string_view toNick = {}, int64_t toId = 0);
-    // False for an invitation to the team arena while the player is too young for it.
+    // Returns false for an invitation to the team arena while the player's level is too low for it.
     static bool check(std::string_view message);
     // Lets the chat panel draw attention to a line of that kind.
     static void showEffect(int type);

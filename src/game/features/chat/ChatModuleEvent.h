@@ -4,7 +4,7 @@
 
 struct ChatModuleEvent {
     static constexpr std::string_view ADD_ITEM = "addItem";                  // the ItemInfo to show in a line
-    static constexpr std::string_view ADD_RIDE = "addRide";                  // the RideShowInfo, the same
+    static constexpr std::string_view ADD_RIDE = "addRide";                  // the RideShowInfo to show in a line
     static constexpr std::string_view APPEND_MESSAGE = "appendMessage";      // the ChatItemInfo
     static constexpr std::string_view ADD_PLAYER_NOTICE = "addPlayerNotice"; // the text
     static constexpr std::string_view SHOW_DEBUG_MESSAGE = "SHOW_DEBUG_MESSAGE";

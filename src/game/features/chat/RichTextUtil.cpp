@@ -22,7 +22,7 @@ constexpr uint32_t red = 0xFF5B5B;
 
 constexpr Words word{"qorv.core.utils.RichTextUtil."};
 
-// A text that the language file lacks is the beginning of nothing.
+// Tells whether `text` is a certain word of the language file. A word that the file lacks matches nothing.
 bool isWord(std::string_view text, std::string_view name)
 {
     return !text.empty() && text == word(name);
@@ -53,7 +53,8 @@ struct Line : RichTextBuildInfo {
 
     void colourRest(uint32_t colour) { formatList.push_back({end(), RichTextFormatInfo::toTheEnd, plain(colour)}); }
 
-    // What was put together so far keeps its positions: it stands before every token.
+    // Replaces the tokens of the message by text and links. What was added before keeps its position, as it stands
+    // before every token.
     void readMarkup(int kind)
     {
         RichTextInfo parsed;
@@ -93,7 +94,7 @@ Channel channelOf(int kind)
     return {};
 }
 
-// Told by the beginning of the name: "[GM]", or the title in the game's language.
+// Staff are known by the beginning of the name: "[GM]", or the title in the game's language.
 enum class Staff { none, master, titled };
 
 Staff staffOf(std::string_view nick)

@@ -12,7 +12,7 @@ struct CloseGameTipTemplateInfo {
 namespace CloseGameTipTemplateList {
 
 void setup(ByteReader& in);
-// "" when no row covers it.
+// Returns "" when no row covers the level.
 std::string getTip(int level);
 
 } // namespace CloseGameTipTemplateList

@@ -12,7 +12,7 @@ public:
 
     int type = 0;
     std::string descript;
-    // Of the player named by a link.
+    // The next three describe the player whom a link names.
     int fromLv = 0;
     bool fromSex = false;
     int fromCareer = 0;
@@ -23,18 +23,19 @@ public:
     double param4 = notGiven;
     double param5 = notGiven;
     double param6 = notGiven;
-    // Filled by code only.
+    // parseData() leaves this one empty.
     Value param;
 
-    // Type, description and parameters, separated by "$".
+    // Reads type, description and parameters, which are separated by "$".
     void parseData(std::string_view text);
 
-    // A record of that DeployEventType for an NPC, a dungeon, a gather point, a map or a module.
+    // Makes a record of a DeployEventType. `target` is the id of an NPC, a dungeon, a gather point, a map or a module.
     static Ref<DeployItemInfo> make(int type, double target);
-    // Texts of several records, joined by "|". An empty piece between two others is a record that does nothing.
+    // Reads several records, which are separated by "|". An empty piece between two others gives a record that does
+    // nothing.
     static std::vector<Ref<DeployItemInfo>> parseList(std::string_view text);
-    // Quests write one record with "#" between its fields. The fourth is kept as text in `param`; a requirement's
-    // target also reads it and the fifth as numbers.
+    // Both read the single record of a quest, which has "#" between its fields, and keep the fourth field as text in
+    // `param`. parseTargetEvent(), for a requirement's target, also reads the fourth and the fifth field as numbers.
     static Ref<DeployItemInfo> parseLinkEvent(std::string_view text);
     static Ref<DeployItemInfo> parseTargetEvent(std::string_view text);
 };

@@ -79,7 +79,7 @@ void JSUtils::updateViewSize()
 void JSUtils::F5()
 {
     if (Page::available()) return Page::call("refresh");
-    // Not from inside the caller: the game that it belongs to ends there.
+    // Waits for the next turn: this ends the game, to which the caller belongs.
     if (backToLogin()) afterInGame(0, backToLogin());
 }
 

@@ -11,33 +11,33 @@ void setup();
 
 // --- Calls to the page ---
 void updateViewSize();
-// Reloads the page. Without one it does what onRefresh() was given, on the next turn.
+// Reloads the page. Without a page it calls the function that onRefresh() was given, on the next turn.
 void F5();
-// The launcher's way back to its login.
+// Sets what F5() does without a page: the launcher returns to its login.
 void onRefresh(Fn refresh);
-// For a game that is over: the operator's page takes its place, or without a page around it the launcher's login.
+// Leaves a game that is over. The operator's page takes its place or, without a page around it, the launcher's login.
 void leaveGame();
-// Whether closing the page asks first.
+// Sets whether closing the page asks first.
 void setCloseState(bool ask = true);
 void setFavoriteState(bool favorite = true);
 void addFavorite();
-// The answer comes later, as topVipCallBack.
+// The answer comes later, through topVipCallBack().
 void checkTopVip();
-// "PathAndName", "query", "url", or a property of the page's location such as "hostname".
+// Returns a part of the page's address: "PathAndName", "query", "url", or a property of its location like "hostname".
 std::string getUrlParams(std::string_view part);
 
 // --- Calls from the page ---
-// What is still to be had today, a line each, for the question before the page closes.
+// Returns what the player can still do today, a line each, for the question before the page closes.
 std::string getCloseInfo();
 void closeGame();
 void topVipCallBack(int state);
 
 // --- Pages on the web: absolute http and https addresses only. `self` is the game's own window ---
 void gotoPage(std::string_view address, bool self = false);
-// Also without a page around the game.
+// Opens the address even without a page around the game.
 void gotoPage2(std::string_view address, bool self = false);
 void gotoOffical(bool self = false);
-// The top-up page.
+// Opens the top-up page.
 void gotoFill();
 void gotoYuYue();
 void gotoMobile();
@@ -49,7 +49,7 @@ void gotoLuckCodeTwo();
 
 namespace StatUtils {
 
-// Tells the operator's statistics. Nobody waits for the answer, or hears of a failure.
+// Reports to the operator's statistics. Ignores the answer, and also a failure.
 void doStat(int type);
 
 } // namespace StatUtils

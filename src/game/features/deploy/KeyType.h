@@ -14,7 +14,7 @@ enum : int { PAD0 = 96, PAD1, PAD2, PAD3, PAD4, PAD5, PAD6, PAD7, PAD8, PAD9 };
 enum : int { F8 = 119, CONSOLE = 192, CHANGETARGET = CONSOLE };
 // clang-format on
 
-// Held while CONSOLE is released. Keypad 1 to 8 would also fire skills.
+// The keys to hold while CONSOLE is released. Keypad 1 to 8 can't be among them, as they fire skills.
 inline constexpr std::array<int, 2> CONSOLE_COMBIN{CTRL, PAD0};
 
 } // namespace KeyType

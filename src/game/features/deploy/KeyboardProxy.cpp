@@ -53,7 +53,7 @@ void sitDown()
     bus::scene().emit(SceneModuleEvent::SIT, false);
 }
 
-// Each by itself: what was hidden before shows.
+// Changes each flag by itself, so that kinds which were hidden before are shown now.
 void toggleFigures()
 {
     auto& flags = SharedObjectManager::instance();
@@ -87,7 +87,7 @@ public:
     {
         consoleKeys_.clear();
         locked = shielded = false;
-        // Before the key service notes the key as held: so a repeat can be told from a press.
+        // Listens before the key service notes the key as held. So a press can be told from a repeat.
         auto* keys = api().keyboardApi->getKeyListener();
         keys->on(ev::keyDown, this, &Shortcuts::pressed, {.priority = 1});
         keys->on(ev::keyUp, this, &Shortcuts::released, {.priority = 1});

@@ -1,17 +1,17 @@
 #pragma once
 
-// The shortcuts: letters open features, digits fire the skill bar, Esc goes to the topmost panel. What is typed into an
-// input field is none.
+// The shortcuts: letters open features, digits fire the skill bar, Esc goes to the topmost panel. Typing into an input
+// field triggers none.
 namespace KeyboardProxy {
 
-// A module calls it when the scene is there.
+// Begins to listen to the keys. A module calls this when the scene is there.
 void setup();
 
-// For modules that need the keyboard themselves. The lock stops all that acts when a key goes down; skills act when it
-// comes up, and go on.
+// For modules that need the keyboard themselves. The lock stops the shortcuts that act when a key goes down. Skills act
+// when a key comes up, so they still work.
 bool lockKeyBoard();
 void setLockKeyBoard(bool locked);
-// Stops the letters only.
+// Stops only the shortcuts on letters.
 void setShieldFunctionKeys(bool shielded);
 
 } // namespace KeyboardProxy

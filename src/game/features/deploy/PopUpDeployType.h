@@ -2,7 +2,7 @@
 
 // First parameters of deploy records.
 
-// Pop-ups of the scene. The ids of modules are the other half of this range.
+// Pop-ups of the scene. The same parameter may also be the id of a module.
 namespace PopUpDeployType {
 enum : int {
     NPC_COPY_ENTER = 1101,
@@ -21,7 +21,7 @@ enum : int {
 };
 } // namespace PopUpDeployType
 
-// Names for the modules. The handler of module events gives these numbers other meanings.
+// Names that modules use. ModuleEventDeployHandler gives these numbers other meanings.
 namespace ModuleEventDeployType {
 enum : int { SHOW_CREATECLUB = 1, SHOW_CLUBLIST = 2 };
 } // namespace ModuleEventDeployType

@@ -52,7 +52,7 @@ constexpr int clubBattleLevel = 20;
 constexpr std::array GIFT_LV{20, 35, 50};
 constexpr std::array matrixLevels{0, 1, 8, 30, 40, 45, 50, 60, 70, 80};
 
-// What the beasts 1 to 4 grow by.
+// The items with which the beasts 1 to 4 grow.
 constexpr std::array SB_MATERIALS{321101, 321102, 321103, 321104};
 
 struct State {
@@ -76,14 +76,14 @@ void withdraw(int id)
     waitSceneModule(id, cancelOne);
 }
 
-// The level at which a system opens; none without a row.
+// Returns the level at which a system opens; none without a row.
 std::optional<int64_t> openLevel(int systemId)
 {
     const auto* row = SystemOpenTemplateList::getTemplateById(systemId);
     return row ? std::optional(row->openValue) : std::nullopt;
 }
 
-// 0 for an activity that has none.
+// Returns the prompt of an activity, or 0 when it has none.
 int promptOfActivity(int moduleId)
 {
     constexpr std::pair<int, int> prompts[]{{ModuleType::WORLD_BOSS, WORLDBOSS},
@@ -116,7 +116,7 @@ bool hasFullStamina()
     return selfPlayer().currentPhysical == selfPlayer().getMaxPhysical();
 }
 
-// Here extra stamina counts too: who holds some on top of a full bar isn't told.
+// Extra stamina counts here too, so a player who holds some on top of a full bar gets no prompt.
 void checkStamina()
 {
     const auto& self = selfPlayer();
@@ -186,7 +186,7 @@ void checkGrowth()
         const auto* next = SaintBeastGrowthTemplateList::getInfoByIdAndLevel(id, toInt32(beast->level + 1.0));
         if (!next) continue;
         double missing = static_cast<double>(next->maxValue) - beast->value;
-        // At the highest level of its step it grows up to one item short of the next.
+        // At the highest level that its step allows, a beast stops growing one item short of the next level.
         if (beast->level >= beast->getMaxLevel()) {
             missing -= growthOfOne;
             if (missing <= 0) continue;
@@ -294,7 +294,7 @@ void PromptTipUtil::loginPhysical()
     });
 }
 
-// The clock calls at two seconds in a row, so it is left alone for a minute.
+// The clock calls this at two seconds in a row, so the next evening is registered only after a minute.
 void PromptTipUtil::judgeExtraPhysical()
 {
     GameTime::unregisterTime(judgeExtraPhysical);

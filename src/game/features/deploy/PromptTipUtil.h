@@ -49,26 +49,27 @@ void setUp();
 // Raises or withdraws a prompt at once.
 void openOne(int id, const Value& data = nullptr);
 void cancelOne(int id, const Value& data = nullptr);
-// One of these two, as soon as the scene module is there.
+// Calls openOne or cancelOne, whichever is given, as soon as the scene module is there.
 void waitSceneModule(int id, void (*callBack)(int, const Value&), const Value& data = nullptr);
 
-// Those that belong to reaching that level.
+// Raises the prompts that belong to reaching a level.
 void judgeLv(int level);
-// Result 2 is a defeat. The first one in a dungeon, the tower or an arena names a way to get stronger.
+// Takes the result of a fight; 2 is a defeat. The first defeat in a dungeon, the tower or an arena raises a prompt that
+// names a way to get stronger.
 void judgeFight(int result = 1);
 bool& hasShowBattleLose();
-// That worn piece can be combined now.
+// Raises the prompt that a worn piece can be combined now.
 void judgeMix(int64_t itemId, int type = MIX);
 
-// After the login: tells of full stamina, as soon as the player's VIP state has come.
+// After the login, raises the prompt for full stamina as soon as the player's VIP state has come.
 void loginPhysical();
-// The stamina that is handed out every evening.
+// Raises the prompt for the stamina that is handed out every evening.
 void judgeExtraPhysical();
 
 // Raise and withdraw the prompt of an activity, if it has one.
 void judgeActivity(int moduleId = 185);
 void closeActivity(int moduleId = 185);
-// The guild war has opened, and its prompt waits for the bracket.
+// True while the guild war has opened and its prompt waits for the bracket.
 bool& needClubInfo();
 
 void judgeGarden();

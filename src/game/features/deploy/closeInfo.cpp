@@ -1,4 +1,4 @@
-// The operation of JSUtils that looks into the models of many features.
+// The one function of JSUtils that looks into the models of many features.
 
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/characters.h"

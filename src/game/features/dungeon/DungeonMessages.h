@@ -3,7 +3,7 @@
 #include "game/core/net/Handler.h"
 
 struct EnterDupSocketHandler : Handler<ProtocolType::PP_ENTER_DUP> {
-    // Who is short of stamina is offered some first.
+    // Offers some stamina first to a player who has too little.
     static void enterDup(int dupId);
     void handlePackage(PackageIn& in) override;
 };
@@ -20,11 +20,11 @@ struct CopperDupEnterHandler : Handler<ProtocolType::PP_GD_ENTER> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The core doesn't read its reply.
+// The core doesn't read the reply.
 struct CopperDupAttackHandler : Handler<ProtocolType::PP_GD_CREATE_BATTLE> {
     static constexpr int INTERVAL_TIME = 1000;
 
-    // Dropped within that many milliseconds of the last one.
+    // Does nothing within INTERVAL_TIME milliseconds of the last attack.
     static void send();
 };
 

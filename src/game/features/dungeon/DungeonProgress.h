@@ -5,7 +5,7 @@
 class PackageIn;
 struct CopyTemplateItem;
 
-// How far the player has come in a dungeon for one.
+// How far the player has come in a dungeon for one player.
 struct SingleDupItem {
     enum : int { OPEN = 1, FINISH = 2, NOT_OPEN = 3 };
 
@@ -17,7 +17,7 @@ struct SingleDupItem {
     int enterTimes = 0;
 };
 
-// By dungeon. An update replaces the records that it brings, and leaves the others.
+// The player's progress by dungeon. An update replaces the records that it brings, and leaves the others.
 class SingleDupRecords : public Object {
 public:
     void parseData(PackageIn& in);
@@ -31,9 +31,9 @@ class SingleAdventureDupItemList : public SingleDupRecords {};
 
 class SingleDupItemList : public SingleDupRecords {
 public:
-    // Those that the table knows as dungeons for one, by ascending id.
+    // Returns the open dungeons for one player, by ascending id. Leaves out dungeons that the table doesn't have.
     std::vector<const SingleDupItem*> getOpenList() const;
-    // The first of them that needs the highest level, or none.
+    // Both return the first open dungeon that needs the highest level, or none.
     const CopyTemplateItem* getHighestOpenDup() const;
     const SingleDupItem* getHighestOpenDupItem() const;
 };
@@ -42,7 +42,7 @@ public:
 class MultiDups : public Object {
 public:
     void parseData(PackageIn& in);
-    // A harder grade opens when the one below it is passed. What the table doesn't know is open.
+    // A harder grade opens when the one below it is passed. Dungeons that the table doesn't have are open.
     bool isOpen(int dupId) const;
 
     std::vector<int> ids;

@@ -5,9 +5,9 @@ namespace MultiDupType {
 
 enum : int { NORMAL = 0, CHILDREN = 1, QIXI = 2 };
 
-// That of the player's team.
+// The kind of run that the player's team makes.
 int& currentDupType();
-// Whether such a run still earns awards today; one through an unknown dungeon does.
+// Tells whether such a run still earns awards today. A run through an unknown dungeon does.
 bool hasEnoughRest(int dupType, int copyId = 0);
 
 } // namespace MultiDupType

@@ -19,10 +19,10 @@ struct DemonHuntTemplateInfo {
 
     int monsLv = 0;
     int rewardDropID = 0;
-    int rewardAddiTime = 0; // won by defeating one
+    int rewardAddiTime = 0; // time won by defeating one
 };
 
-// By the monsters' level; a later row replaces.
+// Keyed by the monsters' level. Of two rows with one level the later one counts.
 namespace DemonHuntTemplateList {
 
 void setup(ByteReader& in);

@@ -13,7 +13,7 @@ struct ExerciseTemplateInfo {
     int openCost = 0;
 };
 
-// The first match answers.
+// Of two rows with one id the first counts.
 namespace ExerciseTemplateList {
 
 void setup(ByteReader& in);
@@ -21,11 +21,11 @@ const ExerciseTemplateInfo* getById(int id);
 
 } // namespace ExerciseTemplateList
 
-// The experience of one training, by the player's level; a later row replaces.
+// The experience of one training, by the player's level. Of two rows with one level the later one counts.
 namespace ExpTemplateList {
 
 void setup(ByteReader& in);
-// 0 without a row.
+// Returns 0 for a level without a row.
 int getByLv(int lv);
 
 } // namespace ExpTemplateList
@@ -59,12 +59,12 @@ public:
     static ExerciseList& inst();
 
     void initList(PackageIn& in);
-    // The held ones by ascending id; empty before the first reply.
+    // Returns the held rooms by ascending id; none before the first reply.
     const Rooms& list() const { return rooms_; }
     ExerciseInfo* getById(int id) const;
-    // The module has begun a training, which ends at that server second.
+    // Notes that the module has begun a training, which ends at the server second `cdTime`.
     void changeOneExercise(int id, int cdTime);
-    // Counts anew, and tells the timers panel.
+    // Counts the open and the free rooms anew, and updates their line on the timers panel.
     void freeOpen();
 
     int openNum() const { return openNum_; }
@@ -77,7 +77,7 @@ private:
 };
 
 struct ExerciseListSocketHandler : Handler<ProtocolType::PP_MATRIX_TRAINING_HOUSE> {
-    // With another type than 0 the replies lead into the house, until the next request.
+    // After a request with a type other than 0, the replies lead into the house, until the next request.
     static void send(int type = 0);
     void handlePackage(PackageIn& in) override;
 };

@@ -3,9 +3,10 @@
 #include "game/features/equip/StrengthenTables.h"
 #include "game/features/item/ItemInfo.h"
 
-// Suits of worn gems, and what gems are melted into. In keyed tables a later row replaces.
+// Suits of worn gems, and what gems are melted into. In keyed tables the later of two rows with one key counts.
 
-// Where somebody stands among the suits of one kind: ids for the ordinary ones, gem levels for those of trinkets.
+// How far somebody's gems reach the suits of one kind. `current` and `next` are the ids of ordinary suits, but the gem
+// levels of trinket suits.
 struct GemSuitState {
     int current = 0;
     int currentCount = 0;
@@ -19,7 +20,7 @@ struct GemSuitState {
 struct GemAdditionInfo {
     int id = 0;
     int num = 0;   // gems needed
-    int gemLv = 0; // the lowest that counts
+    int gemLv = 0; // the lowest level that counts
     RandomProps randomPros;
 };
 
@@ -27,11 +28,12 @@ namespace GemAdditionList {
 
 void setup(ByteReader& in);
 const Table<int, GemAdditionInfo>& list();
-// Ascending; an id with two rows stands twice.
+// The ids in ascending order. An id with two rows stands twice.
 const std::vector<int>& idList();
 const GemAdditionInfo* getTemplate(int id);
-// The last suit reached, with the count that it needs, and the first not reached, with the count there is. When all are
-// reached the next is the current one, unless it is the only one.
+// Returns the last suit reached, with the number of gems that it needs, and the first suit not reached, with the number
+// of gems that already fit. When all suits are reached, the next one is the current one again, or 0 if there is only
+// one suit.
 GemSuitState getListByEquip(const ItemList& equipList);
 
 } // namespace GemAdditionList
@@ -50,8 +52,8 @@ void setup(ByteReader& in);
 const TrinketGemSuitTemplate* getInfoByGemLevel(int level);
 const TrinketGemSuitTemplate* firstSuitInfo();
 const TrinketGemSuitTemplate* lastSuitInfo();
-// Both counts are those there are. The lowest suit is the current one also when it isn't reached; then none is next.
-// No list gives four zeros.
+// Both counts are the gems that already fit. The lowest suit is the current one even when it isn't reached; then there
+// is no next one. Returns four zeros without a list.
 GemSuitState getActiveInfo(const ItemList* equipList);
 
 } // namespace TrinketGemSuitTemplateList
@@ -62,7 +64,7 @@ struct GemMixSuiteAddtionTemplateInfo {
     AttributeList attrs;
 };
 
-// All rows, ascending; the first match answers.
+// All rows by ascending level. Of two rows with one level the first is found.
 namespace GemMixSuiteAddtionTemplateList {
 
 void setup(ByteReader& in);
@@ -71,7 +73,7 @@ const GemMixSuiteAddtionTemplateInfo* getTemplate(int level);
 
 } // namespace GemMixSuiteAddtionTemplateList
 
-// Undoes a melting. Its materials are ascending by id.
+// Undoes a melting. The materials are sorted by id.
 struct GemReForgeTemplateInfo {
     int orgGemId = 0;
     int desGmeId = 0;
@@ -86,7 +88,7 @@ const GemReForgeTemplateInfo* getTemplate(int orgGemId);
 
 } // namespace GemReForgeTemplateList
 
-// Melts a gem into a better one. Its materials are in the table's order.
+// Melts a gem into a better one. The materials are in the table's order.
 struct GemForgeTemplateInfo : GemReForgeTemplateInfo {
     int maxForgeLevel = 0;
 };

@@ -5,7 +5,8 @@
 
 class Registrar;
 
-// The workshop makes gems by formulas, and refines those that are inlaid. In its tables a later row replaces.
+// The workshop makes gems by formulas, and refines those that are inlaid. In its tables the later of two rows with one
+// key counts.
 
 struct GemFormulaTemplateInfo {
     struct Material {
@@ -15,7 +16,7 @@ struct GemFormulaTemplateInfo {
     };
 
     int formulaTemplateId = 0;
-    int templateId = 0; // what it makes
+    int templateId = 0; // the gem that it makes
     std::vector<Material> meterials;
     int moneyType = 0;
     int moneyamount = 0;
@@ -70,7 +71,7 @@ const GemRefineTemplateInfo* getTemplate(int level);
 
 class GemRefineInfo : public Object {
 public:
-    // Tells the player how it went, but for the first time.
+    // Stores the state of refining. A notice tells the player how it went, except at the first call.
     void setData(int level, int count);
 
     int lv = 0;

@@ -2,7 +2,7 @@
 
 #include "game/features/equip/StrengthenTables.h"
 
-// God-casting and polishing. In all these tables a later row replaces.
+// God-casting and polishing. In all these tables the later of two rows with one key counts.
 
 // The step to one god-cast level.
 struct EquipGodcastTemplateInfo {
@@ -18,15 +18,15 @@ struct EquipGodcastTemplateInfo {
 
 namespace EquipGodcastTemplateList {
 
-inline constexpr int MIN_LV = 35;    // that a piece needs, to be offered
-inline constexpr int PLAYER_LV = 45; // from which it is offered
+inline constexpr int MIN_LV = 35;    // level of the pieces for which god-casting is offered
+inline constexpr int PLAYER_LV = 45; // level of the player from which it is offered
 
 void setup(ByteReader& in);
 const Table<int, EquipGodcastTemplateInfo>& list();
-// 0 without rows.
+// Returns the highest level, or 0 without rows.
 int MAX_GODCAST_LV();
 const EquipGodcastTemplateInfo* getTemplate(int godcastLevel);
-// The lowest step that needs this rune.
+// Returns the lowest step that needs this rune, or none.
 const EquipGodcastTemplateInfo* getTemplateByReel(int godcastId);
 
 } // namespace EquipGodcastTemplateList
@@ -43,9 +43,10 @@ namespace GodcastAdditionTemplateList {
 void setup(ByteReader& in);
 const Table<int, GodcastAdditionTemplateInfo>& list();
 const GodcastAdditionTemplateInfo* getTemplate(int level);
-// Ascending.
+// Returns the levels of the suits in ascending order.
 std::vector<int> lvList();
-// The suit level at or below that level; −1 below the lowest, and from the highest on.
+// Returns the highest suit level that isn't above `level`. Returns −1 below the lowest suit level, and from the highest
+// one on.
 int getDownLv(int level);
 
 } // namespace GodcastAdditionTemplateList
@@ -59,7 +60,7 @@ struct EquipPolishTemplateInfo {
 
 namespace EquipPolishTemplateList {
 
-// By a level and an attribute index.
+// Keyed by a level and an attribute's index.
 using Amounts = Table<std::pair<int, int>, int>;
 
 void setup(ByteReader& in);
@@ -71,9 +72,9 @@ const Amounts& maxList();
 const Amounts& gcPlusMaxList();
 
 const EquipPolishTemplateInfo* getTemplate(int itemLevel);
-// What a god-cast level adds to the ceiling of a random attribute.
+// Returns what a god-cast level adds to the ceiling of a random attribute.
 int getGCPlusTemplate(int godCastLv, int attrCode);
-// The ceiling, with that.
+// Returns the ceiling of a random attribute, including what the god-cast level adds.
 int getMaxAttr(int itemLevel, int godCastLv, int attrCode);
 
 } // namespace EquipPolishTemplateList

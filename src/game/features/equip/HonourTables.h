@@ -13,15 +13,15 @@ struct EquipStarUpTemplateInfo {
     std::string tip;
 };
 
-// By star level; a later row replaces.
+// Keyed by star level. Of two rows with one level the later one counts.
 namespace EquipStarUpTemplateList {
 
 void setup(ByteReader& in);
 const Table<int, EquipStarUpTemplateInfo>& list();
 const EquipStarUpTemplateInfo* getTemplate(int starLv);
-// The tips of every tenth level, by a tenth of it.
+// Returns the tips of the levels 10, 20, 30 and so on, keyed by 1, 2, 3 and so on.
 std::map<int, std::string> list10();
-// One of those; "" without a row.
+// Returns the tip that list10() has for this key, or "".
 std::string getSpStarTip(int spStarLv);
 
 } // namespace EquipStarUpTemplateList
@@ -44,9 +44,9 @@ namespace EquipDipTemplateList {
 
 void setup(ByteReader& in);
 const RowList<EquipDipTemplateInfo>& list();
-// The highest that is open to a piece of that star level, else 0.
+// Returns the highest dip level that is open to a piece of that star level, or 0.
 int getMaxDipLv(int starLv);
-// Of several, the one with the lowest star level.
+// Returns the row of that dip level with the lowest star level, or none.
 const EquipDipTemplateInfo* getTemplateByDipLv(int dipLv);
 
 } // namespace EquipDipTemplateList
@@ -60,7 +60,7 @@ struct EquipLvAddtionTemplateInfo {
     std::string suitName;
 };
 
-// A later row replaces.
+// Keyed by item level. Of two rows with one level the later one counts.
 namespace EquipLvAddtionTemplateList {
 
 void setup(ByteReader& in);
@@ -80,7 +80,7 @@ struct RingLevelUpTemplateInfo {
     int canUp = 0;
 };
 
-// By template id; the first row stays.
+// Keyed by template id. Of two rows with one id the first counts.
 namespace RingLevelUpTemplateList {
 
 enum : int { CAN_UP = 0, CAN_NOT = 1, MAX = 2 };
@@ -90,14 +90,14 @@ const RingLevelUpTemplateInfo* getInfoById(int templateId);
 
 } // namespace RingLevelUpTemplateList
 
-// A talisman's upgrade is that of a ring, but may fail.
+// A talisman is upgraded like a ring, but that may fail.
 struct RuyiLevelUpTemplateInfo : RingLevelUpTemplateInfo {
     enum : int { CAN = 0, CANNOT = 1, MAX = 2 };
 
     double success = 0;
 };
 
-// By template id; a later row replaces.
+// Keyed by template id. Of two rows with one id the later one counts.
 namespace RuyiLevelUpTemplateList {
 
 void parseData(ByteReader& in);

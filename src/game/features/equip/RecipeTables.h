@@ -6,8 +6,8 @@
 
 class ItemTemplateInfo;
 
-// How equipment is turned into other equipment, or bought. In all these tables a later row replaces, and a search finds
-// the row of the lowest key.
+// How equipment is turned into other equipment, or bought. In all these tables the later of two rows with one key
+// counts, and a search returns the match with the lowest key.
 
 // A worn piece, a reel and two materials make a better piece.
 struct EquipCombineTemplateInfo {
@@ -28,7 +28,8 @@ namespace EquipCombineTemplateList {
 void setup(ByteReader& in);
 const Table<int, EquipCombineTemplateInfo>& list();
 const EquipCombineTemplateInfo* getTemplate(int oldEquipId);
-// The row of a piece that the player, or else a partner in the team, wears and can combine with this reel now.
+// Returns the recipe for a worn piece that can be combined with this reel now, or none. The player's pieces come before
+// those of the partners in the team.
 const EquipCombineTemplateInfo* getTemplateByReel(int reelId);
 
 } // namespace EquipCombineTemplateList
@@ -55,9 +56,9 @@ namespace EquipMeltTemplateList {
 void setup(ByteReader& in);
 const Table<int, EquipMeltTemplateInfo>& list();
 const EquipMeltTemplateInfo* getTemplate(int templateId);
-// "" for a tab without rows.
+// Returns "" for a tab without rows.
 std::string getNameByPos(int pos);
-// The tabs, in the order of their decimal texts: 1, 10, 2.
+// Returns the tabs in the order of their decimal texts: 1, 10, 2.
 std::vector<int> getTagPos();
 std::vector<const EquipMeltTemplateInfo*> getTemplateListByTagAndLevel(int pos, int selfLevel);
 

@@ -3,14 +3,15 @@
 #include "game/core/common/tables.h"
 #include "game/features/item/attributes.h"
 
-// What the strengthen level and the soul level of equipment mean. In keyed tables a later row replaces.
+// What the strengthen level and the soul level of equipment mean. In keyed tables the later of two rows with one key
+// counts.
 
 // An item template, and how many of it a step needs.
 struct MaterialNeed {
     int meterial = 0;
     int count = 0;
 
-    // "{2001,3},{2002,5}", in text order.
+    // Reads a text like "{2001,3},{2002,5}".
     static std::vector<MaterialNeed> parse(std::string_view text);
     bool operator==(const MaterialNeed&) const = default;
 };
@@ -28,12 +29,12 @@ namespace EquipStrenthenCalculateTemplateList {
 void setup(ByteReader& in);
 const Table<int, EquipStrenthenCalculateTemplateInfo>& list();
 const EquipStrenthenCalculateTemplateInfo* getTemplate(int strenthLevel);
-// The lowest level that allows that soul level; the largest int when none does.
+// Returns the lowest strengthen level that allows that soul level, or the largest int when none does.
 int getMinStrLvBySoulLevel(int soulLevel);
 
 } // namespace EquipStrenthenCalculateTemplateList
 
-// The aura of a suit: ids of effects, by what the figure does.
+// The aura of a suit: an effect's id for each thing that the figure does.
 struct SuitAura {
     void readAura(ByteReader& row);
 
@@ -43,7 +44,8 @@ struct SuitAura {
     int mode = 0;
 };
 
-// Of ascending levels, the one that begins the span in which `level` lies, else −1. The highest begins none.
+// Returns the highest of the ascending `levels` that isn't above `level`. Returns −1 below the lowest of them, and from
+// the highest one on.
 int suitLevelBelow(const std::vector<int>& levels, int level);
 
 // The bonus for a strengthen level that a whole set has reached.
@@ -59,9 +61,10 @@ namespace StrengthenAdditionTemplateList {
 void setup(ByteReader& in);
 const Table<int, StrengthenAdditionTemplateInfo>& list();
 const StrengthenAdditionTemplateInfo* getTemplate(int level);
-// Ascending.
+// Returns the levels of the suits in ascending order.
 std::vector<int> lvList();
-// The suit level at or below that level; −1 below the lowest, and from the highest on.
+// Returns the highest suit level that isn't above `level`. Returns −1 below the lowest suit level, and from the highest
+// one on.
 int getDownLv(int level);
 
 } // namespace StrengthenAdditionTemplateList
@@ -109,7 +112,7 @@ struct EquipSoulAddtionTemplateInfo {
     AttributeList attrs;
 };
 
-// All rows, ascending; the first match answers.
+// All rows by ascending level. Of two rows with one level the first is found.
 namespace EquipSoulAddtionTemplateList {
 
 void setup(ByteReader& in);

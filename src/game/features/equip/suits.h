@@ -4,25 +4,25 @@
 
 #include <limits>
 
-// How far worn equipment reaches the suits that go by levels. Lists may have gaps.
+// How far worn equipment reaches the suits that go by levels. The lists of equipment may have gaps.
 
 struct SuitLevel {
-    static constexpr int PIECES = 6;                             // make a suit
-    static constexpr int NONE = std::numeric_limits<int>::max(); // as the next soul level
+    static constexpr int PIECES = 6;                             // that make a suit
+    static constexpr int NONE = std::numeric_limits<int>::max(); // `nextLv` after the last soul level
 
     bool reached() const { return upCount >= PIECES; }
     bool operator==(const SuitLevel&) const = default;
 
-    int level = 0; // the lowest tier also while it isn't reached
+    int level = 0; // the lowest tier even when it isn't reached
     int upCount = 0;
     int nextLv = 0;
     int nextCount = 0;
 };
 
-// After the last tier the next one is the first again.
+// When the last tier is reached, both return the first one as the next.
 SuitLevel strengthenSuit(const ItemList& equipList);
 SuitLevel godcastSuit(const ItemList& equipList);
-// By the weakest piece in the six main places. Level 0 without tiers.
+// Goes by the weakest piece in the six main places. Returns level 0 when the table has no rows.
 SuitLevel equipSoulSuit(const ItemList& equipList);
 
 struct GemMixSum {
@@ -30,7 +30,7 @@ struct GemMixSum {
 
     int count = 0;     // the mix levels of all gems together
     int level = 0;     // 0 below the first tier
-    int nextLevel = 0; // 0 from the last one on
+    int nextLevel = 0; // 0 once the last tier is reached
 };
 
 GemMixSum gemMixSuit(const ItemList& equipList);

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// On the list of contacts, on a contact, or on a player's record.
+// Events of ImPlayerList, of the contacts in it, and of players' records.
 struct FriendEvent {
     static constexpr std::string_view ADD_FRIEND = "add friend";
     static constexpr std::string_view DELETE_FRIEND = "delete friend";

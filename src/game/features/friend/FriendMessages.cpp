@@ -33,7 +33,8 @@ struct Silenced {
 };
 PerGame<Silenced> silenced;
 
-// With the box for not asking again. Whichever button is pressed, its state goes into `silence`, if there is one.
+// Asks a question that has a box for not asking again. The state of the box goes into `silence`, if given, whichever
+// button is pressed. Once it is set, `onOk` runs without a question.
 void ask(std::string_view key, std::string_view nick, bool Silenced::*silence, Fn onOk)
 {
     if (silence && silenced().*silence) return onOk();

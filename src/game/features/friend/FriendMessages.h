@@ -11,20 +11,20 @@ struct FriendGetListSocketHandler : Handler<ProtocolType::FRIEND_GET_LIST> {
 
 // Makes somebody a friend, or blacklists them.
 struct FriendUpdateSocketHandler : Handler<ProtocolType::FRIEND_UPDATE> {
-    // The name may bear its server in front, "[12]Ann"; the server isn't sent. A full list refuses with a notice.
+    // `nick` may begin with the player's server, as in "[12]Ann"; no server is sent. A full list refuses with a notice.
     static void sendAddFriend(int serverId, std::string_view nick, bool isFriend);
     void handlePackage(PackageIn& in) override;
 };
 
-// Off all lists.
+// Removes players from all lists.
 struct FriendDeleteSocketHandler : Handler<ProtocolType::FRIEND_DELETE> {
     static void sendDelete(const std::vector<int64_t>& userIds);
     void handlePackage(PackageIn& in) override;
 };
 
-// Both ask first, until the player has ticked the box of that question.
+// Both ask the player first, unless the player has ticked not to be asked again.
 struct FriendBlackListSocketHandler {
-    // Asks once more, and always, about a friend with whom there is intimacy.
+    // Always asks a second time about a friend with whom the player has intimacy.
     static void addBlackList(const std::string& nick);
     static void removeBlackList(std::string_view nick, int64_t userId);
 };
@@ -62,7 +62,7 @@ struct FriendUpdateMarryStateHandler : Handler<ProtocolType::PP_FRIEND_UPDATE_MA
 
 // --- Groups ---
 
-// Renames a group; an id that none has makes a new one.
+// Renames a group. When no group has the id, the server makes a new one.
 struct FriendGroupUpdateSocketHandler : Handler<ProtocolType::FRIEND_GROUP_UPDATE> {
     static void sendUpate(int64_t groupId, std::string_view name) { sendPacket(code, groupId, name); }
     void handlePackage(PackageIn& in) override;
@@ -100,7 +100,7 @@ struct FriendGetWishSocketHandler : Handler<ProtocolType::FRIEND_GETRECEIVE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Their contents are the friends module's concern.
+// The friends module reads these two replies.
 struct FriendCanWishSocketHandler : Handler<ProtocolType::FRIEND_CANWISH> {};
 struct FriendRecieveWishSocketHandler : Handler<ProtocolType::FRIEND_RECEIVE> {};
 
@@ -113,7 +113,7 @@ std::string getMessageByType(int type);
 
 } // namespace ImSysMessageType
 
-// The core doesn't register it; a module that wants these lines in the scene's event list does.
+// Adds the reason to the scene's event list. Modules that want this register the handler; the core doesn't.
 struct FriendSysMessageSocketHandler : Handler<ProtocolType::FRIEND_SYS_MESSAGE> {
     void handlePackage(PackageIn& in) override;
 };

@@ -25,7 +25,7 @@ public:
         list = std::move(players);
         emit(FriendsRecommendDataEvent::UPDATE_LIST);
     }
-    // These two announce nothing.
+    // The next two announce nothing.
     void cleanList() { list.clear(); }
     void removeItem(int64_t userId)
     {

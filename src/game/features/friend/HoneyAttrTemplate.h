@@ -14,7 +14,7 @@ struct HoneyAttrTemplateInfo {
 namespace HoneyAttrTemplate {
 
 void setup(ByteReader& in);
-// The first row that holds it.
+// Returns the first level whose span holds `intimacy`, or none.
 const HoneyAttrTemplateInfo* getInfoByIntimacy(int intimacy);
 const HoneyAttrTemplateInfo* getInfoByLevel(int level);
 

@@ -12,7 +12,7 @@ enum : int { FRIEND = 1, BLACK = 2, ENEMY = 3, STRANGER = 4, RECENT = 5 };
 
 } // namespace ImPlayerType
 
-// The fixed groups. The player's own have ids from the server.
+// The fixed groups. Groups that the player has made get their ids from the server.
 namespace GroupType {
 
 enum : int64_t { FRIEND = 0, BLACK = -1, ENEMY = -2, STRANGER = -3, RECENT = -4 };
@@ -42,18 +42,19 @@ public:
     int64_t group = GroupType::FRIEND;
     std::vector<Ref<ImMessage>> records; // oldest first
 
-    // Kept for the panels.
+    // The next four are only kept for the panels.
     std::string remark;
     int marryState = 0;
     int offLineTime = 0;
     int recallState = 0;
 
-    // As the list of friends has it.
+    // Reads a contact from the list of friends that the server sends.
     void parseData(PackageIn& in);
-    // All that it tells. Lines and listeners stay.
+    // Copies what the server tells of a contact from `told`. The chat lines and the listeners stay.
     void takeOver(const ImPlayerInfo& told);
 
-    // Follow `friendState` at setState(): all but a friend is blacklisted. A stranger is neither.
+    // setState() works these out from `friendState`: a contact who isn't a friend is blacklisted. Strangers, for whom
+    // it isn't called, are neither.
     bool isFriend = false;
     bool isBlack = false;
     static constexpr bool isEnemy = false;
@@ -63,15 +64,15 @@ public:
     int level() const { return info->level(); }
     std::string careerName() const;
 
-    // The other side's line opens the chat window; a blacklisted player's is dropped.
+    // Adds a line. A line of the other player also opens the chat window, but that of a blacklisted player is dropped.
     void addChatItem(const Ref<ImMessage>& line);
-    // Both look at the last line alone.
+    // Both only look at the last line.
     void setRead();
     bool isRead() const { return records.empty() || records.back()->type != ImMessage::UNREAD_TWO; }
 
     // Announces a change of `online`.
     void changeState(int state);
-    // The caller announces it.
+    // Announces nothing; the caller does.
     void changeMarry(int state) { marryState = state; }
     // Announces every value.
     void changeHoney(int value);

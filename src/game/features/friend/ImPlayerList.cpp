@@ -239,7 +239,7 @@ void ImPlayerList::move(int64_t, int64_t toGroupId, int64_t userId)
            toGroupId == GroupType::FRIEND ? getWord(fixedGroups[0]) : escapeMarkup(group->gName));
 }
 
-// To the panels a friend who changes groups leaves and comes anew.
+// Tells the panels that the friend has gone and come anew, as they know no change of group.
 void ImPlayerList::regroup(const Contact& contact, int64_t groupId)
 {
     emit(FriendEvent::DELETE_FRIEND, contact->userId());
@@ -270,7 +270,7 @@ std::vector<Contacts> ImPlayerList::getSelfGroup() const
     return byGroup;
 }
 
-// --- News from the bus; the panels hear them there ---
+// --- News from the bus, to which the panels listen too ---
 
 // A player may have another record in each list.
 std::vector<Contact> ImPlayerList::recordsOf(const Value& userId) const

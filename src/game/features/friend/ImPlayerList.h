@@ -13,7 +13,7 @@ public:
     std::string gName;
 };
 
-// The player's contacts. Announces its changes on itself, as FriendEvent.
+// The player's contacts. The list emits a FriendEvent for each change.
 class ImPlayerList : public Model {
 public:
     using Contact = Ref<ImPlayerInfo>;
@@ -24,16 +24,17 @@ public:
     bool hasGetData = false; // the list has come from the server
     Contacts friends;
     Contacts blacks;
-    Contacts recents; // partners of private chats; the same records as above, where there are any
+    Contacts recents; // partners of private chats; a friend's record is the one in `friends`
     std::vector<Ref<GroupItemInfo>> groups;
 
-    // Adds to what is there, without a word. Who is known keeps the old record: a chat window may hold it.
+    // Adds the sent groups and contacts to the held ones and announces nothing. A known contact keeps the old record,
+    // as a chat window may hold it.
     void loadData(PackageIn& in);
 
     // --- Contacts ---
-    // Files it as a friend or as blacklisted, and takes it off the other list.
+    // Files a contact as a friend or as blacklisted, and takes it off the other list.
     void updatePlayer(const Contact& contact);
-    // A friend who is there keeps the old record, and takes over the new one's state.
+    // For somebody who is a friend already, the old record stays and takes over the state of `contact`.
     void addFriend(const Contact& contact);
     void addBlack(const Contact& contact);
     void addRecent(const Contact& contact);
@@ -42,7 +43,7 @@ public:
     void removeRecent(int64_t userId);
     void removePlayer(int64_t userId);
 
-    // Friends first, then the blacklist, then the recent ones.
+    // Looks among the friends first, then in the blacklist, then among the recent contacts.
     Contact getPlayer(int64_t userId) const;
     Contact getFriendAndBlack(int64_t userId) const;
     Contact getFriend(int64_t userId) const;
@@ -52,26 +53,26 @@ public:
     Contact getBlackByNick(std::string_view nick) const;
     int checkFriendCount() const { return static_cast<int>(friends.size()); }
     int checkBlackCount() const { return static_cast<int>(blacks.size()); }
-    // The friends whose name holds the text's first character; all of them for an empty text.
+    // Returns the ids of the friends whose names contain the first character of `text`, or of all if it is empty.
     std::vector<int64_t> search(std::string_view text) const;
-    // Announces whom a look-up by name has found, or nothing.
+    // Announces the player whom a look-up by name has found, or none.
     void queryResult(const Value& result) { emit(FriendEvent::QUERY_RETURN, result); }
 
     // --- Groups ---
-    // One whose name another has is skipped.
+    // Does nothing when another group has the same name.
     void addGroup(const Ref<GroupItemInfo>& group, bool announce = true);
     void reNameGroup(int64_t groupId, std::string name);
     void removeGroup(int64_t groupId);
-    // Its friends go to the default group first.
+    // Moves the group's friends to the default group, then removes the group.
     void dissolveGroup(int64_t groupId);
-    // With a notice.
+    // Moves a friend to another group and shows a notice.
     void move(int64_t fromGroupId, int64_t toGroupId, int64_t userId);
 
     Ref<GroupItemInfo> getGroup(int64_t groupId) const;
-    // The names of the fixed groups are taken too.
+    // True for the names of the fixed groups too.
     bool hasGroup(std::string_view name) const;
     bool canDeleteGroup(int64_t groupId) const;
-    // The friends of the default group, then those of each own one.
+    // Returns the friends of the default group, then those of each group that the player has made.
     std::vector<Contacts> getSelfGroup() const;
 
 private:

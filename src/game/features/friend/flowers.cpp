@@ -38,7 +38,7 @@ void playEffectOf(int templateId)
         bus::scene().emit(SceneModuleEvent::PLAY_FLOWER, EFFECT_999);
 }
 
-// Gives the item's template.
+// Opens the flower module to show what was received. Returns the item's template id.
 int showReceived(int showType, PackageIn& in)
 {
     ReceiveFlowerInfo received;

@@ -9,17 +9,17 @@ namespace FlowerStatic {
 
 enum : int { SEND = 1, RECEIVE = 2 };
 enum : int { SHOW_TYPE_FLOWER = 1, SHOW_TYPE_QIXI = 2 };
-// Items: the one that is offered first, and those with an effect on the screen.
+// Item templates: FLOWER1 is offered first, the other two have an effect on the screen.
 enum : int { FLOWER1 = 441001, FLOWER2 = 441002, FLOWER3 = 441003 };
 enum : int { EFFECT_99 = 0, EFFECT_999 = 1 };
 
-// To whom the last request went.
+// The name of the player to whom the last request went.
 std::string& lastSendName();
 
 } // namespace FlowerStatic
 
 struct FlowerModuleEvent {
-    // A list of the contact, and 1 or 0: whether it is a friend now, or whether it is online now.
+    // The data is a list of the contact and a number: 1 when the contact has become a friend or come online, else 0.
     static constexpr std::string_view UPDATE_FRIEND = "updateFriend";
     static constexpr std::string_view SEND_SUCCESS = "sendSuccess"; // the show type
 };
@@ -58,7 +58,7 @@ struct FlowerRequest {
     int buyType = 0; // 1 buys them too
 };
 
-// A reply counts for the last request.
+// The reply doesn't repeat the request, so it counts for the last one.
 struct FlowerSendSocketHandler : Handler<ProtocolType::PP_SEND_FLOWER> {
     static void send(const FlowerRequest& request);
     void handlePackage(PackageIn& in) override;

@@ -33,7 +33,7 @@ std::string nameOf(int id, std::span<const std::string_view> keys)
     return id >= 1 && id <= std::ssize(keys) ? LanguageManager::getWord(keys[static_cast<size_t>(id - 1)]) : "";
 }
 
-// The ten names are followed by the ten tips.
+// The language file lists the ten names, then the ten tips.
 constexpr int taskTypes = 10;
 
 std::string taskText(int taskType, int firstText)

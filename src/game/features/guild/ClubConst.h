@@ -8,7 +8,7 @@
 
 namespace ClubConst {
 
-// Posts; 0 is no guild. In rank the elder stands between officer and vice master.
+// Posts in a guild; 0 stands for a player without a guild. The elder ranks between officer and vice master.
 enum : int {
     POSITION_MEMBER = 1,
     POSITION_OFFICER = 2,
@@ -16,11 +16,11 @@ enum : int {
     POSITION_MAIN_MASTER = 4,
     POSITION_ELDER = 5
 };
-// How many may hold the post.
+// How many members of a guild may hold each post.
 inline constexpr int POSITION_VICE_MASTER_NUM = 3;
 inline constexpr int POSITION_ELDER_NUM = 6;
 
-// The hall's level is the guild's.
+// The level of the hall is the level of the guild.
 enum : int { BUILDING_ID_HALL = 1, BUILDING_ID_COLLEGE = 2, BUILDING_ID_TREASURY = 3, BUILDING_ID_ALTER = 4 };
 enum : int { SKILL_ID_STR = 1, SKILL_ID_INT = 2, SKILL_ID_ARMOR = 3, SKILL_ID_HP = 4 };
 enum : int { RET_CODE_JOIN_CLUB = 0, RET_CODE_CREATE_CLUB = 1 };
@@ -44,23 +44,23 @@ struct SacrificeConfig {
 inline constexpr SacrificeConfig normalSacrificeConfig{.cost = 1, .reputation = 10, .buff = 5};
 inline constexpr SacrificeConfig seniorSacrificeConfig{.cost = 30, .reputation = 50, .buff = 10};
 inline constexpr SacrificeConfig superSacrificeConfig{.cost = 90, .reputation = 200, .buff = 15};
-// Kinds 1 to 3, in that order; none for any other.
+// Returns what a sacrifice costs and gives: kind 1 is normal, 2 senior, 3 super. Returns none for any other kind.
 const SacrificeConfig* getSacrificeConfig(int kind);
 
-// --- Posts. Any other number has no name, is white and ranks 0. ---
+// --- Posts. An unknown post has the name "", the colour white and the rank 0. ---
 
 std::string getClubPostionName(int position);
 uint32_t getClubPostionTextColor(int position);
-// Six hexadecimal digits.
+// Returns the colour as six hexadecimal digits.
 std::string_view getClubPostionTextColorName(int position);
-// From 1, the member, to 5, the master.
+// Returns the rank from 1 (member) to 5 (master).
 int getClubPostionRank(int position);
 constexpr uint32_t getOfflineTextColor()
 {
     return 0xB0B0B0;
 }
 
-// The master, and without `isMain` the vice master too.
+// True for the master, and without `isMain` for a vice master too.
 constexpr bool isMaster(int position, bool isMain = false)
 {
     return position == POSITION_MAIN_MASTER || (!isMain && position == POSITION_VICE_MASTER);
@@ -74,7 +74,7 @@ constexpr bool hasMemberManageRight(int position)
 
 std::string getBuildingName(int buildingID);
 std::string getSkillName(int skillID);
-// Types 1 to 10.
+// The task types are 1 to 10.
 std::string getClubTaskName(int taskType);
 std::string getClubTaskTip(int taskType);
 

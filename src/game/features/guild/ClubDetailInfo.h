@@ -15,7 +15,7 @@ struct ClubSkillLevels {
     void setSkillLevel(int skillID, int level);
 };
 
-// A member, as anybody may see them.
+// What every player may see of a guild's member.
 class ClubDetailMemberInfo : public Object {
 public:
     int64_t userID = 0;
@@ -32,9 +32,9 @@ public:
     std::string careerName() const;
     std::string levelStr() const;
     std::string positionName() const { return ClubConst::getClubPostionName(position); }
-    // "Online", or for how long not.
+    // Returns the text for "online", or for how long the member has been away.
     std::string offlineStateName() const;
-    // Seconds; 0 while online.
+    // Seconds since the member went offline; 0 while online.
     int offlineInterval() const;
     int offlineIntervalAt(int now) const;
 
@@ -47,7 +47,7 @@ public:
     uint32_t textColorEx() const { return offlineTime == 0 ? textColor() : ClubConst::getOfflineTextColor(); }
 };
 
-// What the server tells of any guild.
+// What the server tells about any guild.
 struct ClubRecord : ClubSkillLevels {
     int64_t clubID = 0;
     std::string clubName;
@@ -57,11 +57,11 @@ struct ClubRecord : ClubSkillLevels {
     int treasuryLevel = 0;
     int alterLevel = 0;
     int clubMoney = 0;       // below 0 the guild is frozen
-    int totalMembersNum = 0; // the most it may have
+    int totalMembersNum = 0; // how many members it may have
     int currMembersNum = 0;
     int totalFighting = 0;
     int clubRank = 0;
-    std::string clubContact; // number of its chat group; known of the own guild only
+    std::string clubContact; // number of its chat group; set for the player's own guild only
     std::string clubAd;
 
     bool isClubMemberFull() const { return currMembersNum >= totalMembersNum; }
@@ -72,9 +72,9 @@ class ClubDetailInfo : public Model, public ClubRecord {
 public:
     using Members = std::vector<Ref<ClubDetailMemberInfo>>;
 
-    Members memberListInfo; // the own guild's are all ClubMainMemberInfo
+    Members memberListInfo; // in the player's own guild each is a ClubMainMemberInfo
 
-    // By the post's number, not its rank: the elders come before the master.
+    // Sorts by the post's number, not its rank, and then by fighting strength: the elders come before the master.
     void sortMemberInfo()
     {
         sortBy(memberListInfo, desc(&ClubDetailMemberInfo::position), desc(&ClubDetailMemberInfo::totalFighting));

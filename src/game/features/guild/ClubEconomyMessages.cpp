@@ -18,7 +18,7 @@ bool isSelf(const ClubMainMemberInfo& member)
     return member.userID == selfPlayer().userId;
 }
 
-// What a member gives to the guild counts as contribution to spend, and towards the total.
+// Adds what a member has given to the guild to the contribution that can be spent, and to the total.
 void credit(ClubMainInfo& guild, ClubMainMemberInfo& member, int amount)
 {
     const int contribute = club::sum(member.contribute, amount);
@@ -29,7 +29,7 @@ void credit(ClubMainInfo& guild, ClubMainMemberInfo& member, int amount)
     guild.updateMembersInfo({&member});
 }
 
-// The cooldown is that of all buildings; its change is announced as one of the hall.
+// All buildings share the cooldown; its change is announced as a change of the hall.
 void shortenCooldown(ClubMainInfo& guild, int seconds)
 {
     guild.buildingUpgradeStartTime = club::difference(guild.buildingUpgradeStartTime, seconds);

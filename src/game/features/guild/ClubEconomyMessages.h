@@ -4,7 +4,7 @@
 
 class Registrar;
 
-// What the own guild and its members spend and earn. Without a guild the answers change nothing.
+// What the player's guild and its members spend and earn. Most answers are ignored while the player has no guild.
 
 struct UpgradeClubBuildingHandler : Handler<ProtocolType::PP_GUILD_BUILD_LV_UP> {
     static void send(int buildingType) { sendPacket(code, i8(buildingType)); }
@@ -19,14 +19,14 @@ struct SpeedUpClubBuildingCDHandler : Handler<ProtocolType::PP_GUILD_SPEED_UP_BU
     void handlePackage(PackageIn& in) override;
 };
 
-// For the player.
+// Learns one of the guild's skills for the player.
 struct LearnClubSkillHandler : Handler<ProtocolType::PP_GUILD_LEARN_SKILL> {
     static void send(int skillType) { sendPacket(code, i8(skillType)); }
 
     void handlePackage(PackageIn& in) override;
 };
 
-// For the guild.
+// Raises the level up to which the guild offers a skill.
 struct UpgradeClubSkillHandler : Handler<ProtocolType::PP_GUILD_SKILL_LV_UP> {
     static void send(int skillType) { sendPacket(code, i8(skillType)); }
 
@@ -46,7 +46,7 @@ struct ExchangeClubItemHandler : Handler<ProtocolType::PP_MALL_GUILD_MALL_BUY> {
     void handlePackage(PackageIn& in) override;
 };
 
-// How many of each of the goods the player has bought.
+// Asks how many of each item of the guild's shop the player has bought.
 struct ExchangeClubItemLimiteHandler : Handler<ProtocolType::PP_MALL_GUILD_LIMITE_INFO> {
     static void sendRequest() { sendPacket(code); }
 

@@ -2,7 +2,7 @@
 
 #include "game/core/bus/DataEvent.h"
 
-// On bus::club(). The data, if any, is named behind each.
+// Events on bus::club(). A comment behind an event names its data; the others have none.
 struct ClubModuleEvent {
     static constexpr std::string_view CHANGE_CLUB_APPLY_LIMITE = "changeClubApplyLimite"; // guild id
     static constexpr std::string_view RETURN_CLUB_LIST_DATA = "ClubModuleEvt_ReturnClubListData";
@@ -12,21 +12,21 @@ struct ClubModuleEvent {
     static constexpr std::string_view EXIT_CLUB = "ClubModuleEvt_ExitClub";                         // ClubExit
     static constexpr std::string_view RETURN_CLUB_LOG_INFO = "ClubModuleEvent_ReturnClubLogInfo";
     static constexpr std::string_view RETURN_CLUB_SACRIFICE_INFO = "ClubModuleEvent_ReturnClubSacrificeInfo";
-    static constexpr std::string_view APPLY_JOIN_CLUB_TIP = "ClubModuleEvent_ApplyJoinClubTip"; // how many wait
+    static constexpr std::string_view APPLY_JOIN_CLUB_TIP = "ClubModuleEvent_ApplyJoinClubTip"; // how many applied
     static constexpr std::string_view SHOW_CLUB_CHAT = "ClubModuleEvent_showClubChat";
     static constexpr std::string_view RETURN_CLUB_TASK_RANK_INFO = "ClubModuleEvent_returnClubTaskRankInfo";
     static constexpr std::string_view RETURN_CLUB_TASK_INFO = "ClubModuleEvent_returnClubTaskInfo";
     static constexpr std::string_view ENTER_CLUB_HUNT_SCENE = "enterClubHuntScene";
     static constexpr std::string_view ENTER_CLUB_PEARL_SCENE = "enterClubPearlScene";
-    static constexpr std::string_view CHANGE_PLAYER_CLUB_TALENT_INFO = "changePlayerClubTalentInfo"; // the list
-    static constexpr std::string_view CHANGE_CLUB_TALENT_INFO = "changeClubTalentInfo";              // the list
-    static constexpr std::string_view CLUB_TRANSPORT_BEGIN = "clubtransportBegin"; // seconds left, −1 at its end
+    static constexpr std::string_view CHANGE_PLAYER_CLUB_TALENT_INFO = "changePlayerClubTalentInfo"; // the talents
+    static constexpr std::string_view CHANGE_CLUB_TALENT_INFO = "changeClubTalentInfo";              // the talents
+    static constexpr std::string_view CLUB_TRANSPORT_BEGIN = "clubtransportBegin"; // seconds left, −1 at the end
 };
 
 // How a membership has ended.
 enum class ClubExit { left = 1, removed = 2, dismissed = 3 };
 
-// On the models of the guild. `name` tells what has changed; the names stand with each model.
+// Emitted by the guild's models. `name` tells what has changed; each model declares the names that it uses.
 class ClubDataEvent : public DataEvent {
 public:
     static constexpr std::string_view CLUB_LIST_DATA_CHANGED = "ClubDataEvent_ClubListDataChanged";
@@ -41,12 +41,12 @@ public:
     std::string name;
 };
 
-// On the guild's chat record.
+// Emitted by ClubChatRecordList.
 struct ClubChatUpdateEvent {
     static constexpr std::string_view UPDATE_RECORD = "ClubChatUpdateEvent_updateRecord"; // {add, remove}
 };
 
-// On bus::clubBattle().
+// Events on bus::clubBattle().
 struct ClubBattleModuleEvent {
     static constexpr std::string_view ENTER_CLUB_BATTLE = "ClubBattleModuleEvent_enterClubBattle";
     static constexpr std::string_view EXIT_CLUB_BATTLE = "ClubBattleModuleEvent_exitClubBattle";
@@ -55,20 +55,20 @@ struct ClubBattleModuleEvent {
     static constexpr std::string_view RETURN_RESULT_RANK_INFO = "ClubBattleDataEvent_returnResultRankInfo";
     static constexpr std::string_view EXIT_CLUB_HUNT_BATTLE = "eixtClubHuntBattle";
 
-    // The war module's own.
+    // The next four are for the war module alone.
     static constexpr std::string_view MOVE_TO_PLAYER = "ClubBattleModuleEvent_moveToPlayer";
     static constexpr std::string_view MOVE_TO_MONSTER = "ClubBattleModuleEvent_moveToMonster";
     static constexpr std::string_view REBORN_TIME_COMPLETE = "ClubBattleModuleEvent_rebornTimeComplete";
     static constexpr std::string_view READY_TIME_COMPLETE = "ClubBattleModuleEvent_readyTimeComplete";
 };
 
-// On the model of the guild war.
+// Emitted by ClubBattleInfo.
 struct ClubBattleDataEvent {
     static constexpr std::string_view UPDATE_AGAINST_INFO = "ClubBattleDataEvent_updateAgainstInfo";
     static constexpr std::string_view UPDATE_BOSS_INFO = "ClubBattleDataEvent_updateBossInfo";
-    // These two with the record.
+    // The data of the next two is the changed record.
     static constexpr std::string_view UPDATE_CLUB_FIGHTING_INFO = "ClubBattleDataEvent_updateClubFightingInfo";
     static constexpr std::string_view UPDATE_PLAYER_INFO = "ClubBattleDataEvent_updatePlayerInfo";
-    // With the new name; or, when reward boxes were assigned, with the member's record or none.
+    // The data is the guild's new name. After an assignment of reward boxes it is the member's record instead, or none.
     static constexpr std::string_view UPDATE_MY_CLUB_NAME = "ClubBattleDataEvent_updateMyClubName";
 };

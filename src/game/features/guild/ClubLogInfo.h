@@ -11,24 +11,24 @@ class ChatItemInfo;
 // --- The log ---
 
 struct ClubLogItemInfo {
-    int logType = 0; // 0 to 10; it says what the parameters mean
+    int logType = 0; // 0 to 10; decides what the parameters mean
     std::string param1;
     int param2 = 0;
     int param3 = 0;
     int time = 0; // server seconds
 
-    // Both marked up. An unknown type has no text.
+    // Both return marked-up text. The description of an unknown type is "".
     std::string logDesc() const;
     std::string timeDesc() const;
 };
 
 struct ClubLogInfo {
     std::vector<ClubLogItemInfo> logList;
-    Throttle lastUpdateClubLogTimer{5000, Edge::after, First::ready}; // stamped by the reply
+    Throttle lastUpdateClubLogTimer{5000, Edge::after, First::ready}; // restarted by each reply
 
     int logNum() const { return static_cast<int>(logList.size()); }
     void addLog(ClubLogItemInfo item) { logList.push_back(std::move(item)); }
-    // The held list, newest first.
+    // Sorts the held list, newest first, and returns it.
     const std::vector<ClubLogItemInfo>& sort();
     bool checkCanGetLogInfo() const { return lastUpdateClubLogTimer.ready(); }
 };
@@ -46,24 +46,24 @@ struct ClubSacrificeRecord {
 
 struct ClubSacrificeInfo {
     std::vector<ClubSacrificeRecord> records;
-    // The guild module keeps these three.
+    // The guild module writes the next three.
     int lastSacrificeTime = 0;
     int restSacrificeNum = 0;
     Throttle lastUpdateSacrificeInfoTimer{5000, Edge::after, First::ready};
 
     void addRecord(ClubSacrificeRecord record) { records.push_back(std::move(record)); }
-    // The held list, newest first.
+    // Sorts the held list, newest first, and returns it.
     const std::vector<ClubSacrificeRecord>& sort();
-    // The last one was on another day.
+    // True when the last sacrifice was on another day. Days begin at CommonConfig::REFRESH_TIME_3().
     bool checkCanSacrifice() const;
     bool checkCanGetSacrificeInfo() const { return lastUpdateSacrificeInfoTimer.ready(); }
-    // One a day, by the server's counter; may be below 0.
+    // How many sacrifices the player has left today, out of one. May be below 0.
     int sacrificeRestNum() const;
 };
 
 // --- The chat ---
 
-// The latest lines of the guild's channel. They outlast a change of guild.
+// The latest 30 lines of the guild's chat channel. They stay when the player changes guild.
 class ClubChatRecordList : public Model {
 public:
     ClubChatRecordList();
@@ -71,6 +71,6 @@ public:
 
     std::deque<Ref<ChatItemInfo>> recordList; // oldest first
 
-    // Lines of the system are left out.
+    // Ignores lines that the system wrote.
     void addRecord(const Ref<ChatItemInfo>& line);
 };

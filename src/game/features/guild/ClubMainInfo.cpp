@@ -212,7 +212,7 @@ void ClubMainInfo::onVipChange()
     updateMembersInfo({self});
 }
 
-// The panels hear it on the bus.
+// Announces nothing, as the panels listen to the bus too.
 void ClubMainInfo::renamed(const DataEvent& event)
 {
     auto* member = getMemberInfo(event.data["playerID"].toInt64());

@@ -5,39 +5,40 @@
 
 #include <optional>
 
-// A member of the own guild.
+// A member of the player's guild.
 class ClubMainMemberInfo : public ClubDetailMemberInfo, public ClubSkillLevels {
 public:
     int contribute = 0; // what is left to spend
 };
 
-// What only its members are told of a guild. Times are server seconds.
+// What only members are told about their guild. Times are server seconds.
 struct ClubAffairs {
     int viceLimit = 0; // 1: the vice masters have their rights
     int repairFee = 0;
     int moneyUsed = 0;
     int advertiseNum = 0; // adverts sent today
     int clubNextRepairTime = 0;
-    // One cooldown for all four buildings.
+    // All four buildings share one cooldown.
     int buildingUpgradeStartTime = 0;
     int buildingUpgradeTimeLen = 0;
 };
 
-// The player's guild: game().clubInfo, empty while there is none.
+// The player's guild. game().clubInfo holds it, or none while the player has no guild.
 class ClubMainInfo : public ClubDetailInfo, public ClubAffairs {
 public:
-    // Names in ClubDataEvent::CLUB_MAIN_DATA_CHANGED, and their data.
+    // The names in ClubDataEvent::CLUB_MAIN_DATA_CHANGED, each with the event's data.
     static constexpr std::string_view CHANGED_CLUB_MONEY = "Changed_clubMoney";          // {oldVal, newVal}
     static constexpr std::string_view CHANGED_MEMBER_INFO = "Changed_memberInfo";        // {hasMe}
     static constexpr std::string_view CHANGED_BUILDING_INFO = "Changed_buildingInfo";    // {buildingID}
     static constexpr std::string_view CHANGED_SKILL_INFO = "Changed_skillInfo";          // {skillID, level}
     static constexpr std::string_view CHANGED_SELF_SKILL_INFO = "Changed_selfSkillInfo"; // {skillID, level}
-    static constexpr std::string_view CHANGED_VICE_LIMIT = "Changed_viceLimit";          // these four: the new value
+    // The data of the next four is the new value.
+    static constexpr std::string_view CHANGED_VICE_LIMIT = "Changed_viceLimit";
     static constexpr std::string_view CHANGED_CLUB_NAME = "Changed_clubName";
     static constexpr std::string_view CHANGED_CONTACT = "Changed_contact";
     static constexpr std::string_view CHANGED_AD = "Changed_ad";
 
-    // Events of their own, without data.
+    // Events with types of their own and without data.
     static constexpr std::string_view CHANGED_CLUB_HUNT_OPEN_TIME = "changed_clubHuntOpenTime";
     static constexpr std::string_view CHANGED_CLUB_HUNT_CLOSE_TIME = "changed_clubHuntCloseTime";
     static constexpr std::string_view CHANGED_CLUB_PEARL_OPEN_TIME = "changeClubPearlOpenTime";
@@ -56,45 +57,46 @@ public:
 
     using OwnMembers = std::vector<Ref<ClubMainMemberInfo>>;
 
-    // A guild of the player's has been told of in this game. Leaving it doesn't take that back.
+    // True once the server has sent the player's guild in this game. It stays true after the player has left the guild.
     static bool& hasInit();
 
     void init() override;
 
-    std::optional<ClubLogInfo> logInfo; // from the first reply on
+    std::optional<ClubLogInfo> logInfo; // none until the first reply
     ClubSacrificeInfo sacrificeInfo;
 
     // --- The guild ---
-    // These announce every call.
+    // The next four announce every call, even if nothing changes.
     void changeClubContact(std::string text);
     void changeClubAd(std::string text);
     void changeBuildingInfo(int buildingID, int level, int startTime, int timeLen);
     void changeSkillInfo(int skillID, int level);
-    // These only a change.
+    // The next three announce only a change.
     void changedViceLimit(int value);
     void changeClubName(std::string name);
     void changeClubMoney(int value);
 
     int lastUseAdvertiesTime = 0;
     int restAdvertiseNum() const { return 2 - advertiseNum; }
-    // Seconds to wait.
+    // Seconds until the next advert, and until the next upgrade of a building; 0 when there is nothing to wait for.
     int resetUseAdvertiesTime() const;
     int buildingUpgradeRestTime() const;
 
-    // --- Members. None for who isn't listed; without the player's own record nothing is done to it. ---
+    // --- Members. The three look-ups return none when nobody fits. ---
     ClubMainMemberInfo* selfMemberInfo() const;
     ClubMainMemberInfo* getMemberInfo(int64_t userID) const;
     ClubMainMemberInfo* getMasterMemberInfo() const;
     int getPositionNum(int position) const;
     // Whether the post can still be given.
     bool checkPositionNum(int position) const;
-    // Sorts the held list and gives it. `isDesc` turns the first key only.
+    // Sorts the held list and returns it. `isDesc` applies to `type` alone: members who are equal in it always stand in
+    // descending order of rank and fighting strength. `isSelfTop` moves the player to the front.
     const Members& sortMemberInfoBy(int type = SORT_TYPE_POSITION, bool isDesc = true, bool isSelfTop = true);
 
-    // Each in the place of the record with its id, else at the end.
+    // Replaces the records of known members and appends new ones.
     void updateMembersInfo(const OwnMembers& members);
     void removeMembersInfo(const Texts& names);
-    // The total is replaced only by one above 0.
+    // The next two do nothing while the player isn't listed. A `total` of 0 or less keeps the old one.
     void changeSelfContribute(int contribute, int total = -1);
     void changeSelfSkillInfo(int skillID, int level);
 
@@ -102,7 +104,7 @@ public:
     bool checkCanGetMemberInfo() const { return lastUpdateClubMemberTimer.ready(); }
 
     // --- Hunt and pearl ---
-    // When the player was last found on the activity's map; −1 once it has closed.
+    // Server time at which the player was last seen on the activity's map; −1 once the activity has closed.
     int clubHuntTipTime = -1;
     int clubPearlTipTime = -1;
 
@@ -112,12 +114,12 @@ public:
     void changeClubPearlCloseTime(int time);
     void dispatchAcitityTipEvt() { emit(SET_ACTIVITY_TIP); }
 
-    // The hunt counts as opened all that day, the pearl for its twenty minutes.
+    // Once opened, the hunt counts as open for the rest of the day, the pearl only for twenty minutes.
     bool getClubHuntHadOpen() const { return hunt_.openedToday(); }
     bool getClubHuntHadClose() const { return hunt_.closedToday(); }
     bool getClubPearlHadOpen() const { return getClubPearlLeftTime() > 0; }
     bool getClubPearlHadClose() const { return pearl_.closedToday(); }
-    // Negative afterwards.
+    // Seconds until the pearl closes; negative afterwards.
     int getClubPearlLeftTime() const;
 
 private:
@@ -138,5 +140,6 @@ private:
     Activity pearl_;
 };
 
-// The line in the scene's event list that tells of contribution or funds gained.
+// Adds a line to the scene's event list that tells how much contribution or guild money was gained. Does nothing when
+// `after` isn't above `before`.
 void clubGainLine(std::string_view verbKey, std::string_view whatKey, int before, int after);

@@ -22,7 +22,7 @@ namespace {
 
 // --- Records on the wire ---
 
-// How the own guild and any other begin.
+// Reads the fields with which the record of every guild begins.
 void readClubHead(PackageIn& in, ClubRecord& guild)
 {
     guild.clubID = in.readNumber();
@@ -47,7 +47,7 @@ void readSkillLevels(PackageIn& in, ClubSkillLevels& skills)
     skills.hpLevel = in.readByte();
 }
 
-// The two kinds of members share two runs of fields; their sex stands in different places.
+// Both kinds of members have these fields and those of readMemberStanding(). Their sex stands in different places.
 void readMemberHead(PackageIn& in, ClubDetailMemberInfo& member)
 {
     member.name = in.readString();
@@ -180,7 +180,7 @@ void takeOwnClub(const OwnClubReply& reply)
     game().selfClubRequestInfo->cleanRequest();
 }
 
-// Before it replaces the held one.
+// Tells the player about gained contribution. Call it before `member` replaces the held record.
 void noteOwnRecord(const ClubMainInfo& guild, const ClubMainMemberInfo& member)
 {
     if (const auto* held = guild.selfMemberInfo())
@@ -191,7 +191,7 @@ void noteOwnRecord(const ClubMainInfo& guild, const ClubMainMemberInfo& member)
     player.updateClubInfo(player.clubId, player.clubName, player.clubLevel, member.position);
 }
 
-// A player's guild and post.
+// Tells a player's guild and post.
 struct BaseClubInfoHandler : Handler<ProtocolType::PP_GUILD_PLAYER_BASE_INFO> {
     void handlePackage(PackageIn& in) override
     {
@@ -232,7 +232,7 @@ void GetClubMainHandler::handlePackage(PackageIn& in)
     if (hasClub && game().clubTaskInfo->list.empty()) GetClubTaskInfoHandler::send();
 }
 
-// Its panel shows whether the player has applied there.
+// The guild's panel shows whether the player has applied there, so the applications are needed too.
 void GetClubDetailHandler::send(int64_t clubID)
 {
     GetClubSelfApplyListHandler::sendIfUnknown();

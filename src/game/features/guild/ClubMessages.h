@@ -4,31 +4,31 @@
 
 class Registrar;
 
-// What guilds are like, and what happened in the own one.
+// Information about guilds, and the log and the altar of the player's own.
 
-// The own guild, whole. A player without one is answered too.
+// Asks for all about the player's guild. A player without a guild gets an answer too.
 struct GetClubMainHandler : Handler<ProtocolType::PP_UPDATE_GUILD_INFO> {
     static void send() { sendPacket(code); }
 
     void handlePackage(PackageIn& in) override;
 };
 
-// Any guild; the answer opens its panel.
+// Asks about any guild. The answer opens a panel that shows it.
 struct GetClubDetailHandler : Handler<ProtocolType::PP_GUILD_INFO> {
     static void send(int64_t clubID);
 
     void handlePackage(PackageIn& in) override;
 };
 
-// Members who are new, changed or gone.
+// Tells which members of the player's guild are new, changed or gone.
 struct UpdateClubMemberInfoHandler : Handler<ProtocolType::PP_UPDATE_GUILD_MEMBER_LIST> {
-    // Only in a guild, and not again within 15 seconds.
+    // Does nothing without a guild, or within 15 seconds of the last request.
     static void send();
 
     void handlePackage(PackageIn& in) override;
 };
 
-// The log, or the recent sacrifices.
+// Asks for the guild's log, or for its recent sacrifices.
 struct GetClubLogHandler : Handler<ProtocolType::PP_GUILD_LOG> {
     static void send(bool getSacrificeInfo) { sendPacket(code, getSacrificeInfo); }
 

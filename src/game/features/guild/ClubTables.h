@@ -3,7 +3,7 @@
 #include "game/core/bus/DataEvent.h"
 #include "game/core/common/tables.h"
 
-// In all four a later row replaces an earlier one, and what isn't there is none.
+// In all four tables the later of two rows with one key counts. Look-ups return none for a missing row.
 
 struct ClubTemplateInfo {
     int level = 0; // of the hall
@@ -22,14 +22,14 @@ const ClubTemplateInfo* getClubProp(int level);
 struct ClubBuildingTemplateInfo {
     int buildingID = 0;
     int level = 0;
-    int levelUpCost = 0; // from this level
+    int levelUpCost = 0; // from this level to the next
     int levelUpCD = 0;
 };
 
 namespace ClubBuildingTemplateList {
 
 void setup(ByteReader& in);
-// By building, then by level.
+// Keyed by building, then by level.
 const Table<int, Table<int, ClubBuildingTemplateInfo>>& dict();
 const ClubBuildingTemplateInfo* getBuildingProp(int buildingID, int level);
 
@@ -60,7 +60,7 @@ namespace ClubShopTemplateList {
 void setup(ByteReader& in);
 const Table<int64_t, Ref<ClubShopTemplateInfo>>& dict();
 ClubShopTemplateInfo* getMallProp(int64_t mallID);
-// Nothing has been bought.
+// Sets the number bought to 0 for all items.
 void clearBuyTime();
 
 } // namespace ClubShopTemplateList
@@ -70,14 +70,14 @@ public:
     int skillID = 0;
     int level = 0;
     int effectValue = 0;
-    int levelUpCost = 0; // for the guild, from this level
-    int learnCost = 0;   // for a member
+    int levelUpCost = 0; // what the guild pays to go on from this level
+    int learnCost = 0;   // what a member pays
 };
 
 namespace ClubSkillTemplateList {
 
 void setup(ByteReader& in);
-// By skill, then by level.
+// Keyed by skill, then by level.
 const Table<int, Table<int, Ref<ClubSkillTemplateInfo>>>& dict();
 ClubSkillTemplateInfo* getSkillProp(int skillID, int level);
 

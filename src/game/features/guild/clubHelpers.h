@@ -9,7 +9,7 @@
 // What the models and messages of the guild have in common.
 namespace club {
 
-// In the place of the record with the same key, else at the end. True when it replaced one.
+// Puts `row` in the place of the row with the same key, or else at the end. Returns true when it replaced one.
 template <class Row, class Field> bool store(std::vector<Ref<Row>>& rows, Field key, const Ref<Row>& row)
 {
     for (auto& held : rows) {
@@ -31,7 +31,7 @@ inline int difference(int64_t left, int64_t right)
     return toInt32(left - right);
 }
 
-// Seconds until `length` after a server time, never below 0.
+// Returns the seconds left until `length` seconds after the server time `time`, never below 0.
 inline int secondsLeft(int64_t time, int64_t length = 0)
 {
     return static_cast<int>(std::clamp<int64_t>(time + length - GameTime::currServerTime(), 0, INT32_MAX));

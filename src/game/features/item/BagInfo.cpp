@@ -22,7 +22,7 @@ namespace {
 
 // --- Places ---
 
-// How many places a container may have. Its capacity comes from the server too, so that has a ceiling of its own.
+// Returns how many places a container may have. The capacity comes from the server too, so it has a ceiling of its own.
 int placesOf(int bagType)
 {
     constexpr int ceiling = 4096;
@@ -44,7 +44,7 @@ bool hasPlace(const ItemInfo& record)
     return record.place >= 0 && record.place < placesOf(record.bagType);
 }
 
-// What enters the bag or the storage announces itself.
+// An item that enters the bag or the storage emits its update event.
 void put(ItemList& items, const Ref<ItemInfo>& record)
 {
     const auto place = static_cast<size_t>(record->place);
@@ -159,7 +159,7 @@ BagInfo::BagInfo()
 
 // --- Changes ---
 
-// All places are set before anybody hears of them, and the events keep their order whatever that of the records.
+// Sets all places before it emits anything. The events keep their order, whatever the order of the records.
 void BagInfo::updateItems(const ItemList& records)
 {
     const Ref<BagInfo> alive = this;
@@ -405,7 +405,7 @@ int64_t BagInfo::checkMixExtra()
     return SystemOpenTemplateList::isOpen(ModuleType::FURNACE_HONOR_COMBINE) ? findMix(places, true) : 0;
 }
 
-// The second material isn't asked for, nor is an id without a template: some rows have no reel.
+// The second material isn't needed for an offer. Neither is an id without a template, as some rows have no reel.
 int64_t BagInfo::findMix(std::span<const int> places, bool honour, Offer offer)
 {
     const auto has = [this](int templateId, int count) {

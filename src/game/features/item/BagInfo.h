@@ -45,11 +45,11 @@ public:
     const ItemList& storageList() const { return storage_; }
     ItemInfo* getItem(int place) const;
     ItemInfo* getStorageItem(int place) const;
-    // The lowest within the player's capacity, else −1.
+    // Both return the lowest empty place within the player's capacity, or −1.
     int getEmptyPlace() const;
     int getEmptyStoragePlace() const;
-    // The same for a request to move that item there. Until the container's next update, places named for other items
-    // count as taken, unless no other is free: the server may have refused them.
+    // Returns an empty place for a request to move an item there, or −1. Until the container's next update, places that
+    // were named for other items count as taken, unless no other is free: the server may have refused those requests.
     int namePlace(int bagType, int64_t itemId);
     int currentSize() const;
     int currentStorageSize() const;
@@ -62,29 +62,29 @@ public:
     ItemInfo* getPlayerEquipByItemId(int64_t itemId) const;
     ItemInfo* getPartnerEquip(int64_t partnerId, int place) const;
     ItemInfo* getPartnerEquipByItemId(int64_t itemId) const;
-    // Everywhere but in the storage.
+    // Looks everywhere but in the storage.
     ItemInfo* searchItemByItemId(int64_t itemId) const;
-    // Of the one on the role sheet.
+    // Returns what the player or partner on the role sheet wears in that place.
     ItemInfo* getTipContrastEquip(int place) const;
 
     // --- Copies of lists, in place order; of the bag unless the name says more ---
     ItemList getItemById(int templateId) const;
     ItemList getStorageItemById(int templateId) const;
-    // The storage first.
+    // The items of the storage come first.
     ItemList getTotalItemById(int templateId) const;
     ItemList getItemsByCategroy(int category, int subCategory) const;
     ItemList getItemsByCategorys(int category, std::span<const int> subCategories) const;
     ItemList getItemsByMainCategroy(int category) const;
-    // For CategoryType::ALL_TYPES itself the list is by place, with its gaps.
+    // When `categories` is CategoryType::ALL_TYPES itself, the list is by place, and empty places hold none.
     ItemList getListByType(std::span<const unsigned> categories, int pageIndex = 0, bool hasPage = true) const;
     ItemList getStorageListByType(std::span<const unsigned> categories, int pageIndex = 0, bool hasPage = true) const;
-    // Books of mount skills that hold an awakened skill.
+    // Returns the books of mount skills that hold an awakened skill.
     ItemList getCanStudySkill() const;
 
     // --- Sums of stacks ---
     int getItemCountById(int templateId) const;
     int getTotalItemCountById(int templateId) const;
-    // Without what is locked or on the stall.
+    // Leaves out items that are locked or on the stall.
     int getCategoryCount(int category) const;
 
     // --- Worn equipment that can be improved: the player's first, then that of the partners in the team ---
@@ -93,23 +93,26 @@ public:
         const ItemList* equips;
         ItemInfo* at(int place) const;
     };
-    // Good until the next change.
+    // The result is good until equipment or the team next changes.
     std::vector<Wearer> wearers() const;
 
     void promptMix();
-    // The id of a piece to offer for combining, else 0. Once for each reel; honour equipment also once by itself.
+    // checkMix() and checkMixExtra() return the id of a worn piece that can be combined now, or 0. Each reel is offered
+    // only once, unless the caller asks for Offer::always. Honour equipment, which checkMixExtra() looks at, is also
+    // offered once by itself.
     enum class Offer { once, always };
     int64_t checkMix(Offer offer = Offer::once);
     int64_t checkMixExtra();
     ItemInfo* getMixEquip(int templateId) const;
     ItemInfo* getGodcastEquip(int godcastLevel) const;
-    // `enough`: only one whose rune and first material are in the bag.
+    // `enough`: only returns a piece whose rune and first material are in the bag.
     ItemInfo* getGodcastByMaterial(bool enough) const;
-    // The owner of a ring, or the partner with a talisman, that can be upgraded; else −1.
+    // Both return the id of the player or partner whose ring or talisman can be upgraded, or −1. Only partners wear
+    // talismans.
     int64_t getRingUpRole() const;
     int64_t getRuYiRole() const;
 
-    // By place. After sorting, the bag's list ends with its last item.
+    // The index in these lists is the place. After sorting, the bag's list ends with its last item.
     ItemList itemList;
     ItemList playerEquipList;
     std::map<int64_t, ItemList> partnerEquipList;
@@ -127,5 +130,5 @@ private:
 
     ItemList storage_;
     std::map<int, std::map<int, int64_t>> named_; // by bag type and place: item ids
-    std::set<int64_t> prompted_;                  // item ids
+    std::set<int64_t> prompted_;                  // ids of the items offered so far
 };

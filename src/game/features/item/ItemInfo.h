@@ -7,7 +7,7 @@
 
 class RideSkillInfo;
 
-// The containers that place records name.
+// The containers in which an item can lie.
 namespace CommonBagType {
 
 enum : int {
@@ -40,9 +40,9 @@ struct PlaceHead {
 // One item that somebody owns: a stack, or a piece of equipment.
 class ItemInfo : public Model, public PlaceHead, public BaseAttributes {
 public:
-    // For showing a template as an item.
+    // Makes an item that only serves to show a template.
     static Ref<ItemInfo> createVirtualItem(int templateId);
-    // The item as it would be with another template; an unknown one keeps its own.
+    // Returns the item as it would be with another template. An unknown template leaves the item's own.
     Ref<ItemInfo> cloneForPreview(int newTemplateId = 0) const;
 
     ItemTemplateInfo* getTemplate() const { return ItemTemplateList::getTemplate(templateId); }
@@ -52,20 +52,20 @@ public:
     bool isInLock() const { return state == 5; }
     bool canOperate() const { return !isInStall() && !isInLock(); }
 
-    // Without a template these give false and 0.
+    // Without a template, the next six functions return false or 0.
     bool isEquip() const;
-    // Equipment that the one on the role sheet can wear.
+    // True for equipment that the player or partner on the role sheet can wear.
     bool isFitToEquip() const;
-    // By the player.
+    // True when the player's career, sex and level fit the item.
     bool getCanUse() const;
     int getSellPrice() const;
-    // With what god-casting adds.
+    // Returns the highest strengthen level, including what god-casting adds.
     int max_strengthen_level() const;
     bool canGodCast() const;
 
-    // Sockets that hold a gem.
+    // Returns how many sockets hold a gem.
     int enchaseNum() const;
-    // The inlaid gems that have a template.
+    // Returns the inlaid gems that have a template.
     std::vector<const ItemTemplateInfo*> gems() const;
 
     int64_t itemId = 0;
@@ -90,7 +90,7 @@ public:
     int max_addiskill_num = 0;
     std::string AddiSkillBin;
     std::string PropBin;
-    // Never none. A preview shares them with its item.
+    // Never none. An item from cloneForPreview() shares them with the original.
     std::shared_ptr<RandomProps> randomProps = std::make_shared<RandomProps>();
     RandomProps randomPropsPre; // of a polishing that isn't accepted yet
     int mapId = 0;
@@ -99,5 +99,5 @@ public:
     ModelSlot<RideSkillInfo> rideSkillInfo;
 };
 
-// Some lists are by place, with none in the empty ones.
+// In some lists the index is the place, and empty places hold none.
 using ItemList = std::vector<Ref<ItemInfo>>;

@@ -26,13 +26,13 @@ using LanguageManager::getWord;
 
 namespace {
 
-// Of the last purchase of places; its reply doesn't repeat it.
+// The last purchase of places. The reply doesn't tell how it was paid.
 struct Purchase {
     int payType = 0;
 };
 PerGame<Purchase> lastPurchase;
 
-// What now lies at each changed place.
+// Tells what now lies at each changed place.
 struct ItemPlaceUpdateSocketHandler : Handler<ProtocolType::ITEM_PLACE_UPDATE> {
     void handlePackage(PackageIn& in) override
     {
@@ -53,7 +53,7 @@ struct ItemPlaceUpdateSocketHandler : Handler<ProtocolType::ITEM_PLACE_UPDATE> {
     }
 };
 
-// Items were gained: a line for each, then all of them by template id.
+// Tells of gained items: a line for each, then one event with all of them by template id.
 struct AddItemNoticeHandler : Handler<ProtocolType::PP_ITEM_ADD_ITEM_NOTICE> {
     void handlePackage(PackageIn& in) override
     {
@@ -79,7 +79,7 @@ struct AddItemNoticeHandler : Handler<ProtocolType::PP_ITEM_ADD_ITEM_NOTICE> {
     }
 };
 
-// The server has the player put these on.
+// The server makes the player put these items on.
 struct ItemNeedWearHandler : Handler<ProtocolType::PP_ITEM_NEED_WEARING> {
     void handlePackage(PackageIn& in) override
     {
@@ -133,7 +133,7 @@ void BagExtendByYBSocketHandler::sendExtendByYB(int bagType, int place, int payT
     sendPacket(code, bagType, place, payType);
 }
 
-// Here 0 is failure. Capacities only grow.
+// In this reply 0 means failure. Capacities only grow.
 void BagExtendByYBSocketHandler::handlePackage(PackageIn& in)
 {
     if (in.readByte() == 0) return tellFailedPurchase();

@@ -15,7 +15,7 @@ struct ItemSplitSocketHandler : Handler<ProtocolType::ITEM_SPLIT> {
 
 // Sorts the bag or the storage; the reply replaces it.
 struct ItemArrangeSocketHandler : Handler<ProtocolType::ITEM_ARRANGE> {
-    // Sent as the bag's view fills it.
+    // The entries are sent just as the bag's view fills them.
     struct Entry {
         int64_t itemId = 0;
         int first = 0;

@@ -3,7 +3,7 @@
 #include "game/core/common/game.h"
 #include "runtime/base/text.h"
 
-// The small tables about items. In all of them a later row replaces.
+// The small tables about items. In all of them the later of two rows with one key counts.
 
 // Which place a sub-category of equipment is worn in.
 struct PlaceCategoryTemaplteInfo {

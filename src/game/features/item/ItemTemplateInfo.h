@@ -33,23 +33,23 @@ public:
     void loadProp(ByteReader& row);
     void setOpenInfo(ByteReader& row);
 
-    // With the operator's name for the game.
+    // Both texts have the operator's name for the game filled in.
     std::string name() const;
     std::string description() const;
-    // Marked up in the colour of its quality.
+    // Returns the name, marked up in the colour of the item's quality.
     std::string colorName() const;
 
-    // Wings, rings and talismans: they are raised through levels of their own.
+    // True for wings, rings and talismans, which are raised through levels of their own.
     bool isTrinket() const;
-    // The mark and the command.
+    // True for the mark and the command.
     bool isHonourEquip() const;
 
-    // These three give the attributes above 0.
+    // The next three return only attributes above 0.
     std::vector<Attribute> getGemProperty() const;
     std::vector<RaisedAttribute> getFullShowProps(int strengthenLevel = 0, int godCastLevel = 0) const;
     std::vector<AddedSkill> getAddSkill() const;
 
-    // None for the empty text.
+    // Returns an empty list for an empty text.
     static Texts splitString(std::string_view text, std::string_view separator);
 
     int categoryId = 0; // of CategoryType, as are the next two
@@ -104,22 +104,23 @@ private:
 // Marked-up text in the colour of an item's quality.
 std::string qualityRun(std::string_view html, int quality);
 
-// The templates by id. Rows of the same id merge; of a field that two fill, the later stays. They last for the game.
+// The templates by id, which last for the game. Rows with one id merge, also those of different tables. When two of
+// them fill the same field, the later one counts.
 namespace ItemTemplateList {
 
 void setup(ByteReader& in);
 void setupEquitTemplate(ByteReader& in);
 void setupGemTemplate(ByteReader& in);
 void setupPropTemplate(ByteReader& in);
-// Ends at a row without a template.
+// Stops at a row whose item has no template.
 void openSetup(ByteReader& in);
 
 ItemTemplateInfo* getTemplate(int templateId);
-// All, in the order in which the tables first named them.
+// Returns all templates, in the order in which the tables first named them.
 const std::vector<Ref<ItemTemplateInfo>>& templateList();
-// Collected at the first asking, and kept.
+// Collects the list at the first call and keeps it.
 const std::vector<ItemTemplateInfo*>& getTemplateListByCategory(int category, int subCategory);
-// The gems of other kinds that this one can be changed into. None for an unknown id.
+// Returns the gems of other kinds that this one can be changed into; none for an unknown id.
 std::vector<ItemTemplateInfo*> getDesGemTemplateListById(int gemId);
 
 } // namespace ItemTemplateList

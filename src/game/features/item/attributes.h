@@ -31,16 +31,17 @@ struct RandomProps {
         double value = 0;
     };
 
-    // From an attribute list: type to amount, the later wins.
+    // Reads an attribute list. Of two entries with one type the later one counts.
     static RandomProps read(std::string_view text);
 
     // The indexes 1 to 9, 11 to 13 and 16 have labels; "" for any other.
     static std::string label(int index);
     static std::string longLabel(int index);
-    // "Attack+12".
+    // Returns a text like "Attack+12".
     static std::string getPropStr(const RandomProps& props, int index);
 
-    // Two scales from white to orange for a rolled value: that of polishing, and that of its colour in tooltips.
+    // All three grade a rolled value from white to orange. getQulity() has the scale of polishing, the other two that
+    // of the colours in tooltips.
     static int getQulity(double val, double maxVal);
     static int getColorInt(double val, double maxVal);
     static uint32_t getColor(double val, double maxVal);
@@ -50,12 +51,12 @@ struct RandomProps {
     static void multiPros(RandomProps& total, const RandomProps& rates);
 
     double at(int index) const;
-    // Ascending: those with a label and a value above 0.
+    // Returns the indexes that have a label and a value above 0, in ascending order.
     std::vector<int> getShowPropIndexes(std::span<const int> exceptIndexes = {}) const;
-    // The same, with those that were shown before in their old places.
+    // Returns the indexes of getShowPropIndexes(), but keeps those that `old` lists in their old places.
     std::vector<int> getShowByOld(std::span<const int> old, std::span<const int> exceptIndexes = {}) const;
     Texts getAllPropStr() const;
-    // Every index, ascending.
+    // Returns the values of all indexes in ascending order.
     std::vector<Shown> valsShow() const;
 
     std::map<int, double> vals;
@@ -63,7 +64,7 @@ struct RandomProps {
 
 // Plain values under the same indexes.
 struct BaseProps {
-    // By long label.
+    // Returns the values by long label.
     std::map<std::string, double> valsShow() const;
 
     std::map<int, double> vals;

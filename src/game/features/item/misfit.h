@@ -5,7 +5,7 @@ struct SheetOwner;
 
 enum class Misfit { none, career, sex, level };
 
-// The first need of an item that somebody doesn't meet.
+// Returns the first need of an item that `owner` doesn't meet.
 Misfit misfit(const ItemTemplateInfo& item, const SheetOwner& owner);
-// Tells the player which it is.
+// Tells the player which need isn't met.
 void noticeMisfit(Misfit need);

@@ -13,5 +13,5 @@ enum class PlaceForm {
 
 PlaceHead readPlaceHead(PackageIn& in);
 Ref<ItemInfo> readPlaceRecord(PackageIn& in, PlaceForm form);
-// That many; a count of 0 or less is none.
+// Reads `count` records; none when the count is 0 or less.
 ItemList readPlaceRecords(PackageIn& in, int count, PlaceForm form);

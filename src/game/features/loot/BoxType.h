@@ -8,7 +8,7 @@ namespace BoxType {
 
 enum : int { QISHI = 1, ZHENSHI = 2, XIANSHI = 3 };
 
-// "" and white for any other.
+// Any other type has the name "" and the colour white.
 std::string getBoxNameByType(int type);
 uint32_t getColorByType(int type);
 

@@ -31,13 +31,14 @@ struct DropTemplateInfo {
     static constexpr std::string_view SEP_NONE{};
 
     void parseData(ByteReader& row);
-    // Each item once, where it first stood, with its counts summed. Empty entries go.
+    // Returns each item once, where it first stood, with its counts summed. Drops empty entries. Entries for different
+    // careers or sexes stay apart, unless `ignoreCareerAndSex` is set.
     static DropList mergeDropInfo(bool ignoreCareerAndSex, std::initializer_list<std::span<const DropItemInfo>> lists);
     void addDropTemplate(const DropTemplateInfo& other);
 
-    // The certain entries, those of the career, the others; merged.
+    // Returns the certain entries, those of the career and the others, merged into one list.
     DropList getDropList(int career) const;
-    // For the player. `contains` false: real items only, without currencies and experience.
+    // Returns the entries for the player. With `contains` false, leaves out currencies and experience.
     DropList getSelfDropList(bool contains = true) const;
     int getItemNum(int itemId) const;
     int copper() const;
@@ -45,13 +46,14 @@ struct DropTemplateInfo {
     int exp() const;
     int reputation() const;
     int liftExp() const;
-    // Of all three lists, as they stand.
+    // Counts the entries of all three lists, without merging them.
     int totalItemNum() const;
 
-    // Name and count of each of the player's entries, in the colour of its quality. One without a template is left out.
+    // Returns name and count of each of the player's entries, in the colour of its quality. Leaves out entries without
+    // a template.
     std::string getDropHtmlDesc(std::string_view pSep = SEP_NEWLINE, std::string_view valSep = SEP_CROSS,
                                 bool withWorldBuff = true, double ratio = 1) const;
-    // The counts alone.
+    // Returns the counts alone, in the colours of the items' qualities.
     std::string getDropHtmlDescWithOutPrefix() const;
 
     int templateID = 0; // 0 for a merged one
@@ -60,12 +62,12 @@ struct DropTemplateInfo {
     DropList otherDropList;
 };
 
-// Catalogues by id; a later row replaces.
+// Catalogues by id. Of two rows with one id the later one counts.
 namespace DropTemplateList {
 
 void setup(ByteReader& in);
 const DropTemplateInfo* getTemplate(int templateID);
-// Several as one; unknown ids add nothing.
+// Returns several catalogues as one. Unknown ids add nothing.
 DropTemplateInfo getMultiTemplate(const std::vector<int>& templateIDs);
 
 } // namespace DropTemplateList
@@ -79,14 +81,14 @@ struct DropLevelItemInfo {
 
 struct DropLevelTemplateInfo {
     void parseData(ByteReader& row);
-    // The first band that holds the level; a negative one stands for the player's.
+    // Returns the first band that holds the level, or none. A negative level stands for the player's.
     const DropLevelItemInfo* getDropsByLevel(int level = -1) const;
 
     int templateID = 0;
     std::vector<DropLevelItemInfo> drops;
 };
 
-// By id; a later row replaces.
+// Keyed by id. Of two rows with one id the later one counts.
 namespace DropLevelTemplateList {
 
 void setup(ByteReader& in);

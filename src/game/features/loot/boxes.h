@@ -16,12 +16,12 @@ public:
     int sceneId = 0;
 };
 
-// By id; a later row replaces, and each load begins anew.
+// Keyed by id. Of two rows with one id the later one counts. Each setup() replaces the whole table.
 namespace BoxTemplateList {
 
 void setup(ByteReader& in);
 BoxTemplateInfo* getTemplate(int id);
-// The table has no types, so there are none of any.
+// Always returns an empty list, as the table has no types.
 inline std::vector<BoxTemplateInfo*> getTemplateArray(int /*type*/)
 {
     return {};
@@ -41,9 +41,9 @@ class BoxMessageInfo : public Model {
 public:
     static constexpr size_t MAX_SIZE = 20;
 
-    // Also a line in the chat. From MAX_SIZE texts on, the oldest makes room.
+    // Adds a text here and a line to the chat. When there are MAX_SIZE texts already, the oldest is dropped.
     void addMessage(int serverId, std::string_view nickName, int type, int itemTemplateId);
-    // The newest first; all are kept.
+    // Replaces all texts. `texts` has the newest first and may be longer than MAX_SIZE.
     void initBoxMsgInfo(Texts texts);
     void clearBoxMsgInfo();
 
@@ -57,7 +57,7 @@ private:
     ItemList gained_;
 };
 
-// The items come in a message of their own.
+// Opens a box. The items come in a message of their own.
 struct OpenBoxSocketHandler : Handler<ProtocolType::SM_OPEN_BOX> {
     static void sendOpenBox(int type, int place = -1) { sendPacket(code, type, place); }
 };

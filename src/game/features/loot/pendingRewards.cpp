@@ -12,7 +12,7 @@
 
 namespace {
 
-// Lists of RewardListItem, by the id of their icon.
+// Returns lists of RewardListItem, by the id of their icon.
 std::map<int, Ref<List>> readPending(PackageIn& in)
 {
     std::map<int, Ref<List>> icons;
@@ -27,7 +27,7 @@ std::map<int, Ref<List>> readPending(PackageIn& in)
     return icons;
 }
 
-// Without titles and items of count 0.
+// Leaves out titles, and items of count 0.
 RewardContent readContent(PackageIn& in)
 {
     RewardContent reward;
@@ -44,7 +44,7 @@ RewardContent readContent(PackageIn& in)
     return reward;
 }
 
-// What a fetch gave: in the panel for one reward, else as notices.
+// Shows what a fetch gave: a single reward in a panel, several as notices.
 struct GetRewardSuccessHandler : Handler<ProtocolType::PP_AWARD_FETCH_SUCCEED_DETAIL> {
     void handlePackage(PackageIn& in) override
     {

@@ -43,7 +43,7 @@ public:
     std::vector<Ref<RewardListItem>> rewardList;
 };
 
-// All pending rewards; each such message replaces the icons of the one before.
+// Asks for all pending rewards. Each answer replaces the icons of the previous one.
 struct GetAllRewardInfoHandler : Handler<ProtocolType::PP_AWARD_INFO> {
     static void send() { sendPacket(code); }
 

@@ -19,11 +19,13 @@ public:
     std::string attachData; // read by the module
     std::string content;
 
-    // Server numbers by operator; an empty list is all of its servers. None: for everybody.
+    // The numbers of the servers that get the letter, by operator. An empty list stands for all servers of the
+    // operator. Without a map the letter is for everybody.
     std::optional<std::map<std::string, std::vector<std::string>>> platformSiteDic;
     bool isForThisServer() const;
 
-    // For servers that opened from the first on, and before the second. An invalid end is open.
+    // The letter is for servers that opened from the first date on and before the second. An invalid date sets no
+    // limit.
     Date openBeginDate;
     Date openEndDate;
     bool canShow() const;
@@ -32,9 +34,9 @@ public:
 // The letters for this operator and server.
 namespace LetterTemplateList {
 
-// Replaces the earlier ones.
+// Replaces the held letters, unless the table has only an error text.
 void parseData(ByteReader& in);
-// By their sequence; equal ones in file order.
+// Returns the letters of a type by their sequence number. Equal ones keep the order of the file.
 std::vector<Ref<LetterTemplateInfo>> getTemplateByType(int type);
 
 } // namespace LetterTemplateList

@@ -7,13 +7,13 @@
 class ItemTemplateInfo;
 class PackageIn;
 
-// On the mailbox.
+// Emitted by MailInfo.
 struct MailEvent {
     static constexpr std::string_view MAIL_LOAD_FINISH = "load finish";
     static constexpr std::string_view MAIL_ADD = "mail add";                       // the mail
     static constexpr std::string_view MAIL_DELETE = "mail delete";                 // its id
     static constexpr std::string_view MAIL_READ = "mail read";                     // its id
-    static constexpr std::string_view MAIL_ATTACH_RECEIVE = "mail attach receive"; // its id; on the mail too
+    static constexpr std::string_view MAIL_ATTACH_RECEIVE = "mail attach receive"; // its id; emitted by the mail too
     static constexpr std::string_view MAIL_SEND_RESULT = "send result";
 };
 
@@ -38,7 +38,7 @@ enum : int {
     NOTICE = 52
 };
 
-// "" for an unknown kind.
+// Returns "" for an unknown kind.
 std::string getNameByType(int type);
 
 } // namespace MailType
@@ -71,10 +71,10 @@ public:
     int validDate = 0; // hours from `sendDate`
     std::vector<Attachment> attachments;
 
-    // The minutes that it stays valid. None pass while the server's date is unknown.
+    // Returns the minutes, not days, until the mail expires. A mail doesn't age while the server's date is unknown.
     int64_t leftDay() const;
     bool expired() const { return leftDay() <= 0; }
-    // Neither read nor expired.
+    // True for a mail that is neither read nor expired.
     bool isNew() const { return !isRead && !expired(); }
     void setFetch(int state);
 };
@@ -87,25 +87,25 @@ public:
 
     bool isOpenMail = false; // the list has been asked for
     Mails mails;
-    int currentCount = 0; // of mails, at the last page or update
+    int currentCount = 0; // number of mails at the last page or update
     // Kept for the mail module.
     int totalRecords = 0;
     int currentPage = 0;
 
-    // Expired ones count for the first, not for the second.
+    // Expired mails count for hasUnread(), but not for getUnReadCount().
     bool hasUnread() const;
     int getUnReadCount() const;
-    // A page, from 0. First has the expired mails cleared, and puts the unread ones in front.
+    // Returns a page; pages count from 0. Clears the expired mails first, and puts the unread ones in front.
     Mails getListByType(int page);
-    // Has the expired mails cleared; the request goes out also without any.
+    // Clears the expired mails, here and on the server. The request is sent even when there are none.
     void checkValid();
 
-    // Each unknown mail goes to the front.
+    // Puts new mails in front. A mail that is already held stays as it is.
     void updates(const Mails& arrived);
     void removeItem(int64_t mailId);
-    // Without a word.
+    // Removes mails and announces nothing.
     void clear(const std::vector<int64_t>& mailIds);
-    // Marks it read.
+    // Marks a mail as read.
     void change(int64_t mailId, bool needDispatch = true);
     void changeAttach(int64_t mailId, int state);
     void updateSuccess(bool value) { emit(MailEvent::MAIL_SEND_RESULT, value); }

@@ -12,7 +12,7 @@ struct MailUpdateSocketHandler : Handler<ProtocolType::MAIL_UPDATE> {
 };
 
 struct MailSendSocketHandler : Handler<ProtocolType::MAIL_SEND> {
-    // Only the name and the texts travel: players send each other no goods.
+    // Sends only the name and the texts, as players send each other no goods.
     static void sendMail(int /*serverId*/, std::string_view nickName, std::string_view title, std::string_view context,
                          int /*copper*/ = 0, int /*len*/ = 0, const Value& /*data*/ = {})
     {
@@ -45,7 +45,7 @@ struct MailClearSocketHandler {
 
 // --- Without a code of their own: no packet reaches them ---
 
-// To every member of the player's guild.
+// Sends a mail to every member of the player's guild.
 struct ClubMailSendHandler : Handler<0> {
     static void send(std::string_view zhuTi, std::string_view content)
     {

@@ -7,7 +7,7 @@
 
 class PackageIn;
 
-// On bus::marry(), all without data.
+// Events on bus::marry(), all without data.
 struct MarryModuleEvent {
     static constexpr std::string_view ENTER_MARRY_SCENE = "enterMarryScene";
     static constexpr std::string_view LEAVE_MARRY_SCENE = "leaveMarryScene";
@@ -63,7 +63,7 @@ enum : int {
 
 } // namespace MarryActionType
 
-// The player's own bond. Stamps and ids of bookings are kept as the server sends them.
+// The player's own engagement or marriage. Stamps and ids of bookings are kept as the server sends them.
 struct MarrySelfInfo {
     int state = 0; // as in MarryPlayerInfo
 
@@ -86,7 +86,7 @@ struct MarrySelfInfo {
     int64_t paradeAppointId = 0;
     int64_t paradeTimeStam = 0;
 
-    // --- Guests. What is left may be below 0. ---
+    // --- Guests. inviteLeft() and buyInviteLeft() may be below 0. ---
     std::vector<int64_t> guestList;
     int maxInviteNum = 0;
     int maxBuyInvitaion = 0;
@@ -96,18 +96,18 @@ struct MarrySelfInfo {
 
     // --- Anniversaries ---
     std::map<int, int> dateState; // by the gift's index
-    bool hasDateGift = false;     // the last list had one in state 0
+    bool hasDateGift = false;     // the last list had a gift in state 0
 
-    // Guests, anniversaries and `paradeEver` stay.
+    // Clears the engagement and the marriage. Guests, anniversaries and `paradeEver` stay.
     void clearMarryStateData();
-    // Also asks for the guests of the wedding.
+    // Reads the engagement, and asks the server for the guests of the wedding.
     void engageData(PackageIn& in);
     void marryData(PackageIn& in);
-    // Announced on the bus.
+    // Reads the guests, and announces them on bus::marry().
     void guestData(PackageIn& in);
 };
 
-// The two of a wedding or a parade.
+// The groom and the bride of a wedding or a parade.
 struct MarryCouple {
     int64_t groomId = 0; // 0 is nobody
     std::string groomName;
@@ -131,7 +131,7 @@ public:
     bool isKissing = false;
     bool isGroomReady = false;
     bool isBridgeReady = false;
-    // Where the two stand.
+    // Where the groom and the bride stand.
     std::array<Value, 2> yingqinPoints;
     std::array<Value, 2> baitangPoints;
     std::array<Value, 2> dongfangPoints;
@@ -158,11 +158,11 @@ struct MarryParade : MarryCouple {
     bool isGroomReady = false;
     bool isBrideReady = false;
     std::vector<MarryWeddingPath> paradePaths;
-    // The waypoint that each has reached.
+    // The waypoints that the groom and the bride have reached.
     int groomPathIndex = 0;
     int bridePathIndex = 0;
 
-    // The player is one of the two, and ready.
+    // True when the player is groom or bride, and ready.
     bool isSelfReady() const;
 };
 

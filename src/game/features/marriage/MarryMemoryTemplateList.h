@@ -9,7 +9,7 @@ struct MarryMemoryTemplateInfo {
     std::string title;
 };
 
-// By id; a later row replaces.
+// Keyed by id. Of two rows with one id the later one counts.
 namespace MarryMemoryTemplateList {
 
 void setup(ByteReader& in);

@@ -2,10 +2,10 @@
 
 #include "game/world/figure/BodyCharacterInfo.h"
 
-// From which the figure of the parade's car is drawn.
+// What the figure of the parade's car is drawn from.
 class MarryParadeCarInfo : public Model, public BodyCharacterInfo {
 public:
-    // 1 small, 2 middle, 3 big; any other has model 0.
+    // Type 1 is the small car, 2 the middle one, 3 the big one. Any other type has model 0.
     explicit MarryParadeCarInfo(int type = 0);
 
     int64_t characterId() const override { return 0; }

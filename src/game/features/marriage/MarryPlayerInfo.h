@@ -2,7 +2,7 @@
 
 #include "game/core/net/PackageIn.h"
 
-// On a player's record.
+// Emitted by a player's record.
 struct MarryCommonEvent {
     static constexpr std::string_view MARRY_STATE_CHANGE = "marryStateChange";
 };

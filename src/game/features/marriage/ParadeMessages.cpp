@@ -92,8 +92,8 @@ private:
                                   {"stopAtDistance", 0}}));
     }
 
-    // That many behind the furthest that either of the two has reached. None ends the walk: the parade is over for the
-    // player, or the route is, which the server is told.
+    // Returns the waypoint that lies `ahead` places beyond the furthest that either of the two has reached. Returns
+    // none when the walk has to end: the player has no parade any more, or the route is over, which the server is told.
     static std::optional<size_t> waypoint(size_t ahead)
     {
         const auto& parade = currentParade();

@@ -41,7 +41,8 @@ struct GuideTipDeployHandler : BaseDeployHandler<DeployEventType::GUIDE_TIP> {
     }
 };
 
-// Moves every waiting accept list two steps on. The parameters name the guide tips that may be among them.
+// Moves the accept lists of the running quests up to two steps on. The parameters are the ids of the guide tips that
+// these steps may show.
 struct GoNextTwoDeployHandler : BaseDeployHandler<DeployEventType::GO_NEXT_TWO> {
     void handler(DeployItemInfo& info) override
     {
@@ -87,7 +88,7 @@ void showLevelGift(int templateId)
     showFromBag(SceneModuleEvent::SHOW_LEVEL_GIFT_FORCE, templateId);
 }
 
-// But for the role sheet, modules open whether or not their system is open: the tutorial comes first.
+// Except for the role sheet, modules open whether or not their system is open: the tutorial comes first.
 struct PopupDeployHandler : BaseDeployHandler<DeployEventType::POPUP> {
     static constexpr int escortLevel = 40;
 
@@ -166,7 +167,7 @@ struct ModuleEventDeployHandler : BaseDeployHandler<DeployEventType::MODULE_EVEN
 
 // --- Modules ---
 
-// The first worn piece whose strengthening allows a higher soul level, as {itemId}; else missing.
+// Returns {itemId} of the first worn piece whose strengthening allows a higher soul level, or a missing value.
 Value equipWithSoulToRaise()
 {
     for (const auto& wearer : game().bagInfo->wearers())
@@ -186,7 +187,7 @@ void openEquipSoul(const Value& data)
     ModuleOpenUtil::open(ModuleType::EQUIP_SOUL, equip);
 }
 
-// Links and quests bring a number or a text; some modules want more.
+// Turns the number or text that a link or a quest gives into the parameter that the module wants.
 Value openParameter(int moduleId, const Value& data)
 {
     if (data.isNothing()) return data;

@@ -6,14 +6,14 @@
 #include "game/features/deploy/DeployEventManager.h"
 #include "runtime/base/numbers.h"
 
-// The families of deploy actions, a file each.
+// Each registers one family of deploy actions, which has a file of its own.
 void addWalkDeploys(Registrar& add);
 void addGuideDeploys(Registrar& add);
 void addTipDeploys(Registrar& add);
 void addInviteDeploys(Registrar& add);
 void addShortcutDeploys(Registrar& add);
 
-// What they share.
+// What the handlers of all families share.
 namespace deploys {
 
 inline void tellScene(std::string_view event, const Value& data = {})
@@ -21,7 +21,7 @@ inline void tellScene(std::string_view event, const Value& data = {})
     bus::scene().emit(event, data);
 }
 
-// A parameter that names a player, an item or a guild.
+// Reads a parameter that is the id of a player, an item or a guild.
 inline int64_t wideId(double parameter)
 {
     return Value(parameter).toInt64();

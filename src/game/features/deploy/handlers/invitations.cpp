@@ -28,7 +28,7 @@ bool isBusy()
     if (!MapTemplateList::isInCommonScene() || game().isInBattleScene || busy::dungeonTeam() || busy::arenaTeam()
         || busy::towerSweep() || busy::escorting() || game().clubBattleInfo->isInClubBattleScene || busy::godRoom())
         return true;
-    // For a couple on parade the modules don't count.
+    // For a couple on parade only the parade counts, not the modules that are open.
     if (busy::paradePresent()) return busy::paradeBlocks();
     return busy::sweepPanel() || moduleData(ModuleType::SAINT_BEAST, "isWiping").truth();
 }

@@ -6,6 +6,7 @@
 struct MultiDupInviteDeployHandler : BaseDeployHandler<DeployEventType::MULTI_DUP_INVITE> {
     void handler(DeployItemInfo& info) override;
 
-    // Goes on at once while such a run still earns awards today, else after a question. A trial dungeon is refused.
+    // Calls `inRoomCallBack` while such a run still earns awards today. Otherwise asks the player first, or refuses a
+    // trial dungeon.
     static void inRoomCheck(int dupType, int copyId, Fn inRoomCallBack);
 };

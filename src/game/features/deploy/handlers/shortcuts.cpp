@@ -46,7 +46,7 @@ struct EquipGodCastDeployHandler : BaseDeployHandler<DeployEventType::EQUIP_GOD_
     }
 };
 
-// Shop, group, item. Only group 0, the single item, is sold: the shops' table has no groups.
+// The parameters are shop, group and item. Only group 0, the single item, is sold: the shops' table has no groups.
 struct QuickBuyDeployHandler : BaseDeployHandler<DeployEventType::QUICK_BUY> {
     void handler(DeployItemInfo& info) override
     {

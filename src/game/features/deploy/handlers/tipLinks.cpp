@@ -31,13 +31,13 @@ void showTip(const Value& about, Point at)
     if (!about.isNothing()) TipsUtil::getInstance().show(about, {}, {at.x, at.y, 0, 0});
 }
 
-// When the click has passed.
+// Shows the tip a moment later, when the click has passed.
 void showTipSoon(const Value& about, Point at)
 {
     afterInGame(100, [about, at] { showTip(about, at); });
 }
 
-// The tooltip service asks the server for the owner's very item.
+// Asks the tooltip service for the owner's own item, which it gets from the server.
 void askForOwned(std::string_view event, const char* templateKey, const DeployItemInfo& info)
 {
     const Point at = clickOf(info);
@@ -92,10 +92,10 @@ struct SoulTipDeployHandler : BaseDeployHandler<DeployEventType::SOUL_TIP> {
     }
 };
 
-// "" for a stage or a level that the bead hasn't.
+// Returns "" for a stage or a level that the bead doesn't have.
 std::string beadText(const RideBeadTemplateInfo& bead, int stageNum, int level)
 {
-    // By RideAttribute.
+    // In the order of RideAttribute.
     constexpr std::array labels{"ride.addPAttack", "ride.addMAttack", "ride.addPDefend", "ride.addMDefend",
                                 "ride.addLife"};
     const auto* stage = RideBeadStageTemplateList::getStageTemplateInfo(bead.templateId(), stageNum);
@@ -129,7 +129,7 @@ struct PlayerMenuDeployHandler : BaseDeployHandler<DeployEventType::PLAYER_MENU>
     }
 };
 
-// Tables hold such records, and type 0 is what an empty one reads as.
+// Tables hold records of these two types, which do nothing. An empty record has the type 0.
 using SkillIconPlayDeployHandler = BaseDeployHandler<DeployEventType::SKILL_ICON>;
 using PetTipDeployHandler = BaseDeployHandler<0>;
 

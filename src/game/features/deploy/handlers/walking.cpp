@@ -34,7 +34,7 @@ Point targetOf(const DeployItemInfo& info)
 
 // --- To points and NPCs ---
 
-// Only links bring a walk request along.
+// `param` is the walk request. Only links have one.
 struct WalkDeployHandler : BaseDeployHandler<DeployEventType::WALK> {
     void handler(DeployItemInfo& info) override { tellScene(SceneModuleEvent::WALKTOPOINT, info.param); }
 };

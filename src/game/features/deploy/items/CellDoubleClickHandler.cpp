@@ -40,7 +40,7 @@ void unloadEquipment(const ItemInfo& item)
     ItemMoveSocketHandler::sendItemMove(item.itemId, BAG_TYPE, 0, selfPlayer().userId);
 }
 
-// On whoever the role sheet shows.
+// Puts the piece on whoever the role sheet shows.
 void useEquip(const ItemInfo& item, const ItemTemplateInfo& kind)
 {
     const auto wearer = sheetOwner(game().ownerId);
@@ -87,7 +87,7 @@ void handleBagCell(ItemInfo& item)
     } else if (item.isEquip()) {
         useEquip(item, *kind);
     }
-    // Besides whatever its row has made it do.
+    // This comes on top of what the item's row has done above.
     if (item.templateId == CellDoubleClickHandler::tianfuId) openTalents();
 }
 

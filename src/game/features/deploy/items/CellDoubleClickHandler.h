@@ -11,10 +11,11 @@ inline constexpr int tianfuId = 322002;     // trains a partner's talent
 inline constexpr int changeNameId = 354011; // the rename card
 inline constexpr int godcastId = 462411;    // the material of god-casting
 
-// Takes every "cellDoubleClick" for itself. A module that wants one listens at a higher priority.
+// Handles every "cellDoubleClick" from now on and stops the event. A module that wants the event listens at a higher
+// priority.
 void setup();
 
-// Most items are a request to the server; some stand for a panel or a question. `failTip` isn't read.
+// Uses an item. For most items this sends a request; some open a panel or ask a question. `failTip` isn't read.
 void useItem(ItemInfo& item, bool failTip = false);
 
 } // namespace CellDoubleClickHandler

@@ -37,7 +37,8 @@ bool go(int moduleId, const Value& data = {})
 
 // --- Saint beasts ---
 
-// Servers of the early days, but for one operator's, open the beasts sooner.
+// Sets the levels at which the beasts open. They open sooner on servers of the early days, except in the traditional
+// Chinese edition.
 const EnumSaintBeast::PerBeast& chooseOpenLevels()
 {
     using namespace EnumSaintBeast;
@@ -101,7 +102,7 @@ bool openUpgrade(int tab)
     return go(ModuleType::UP, record({{"index", tab}}));
 }
 
-// The player's, then those of all partners, in the team or not.
+// Returns the player's pieces, then those of all partners, in the team or not.
 std::vector<const ItemInfo*> wornHonourEquipment()
 {
     using PlaceCategoryTemaplteList::categoryToPlace;

@@ -93,7 +93,7 @@ void openGodcastByMaterial()
 
 constexpr int narrowestName = 2;
 constexpr int widestName = 12;
-constexpr int renamePrice = 500; // ingots, for who has no card
+constexpr int renamePrice = 500; // ingots, for a player without a card
 
 bool hasRenameCard()
 {
@@ -137,7 +137,7 @@ void changeNameUseHandler()
     api().layerManager->addPopPanel(panel.get());
 }
 
-// False for an item that has no action of its own.
+// Returns false for an item that has no action of its own.
 bool useByTemplate(ItemInfo& item)
 {
     constexpr int ringItemTab = 1; // not the tab that items which name the system open

@@ -28,7 +28,7 @@ Point whole(Point point)
     return {std::trunc(point.x), std::trunc(point.y)};
 }
 
-// Without its package or namespace. Of a class that isn't registered, the compiler's name serves.
+// Returns the class name without package or namespace. For a class that isn't registered it is the compiler's name.
 std::string shortClassName(const DisplayObject& object)
 {
     std::string name = object.className();
@@ -40,7 +40,7 @@ std::string shortClassName(const DisplayObject& object)
     return name.substr(name.find_last_of(".:") + 1);
 }
 
-// Its children take its place in its parent.
+// Puts the children of `clip` in the clip's place in its parent.
 void dissolve(Container& clip)
 {
     const Ref<Container> held(&clip);
@@ -101,7 +101,7 @@ public:
     }
 
     const Ref<DisplayObject> element;
-    // One of these, for what was added by the tool.
+    // One of these two is set when the tool has added the element.
     std::string construction;
     std::optional<CachedButtonSource> button;
 
@@ -118,7 +118,7 @@ LocationHelper& LocationHelper::getInstance()
 
 LocationHelper::LocationHelper() = default;
 
-// The stage outlives the game.
+// Removes the text, as the stage outlives the game.
 LocationHelper::~LocationHelper()
 {
     if (text_) text_->removeFromParent();
@@ -267,7 +267,7 @@ void LocationHelper::pointerMoved()
     showText();
 }
 
-// Wherever it happens: the dragged element may lie beneath another. A mere click is a step too.
+// Runs for a release anywhere on the stage, as the dragged element may lie beneath another. A click is a step too.
 void LocationHelper::pointerReleased()
 {
     if (drag_ == Drag::none) return;

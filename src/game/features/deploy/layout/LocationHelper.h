@@ -22,15 +22,16 @@ public:
     LocationHelper();
     ~LocationHelper() override;
 
-    // As soon as the container is on the stage. The children of `clip` first take its place, to be edited one by one.
+    // Begins to lay out the children of `container`, as soon as it is on the stage. The children of `clip` first take
+    // the clip's place, so that each can be edited.
     void set(Container& container, Container* clip = nullptr);
 
     // --- For its menu ---
 
-    // `construction` is the expression that makes the element. Gives the wrapper, which carries the position.
+    // `construction` is the expression that makes the element. Returns the wrapper, which carries the position.
     DisplayObject& addElement(DisplayObject& element, std::string construction);
     void addButton(DisplayObject& button, CachedButtonSource source);
-    // To the clipboard.
+    // Both copy their statements to the clipboard.
     void copyElements() const;
     void copyButtons() const;
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-// By the word of the menu; "" for an unknown one.
+// Returns the event's constant for a word of the menu, or "" for an unknown word.
 std::string eventConstant(std::string_view word)
 {
     constexpr std::pair<std::string_view, std::string_view> events[]{

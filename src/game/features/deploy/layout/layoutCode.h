@@ -6,7 +6,7 @@
 
 // The statements that the layout tool writes.
 
-// As it was typed into the menu.
+// A button as it was typed into the tool's menu.
 struct CachedButtonSource {
     std::string className;
     std::string name;
@@ -18,11 +18,11 @@ struct CachedButtonSource {
 
 namespace layoutCode {
 
-// As a string literal.
 std::string literal(std::string_view text);
-// A piece for BackgroundUtils::setBackground.
+// Returns an entry of the list for BackgroundUtils::setBackground.
 std::string backgroundEntry(std::string_view construction, const Rect& area);
-// Members, creation, adding and removing the listeners, empty handlers. `Self` stands for the panel's class.
+// Returns the code for members, creation, adding and removing the listeners, and empty handlers. `Self` stands for the
+// panel's class.
 std::string buttons(const std::vector<CachedButtonSource>& sources);
 
 } // namespace layoutCode

@@ -32,7 +32,7 @@ LocationHelper& tool()
 
 constexpr Words word{"qorv.core.utils.LocationHelper."};
 
-// By what follows "LABELTYPE_" in its name.
+// Finds a style by what follows "LABELTYPE_" in its name.
 const ui::LabelStyle* labelStyle(std::string_view suffix)
 {
     // clang-format off
@@ -216,7 +216,7 @@ private:
         const auto stored = AssetUtil::getAssetPos({}, name);
         if (!stored) return;
 
-        // Where it can still be reached.
+        // Keeps the picture where it can still be reached.
         constexpr double inset = 100;
         Point at = wrapper.parent()->toStage({stored->x, stored->y});
         if (at.x > stage()->stageWidth()) at.x = stage()->stageWidth() - inset;

@@ -6,5 +6,5 @@ namespace rt {
 class Container;
 }
 
-// The five items of the layout tool's menu, to the left of the container's origin.
+// Adds the five items of the layout tool's menu, to the left of the container's origin.
 void addLayoutMenu(Container& container);

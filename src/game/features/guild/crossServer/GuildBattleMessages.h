@@ -4,7 +4,7 @@
 
 class Registrar;
 
-// The guilds that have signed up.
+// Asks for the guilds that have signed up.
 struct GuildListHandler : Handler<ProtocolType::GUILD_BATTLE_GUILD_LIST> {
     static void send() { sendPacket(code); }
 
@@ -24,14 +24,14 @@ struct GuildBattleExitHandler : Handler<ProtocolType::GUILD_BATTLE_QUIT> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Any answer ends the gathering.
+// Whatever the answer is, the player stops gathering.
 struct GuildBattleCollectHandler : Handler<ProtocolType::GUILD_BATTLE_COLLECT> {
     static void send(int type, int collectId) { sendPacket(code, i8(type), collectId); }
 
     void handlePackage(PackageIn& in) override;
 };
 
-// The ranking of the members.
+// Asks for the ranking of the members.
 struct GuildMemberListHandler : Handler<ProtocolType::GUILD_BATTLE_PLAYER_LIST> {
     static void send() { sendPacket(code); }
 

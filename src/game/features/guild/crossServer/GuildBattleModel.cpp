@@ -18,7 +18,7 @@ bool hasTempId(const GuildInfo& info)
     return info.tempId != GuildInfo::noTempId;
 }
 
-// A ranking doesn't tell how the battle knows those who are in it.
+// Copies the fields that a ranking doesn't have from the held record.
 void keepBattleFields(GuildInfo& ranked, const GuildInfo& held)
 {
     ranked.tempId = held.tempId;
@@ -44,7 +44,7 @@ template <class Info> Info* GuildBattleModel::Roster<Info>::withTempId(int tempI
 template <class Info> void GuildBattleModel::Roster<Info>::store(const Ref<Info>& info)
 {
     if (const auto held = std::exchange(byId[info->id], info)) {
-        // Its temporary id may have passed to another since.
+        // The held record's temporary id may belong to another by now.
         if (held == withTempId(held->tempId)) {
             if (!hasTempId(*info)) keepBattleFields(*info, *held);
             byTempId.erase(held->tempId);
@@ -75,7 +75,6 @@ template <class Info> void GuildBattleModel::Roster<Info>::sort()
 
 // --- The battle ---
 
-// The first servers of one operator, but not in its traditional Chinese edition.
 bool GuildBattleModel::needNewVersion()
 {
     return game().platParams->get("isTw").text() != "1"
@@ -143,14 +142,15 @@ void GuildBattleModel::updateGuildScore(int tempId, int score)
 
 // --- Members ---
 
-// A ranking brings the guild's name along, and its `guildId` is no temporary id.
+// Does nothing for records of a ranking: they have the guild's name already, and their `guildId` is no temporary id.
 void GuildBattleModel::nameGuildOf(GuildMemberInfo& member) const
 {
     if (const auto* guild = hasTempId(member) ? guilds_.withTempId(member.guildId) : nullptr)
         member.guildName = guild->name;
 }
 
-// Before the score is stored. A ranking, which has no temporary ids, tells of no gain.
+// Announces what the player has gained. Call it before the score is stored. Records of a ranking have no temporary id,
+// and announce no gain.
 void GuildBattleModel::noteOwnScore(int tempId, int score)
 {
     const auto* self = selfInfo();
@@ -214,7 +214,7 @@ bool GuildBattleModel::isSameCamp(int64_t playerId) const
 {
     const auto* self = selfInfo();
     const auto* other = getPlayerInfo(playerId);
-    // A temporary id and a part of a real one tell nothing of each other.
+    // A temporary guild id can't be compared with a part of a real one.
     return self && other && hasTempId(*self) == hasTempId(*other) && self->guildId == other->guildId;
 }
 

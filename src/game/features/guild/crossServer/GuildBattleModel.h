@@ -29,14 +29,15 @@ public:
     using Members = std::vector<Ref<GuildMemberInfo>>;
     using Skills = std::array<std::optional<GuildBattleSkillInfo>, 4>;
 
-    // Whether this server plays this battle in place of the war in brackets.
-    // The configuration may name the operator and the servers: GUILD_BATTLE_PLATFORM, GUILD_BATTLE_SITE_LIMIT.
+    // True when this server plays this battle instead of the guild war in brackets. That holds for servers of the
+    // operator GUILD_BATTLE_PLATFORM whose number is below GUILD_BATTLE_SITE_LIMIT, but not in the traditional Chinese
+    // edition. The configuration may set both values.
     static bool needNewVersion();
 
     bool initialized = false; // the module has set itself up
-    bool singleRank = true;   // the kind of the last ranking of members
+    bool singleRank = true;   // whether the last ranking of members was of kind 0
     int killAmount = 0;
-    // −1 below 100 kills, then 0 to 2.
+    // Returns −1 below 100 kills, 0 from 100, 1 from 1,000 and 2 from 2,000.
     int killLevel() const;
     void requireRankPanel() { emit(EVENT_REQUIRE_RANK_PANEL); }
 
@@ -50,31 +51,31 @@ public:
     bool stopCollect() const { return stopCollect_; }
     void setStopCollect(bool stop) { write(stopCollect_, stop, EVENT_COLLECT_STATE_CHANGE); }
     bool inBattleField() const { return inBattleField_; }
-    // Coming or going, gathering stops first.
+    // Also stops gathering, whether the player enters or leaves.
     void setInBattleField(bool there);
     int restTime() const;
     void setEndTime(int serverSeconds) { write(endTime_, serverSeconds, EVENT_TIME_CHANGE); }
     const std::optional<GuildBattleResultInfo>& resultInfo() const { return resultInfo_; }
     void setResultInfo(std::optional<GuildBattleResultInfo> result);
 
-    // --- Guilds and members. The lists are copies: most points first, then who came first. ---
+    // --- Guilds and members. The lists are copies, sorted by points, then by the time of joining ---
     GuildInfo* getGuildInfo(int64_t id) const { return guilds_.withId(id); }
     Guilds getGuildList() const { return guilds_.list; }
     void addGuildInfo(const Ref<GuildInfo>& info);
-    // Adds to those in the battle. Whom only the last ranking knew goes.
+    // Adds these guilds to those in the battle. Drops guilds that only the last ranking had.
     void setGuildList(const Guilds& list);
     void updateGuildScore(int tempId, int score);
 
     GuildMemberInfo* getPlayerInfo(int64_t id) const { return members_.withId(id); }
     Members getMemberList() const { return members_.list; }
     void addMemberInfo(const Ref<GuildMemberInfo>& info);
-    // The same.
+    // Adds these members to those in the battle. Drops members that only the last ranking had.
     void setMemberList(const Members& list);
     void updateMemberScore(int tempId, int score);
     void updateMemberState(int tempId, int state);
 
     GuildMemberInfo* selfInfo() const;
-    // From 0; −1 when the player isn't listed.
+    // Returns the player's place in the list of members, from 0, or −1 when the player isn't listed.
     int selfIndex() const;
     // The last increase of the player's points.
     int selfScoreAdd() const { return selfScoreAdd_; }
@@ -85,26 +86,26 @@ public:
     // --- Skills and strongholds ---
     Skills getSkilList() const { return skills_; }
     const GuildBattleSkillInfo* getSkill(int id) const;
-    // Only a list of all four is taken.
+    // Does nothing unless the list has all four skills.
     void updateSkillList(const std::vector<GuildBattleSkillInfo>& list);
     void updateSkill(const GuildBattleSkillInfo& info);
 
     const StrongHoldInfo* getStrongHoldInfo(int id) const;
     void updateStrongHoldInfo(const StrongHoldInfo& info) { strongHolds_[info.id] = info; }
 
-    // Guilds, members, skills and strongholds, silently.
+    // Drops guilds, members, skills and strongholds without announcing it.
     void clearAllInfo();
 
 private:
-    // Records by both their ids, and in the order of their rank.
+    // Holds records by each of their two ids, and in the order of their rank.
     template <class Info> struct Roster {
         Info* withId(int64_t id) const { return rowAt(byId, id); }
         Info* withTempId(int tempId) const;
-        // In place of the record with its id.
+        // Adds `info` at the end of the list, and drops the record with the same id.
         void store(const Ref<Info>& info);
-        // The same for who has just come, and takes over the temporary id from whoever had it.
+        // Adds somebody who has just come and sorts the list. Whoever had the same temporary id is taken off the list.
         void join(const Ref<Info>& info);
-        // Those without a temporary id.
+        // Drops the records without a temporary id.
         void dropRanked();
         void sort();
 

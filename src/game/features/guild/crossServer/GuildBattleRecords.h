@@ -22,33 +22,34 @@ public:
     std::string platform;
     int serverId = -1;
     std::string name;
-    int tempId = noTempId; // for one battle; its updates name nothing else. The rankings come without
+    int tempId = noTempId; // names it in this battle's updates; records from a ranking have none
     int joinTime = -1;
     int score = -1;
     uint32_t power = 0; // in the list of guilds only
 };
 
-// A player in it: what is inherited is the player's own.
+// A player in the battle. The inherited fields are the player's own, not the guild's.
 class GuildMemberInfo : public GuildInfo {
 public:
-    // The guild's temporary id. Of who is known from the ranking only: the low half of its real one.
+    // The temporary id of the player's guild. For a player known from a ranking only, it is the low half of the guild's
+    // real id.
     int guildId = noTempId;
     int state = EnumGuildBattle::PLAYER_STATE_IDLE;
     std::string guildName;
 };
 
-// Skills 1 and 2 are everybody's, with one free use; 3 and 4 are the administrators'.
+// Everybody may use skills 1 and 2, once for free. Only administrators may use skills 3 and 4.
 struct GuildBattleSkillInfo {
     static constexpr int MAX_TIMES = 5; // paid uses
 
     int id = 0;
-    int cd = -1; // its end, in server seconds
+    int cd = -1; // end of the cooldown, in server seconds
     int usedTimes = -1;
 
     bool isAdminOnly() const;
     int restTimes() const;
     bool isFreeTime() const;
-    // Of the next use.
+    // Returns the price of the next use.
     int cost() const;
     int skillCooldown() const;
 };

@@ -5,7 +5,8 @@
 
 #include <array>
 
-// The state of the guild's hunt; it keeps its last values afterwards. Writing a member announces nothing.
+// The state of the guild's hunt. It keeps its last values after the hunt. Only the setters announce changes; writing to
+// a member doesn't.
 class ClubHuntInfo : public FieldModel, public ITick {
 public:
     static constexpr std::string_view UPDATE_MONSTER_WAVE_NUM = "updateMonsterWaveNum";
@@ -36,24 +37,24 @@ public:
     int selfPointNum = 0;
     std::array<int, 4> skillCdTime{}; // as the server sends them
 
-    // These announce only a change.
+    // The next six announce only a change.
     void setMonsterWaveNum(int value) { change(monsterWaveNum, value, UPDATE_MONSTER_WAVE_NUM); }
     void setMonsterTotalNum(int value) { change(monsterTotalNum, value, UPDATE_MONSTER_TOTAL_NUM); }
     void setMonsterSurvivalNum(int value) { change(monsterSurvivalNum, value, UPDATE_MONSTER_SURVIVAL_NUM); }
     void setSurvivalEnergyNum(int value) { change(survivalEnergyNum, value, UPDATE_SURVIVAL_ENERTY_NUM); }
     void setGuildMoneyNum(int value) { change(guildMoneyNum, value, UPDATE_GUILD_MONEY_NUM); }
     void setTotalPlayerNum(int value) { change(totalPlayerNum, value, UPDATE_TOTAL_PALYER_NUM); }
-    // These every call.
+    // The next four announce every call.
     void setCloseTime(int time) { write(closeTime, time, UPDATE_CLOSE_TIME); }
     void setRankInfo(std::vector<RankRow> rows) { write(rankInfo, std::move(rows), UPDATE_RANK_INFO_NUM); }
     void setSelfPointNum(int points) { write(selfPointNum, points, UPDATA_SELF_POINT_NUM); }
     void setCDTime(int cd1, int cd2, int cd3, int cd4);
 
-    // Seconds, negative afterwards. The hunt's last half hour is the fight; before it the guild gets ready.
+    // Seconds until the hunt closes, and until its fight begins; negative afterwards. The fight is the last half hour.
     int getHuntLeftTime() const;
     int getHuntReadyLeftTime() const;
 
-    // Seconds until the player lives again. Announced when set, and when they have run out.
+    // Seconds until the player is reborn. An event tells when they are set and when they have run out.
     int getRebornTime() const { return rebornSeconds_; }
     void setRebornTime(int seconds);
     void update(int times, double dt) override;
@@ -63,13 +64,13 @@ private:
     int gathered_ = 0; // milliseconds of the running second
 };
 
-// Players and monsters on the hunt's map. They last when a module replaces the current data.
+// The states of players and monsters on the hunt's map. They stay when a module replaces game().clubHuntInfo.
 namespace ClubHuntScene {
 
-// −1 for an unknown player. The first state of a player isn't announced.
+// The state of an unknown player is −1. Setting a player's first state isn't announced.
 int getClubHuntPlayerStatu(int64_t playerId, const std::string& platform);
 void setClubHuntPlayerStatu(int64_t playerId, int statu, const std::string& platform);
-// −1 and 100 for an unknown monster.
+// An unknown monster has the state −1 and 100 percent of its life.
 int getClubHuntMonsterStatu(int monsterId);
 void setClubHuntMonsterStatu(int monsterId, int statu);
 int getClubHuntMonsterLife(int monsterId);

@@ -50,7 +50,7 @@ struct ClubHuntInfoUpdateHandler : Handler<ProtocolType::PP_GUILD_HUNT_UPDATE> {
     }
 };
 
-// The end of the hunt: the player's rank and rewards.
+// Shows the player's rank and rewards at the end of the hunt.
 struct ClubHuntResultHandler : Handler<ProtocolType::PP_GUILD_HUNT_SETTLE> {
     void handlePackage(PackageIn& in) override
     {
@@ -66,7 +66,8 @@ struct ClubHuntResultHandler : Handler<ProtocolType::PP_GUILD_HUNT_SETTLE> {
     }
 
 private:
-    // The first text opens the paragraph that the items end; the guild's money has a text of its own.
+    // Lists the items and closes the paragraph that the text before them has opened. The guild's money follows in a
+    // text of its own.
     static std::string rewardsText(const RewardList& rewards)
     {
         constexpr int guildMoneyId = MoneyType::USER_GUILD_MONEY;
@@ -96,7 +97,6 @@ private:
     }
 };
 
-// The end of one battle.
 struct ClubHuntBattleResultHandler : Handler<ProtocolType::PP_GUILD_HUNT_WIN> {
     void handlePackage(PackageIn& in) override
     {

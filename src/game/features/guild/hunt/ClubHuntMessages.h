@@ -11,9 +11,9 @@ struct OpenGuildHuntHandler : Handler<ProtocolType::PP_GUILD_HUNT_OPEN> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The answer comes for everybody who enters.
+// The answer also comes when another player enters.
 struct EnterGuildHuntHandler : Handler<ProtocolType::PP_GUILD_HUNT_ENTER> {
-    // Not from among the saint beasts.
+    // Shows a notice instead while the player is busy with the saint beasts.
     static void sendEnter();
 
     void handlePackage(PackageIn& in) override;
@@ -24,7 +24,7 @@ struct ClubHuntUseSkillHandler {
 };
 
 struct ClubHuntAttackHandler : Handler<ProtocolType::PP_GUILD_HUNT_FIGHT> {
-    // At most once a second.
+    // Sends at most one attack a second, and drops the others.
     static void sendAttackMonster(int monsterId);
 
     void handlePackage(PackageIn& in) override;

@@ -19,10 +19,10 @@ public:
     std::string levelStr() const;
 };
 
-// Who has applied to the own guild: game().clubApplyInfo, empty until it was asked for.
+// The players who have applied to the player's guild. game().clubApplyInfo is none until the list has come.
 class ClubApplyInfo : public Model {
 public:
-    // Name in ClubDataEvent::CLUB_APPLY_DATA_CHANGED, with the list of names.
+    // The name in ClubDataEvent::CLUB_APPLY_DATA_CHANGED; the data is the list of the removed players' names.
     static constexpr std::string_view CHANGED_REMOVE = "Changed_remove";
 
     void init() override;
@@ -31,9 +31,9 @@ public:
     Throttle lastGetInfoTime{0, Edge::after, First::ready, Clock::server};
 
     bool checkCanGetInfo() const { return lastGetInfoTime.ready(); }
-    // The earliest first; of these the highest level.
+    // Sorts by the time of application, earliest first, then by level, highest first.
     void sortApplyInfo();
-    // Announced when somebody was removed.
+    // Both emit an event if they have removed somebody.
     void removePlayersInfo(const Texts& names);
     void removePlayersInfoEx(const std::vector<int64_t>& ids);
 

@@ -54,7 +54,7 @@ void announceApplicants()
     bus::club().emit(ClubModuleEvent::RETURN_CLUB_APPLY_INFO, game().clubApplyInfo.get());
 }
 
-// The list may have another name of theirs.
+// Removes an applicant by id and by name, as the list may hold another name.
 void removeApplicant(int64_t userID, const std::string& name)
 {
     const Ref<ClubApplyInfo> applicants = game().clubApplyInfo;
@@ -63,7 +63,7 @@ void removeApplicant(int64_t userID, const std::string& name)
     applicants->removePlayersInfo({name});
 }
 
-// How many applications wait at the own guild.
+// Tells how many applications wait at the player's guild.
 struct RequestJoinClubTipHandler : Handler<ProtocolType::PP_GUILD_REQUEST_TIP> {
     void handlePackage(PackageIn& in) override
     {
@@ -219,7 +219,7 @@ void ApplyClubLimiteRequestHandler::handlePackage(PackageIn& in)
     const int level = in.readShort();
     const int vipLevel = in.readByte();
 
-    // The own guild's conditions come whether or not the list was ever asked for.
+    // The conditions of the player's guild come even if the list was never asked for.
     auto& guilds = *game().clubListInfo;
     auto* guild = guilds.getClubListItemInfo(clubID);
     if (!guild) guild = guilds.listItemsInfo.emplace_back(create<ClubListItemInfo>()).get();

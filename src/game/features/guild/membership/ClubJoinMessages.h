@@ -8,22 +8,21 @@ class Registrar;
 
 // The list comes in several packets.
 struct GetClubListHandler : Handler<ProtocolType::PP_GUILD_LIST> {
-    // Nothing is asked or announced within a minute of the last list.
+    // Doesn't ask again within a minute of the last list; then no event follows either.
     static void send();
 
     void handlePackage(PackageIn& in) override;
 };
 
-// The guilds that the player has applied to.
 struct GetClubSelfApplyListHandler : Handler<ProtocolType::PP_GUILD_SELF_APPLY_LIST> {
     static void send() { sendPacket(code); }
-    // Unless they are known.
+    // Asks only if the server hasn't sent the list yet.
     static void sendIfUnknown();
 
     void handlePackage(PackageIn& in) override;
 };
 
-// Applies, or withdraws.
+// Applies to a guild, or withdraws the application.
 struct RequestJoinClubHandler : Handler<ProtocolType::PP_GUILD_REQUEST> {
     static void send(int64_t clubID, bool isApply);
 
@@ -39,7 +38,7 @@ struct ResponesInviteJoinClubHandler : Handler<ProtocolType::PP_GUILD_INVITE_RES
 // --- Letting others in ---
 
 struct GetClubApplyListHandler : Handler<ProtocolType::PP_UPDATE_GUILD_REQUEST_LIST> {
-    // A list of this very second is announced again instead.
+    // Announces the held list instead of asking again, if it came within this very second.
     static void send();
 
     void handlePackage(PackageIn& in) override;
@@ -52,21 +51,21 @@ struct AcceptRequestJoinClubHander : Handler<ProtocolType::PP_GUILD_REQUEST_RESP
     void handlePackage(PackageIn& in) override;
 };
 
-// The answer comes to the applicant alone, so the name is taken off the list at once.
+// Only the applicant gets the answer. With `nickName`, send() therefore takes the applicant off the list itself.
 struct RejectRequestJoinClubHander : Handler<ProtocolType::PP_GUILD_REQUEST_RESPONSE_REFUSE> {
     static void send(int64_t userID, const std::string& nickName = {});
 
     void handlePackage(PackageIn& in) override;
 };
 
-// The answer comes to who is invited.
+// The answer comes to the invited player.
 struct InviteJoinClubHandler : Handler<ProtocolType::PP_GUILD_INVITE> {
     static void send(std::string_view nickName) { sendPacket(code, nickName); }
 
     void handlePackage(PackageIn& in) override;
 };
 
-// Who may apply.
+// Sets the level and the VIP level that applicants need.
 struct ApplyClubLimiteRequestHandler : Handler<ProtocolType::PP_GUILD_REQUEST_LIMIT> {
     static void sendRequestCondition(int lev, int vipLev) { sendPacket(code, i16(lev), i8(vipLev)); }
 

@@ -15,7 +15,7 @@ public:
     int vipType = 0; // the master's
     int maxMembersNum = 0;
     int currMembersNum = 0;
-    // Who may apply; 0 is no condition. Any other VIP number asks for a VIP of any level.
+    // What an applicant needs; 0 is no condition. A VIP of any level meets every VIP condition.
     int levLimiteNum = 0;
     int vipLevLimiteNum = 0;
 
@@ -25,7 +25,6 @@ public:
     }
 };
 
-// The guilds of the server.
 class ClubListInfo : public Model {
 public:
     using Items = std::vector<Ref<ClubListItemInfo>>;
@@ -34,9 +33,9 @@ public:
     Throttle lastGetInfoTime{60, Edge::after, First::ready, Clock::server};
 
     bool checkCanGetInfo() const { return lastGetInfoTime.ready(); }
-    // Those that the player has applied to first; then by rank.
+    // Puts the guilds that the player has applied to first, then sorts by rank.
     void sortListItems();
-    // A copy. Pages count from 1; one that isn't there gives the nearest.
+    // Returns a copy of one page. Pages count from 1; a number out of range gives the nearest page.
     Items getPageInfo(int page, int pageSize) const;
     ClubListItemInfo* findFirst(const std::function<bool(const ClubListItemInfo&)>& visit) const;
     ClubListItemInfo* getClubListItemInfo(int64_t clubID) const;
@@ -45,17 +44,18 @@ public:
 // The guilds that the player has applied to.
 class SelfClubRequestInfo : public Model {
 public:
-    // Names in ClubDataEvent::SELF_APPLY_DATA_CHANGED.
-    static constexpr std::string_view CHANGED_REQUEST = "Changed_isSelfRequest"; // with the guild's id
+    // The names in ClubDataEvent::SELF_APPLY_DATA_CHANGED.
+    static constexpr std::string_view CHANGED_REQUEST = "Changed_isSelfRequest"; // data: the guild's id
     static constexpr std::string_view CLEAR_REQUEST = "clear_request";
 
-    // By guild; false once withdrawn or refused. None until the server has told them.
+    // Whether the player applies to a guild, by the guild's id: false once withdrawn or refused. None until the server
+    // has sent the list.
     std::optional<std::map<int64_t, bool>> requests;
 
     bool hasData() const { return requests.has_value(); }
     bool hasClubRequest(int64_t clubID) const;
     int getRequestNum() const;
-    // Does nothing without data.
+    // Does nothing until the server has sent the list.
     void updateSelfRequest(int64_t clubID, bool isRequest, bool isDispatch = true);
     void cleanRequest();
 };

@@ -23,7 +23,7 @@ void dropModels()
     game().clubTalentSkill = nullptr;
 }
 
-// As the list of members has it; 0 without one.
+// Returns the player's post according to the list of members; 0 without such a list.
 int ownPost()
 {
     const auto* self = game().clubInfo ? game().clubInfo->selfMemberInfo() : nullptr;
@@ -32,10 +32,10 @@ int ownPost()
 
 } // namespace
 
-// Who hears of a dismissal finds the guild gone; after the other two it is still there to be looked at.
+// After a dismissal the listeners find the guild's data gone. In the other two cases it is dropped after the event.
 void endMembership(ClubExit how)
 {
-    if (!selfPlayer().hasJoinClub() && !game().clubInfo) return; // its end may be told in more than one message
+    if (!selfPlayer().hasJoinClub() && !game().clubInfo) return; // several messages may tell of the same end
     selfPlayer().cleanClubInfo();
     game().applyNum = 0;
     game().clubTaskInfo->clear();
@@ -76,7 +76,7 @@ void ExitClubHandler::handlePackage(PackageIn& in)
     notice("tarne.club.tips_playerExitClub", escapeMarkup(nick));
 }
 
-// Without a count: the server takes it from the length.
+// Writes no count: the server works it out from the packet's length.
 void KickOutFromClubHandler::batSend(const std::vector<int64_t>& userIDs)
 {
     PackageOut out(code);
@@ -84,7 +84,7 @@ void KickOutFromClubHandler::batSend(const std::vector<int64_t>& userIDs)
     sendPacket(out);
 }
 
-// A name follows the result, which nobody is shown.
+// Behind the result the packet has a name, which isn't used.
 void KickOutFromClubHandler::handlePackage(PackageIn& in)
 {
     if (in.readByte() != 0) return;

@@ -5,10 +5,11 @@
 class Registrar;
 enum class ClubExit;
 
-// Drops all that belongs to the guild, and announces how the player came out of it. Shows no notice.
+// Drops all data of the player's guild and announces how the membership ended. Shows no notice. Does nothing for a
+// player without a guild.
 void endMembership(ClubExit how);
 
-// Founding a guild, running it and leaving it. What becomes of its members comes with the list of members.
+// Founding, running and leaving a guild. Changes to its members arrive through UpdateClubMemberInfoHandler.
 
 struct CreateClubHandler : Handler<ProtocolType::PP_GUILD_CREATE> {
     static void send(std::string_view clubName) { sendPacket(code, clubName); }
@@ -23,14 +24,14 @@ struct DismissClubHandler : Handler<ProtocolType::PP_GUILD_DISMISS> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The answer comes to who leaves and to those who stay.
+// The answer comes to the player who leaves and to the members who stay.
 struct ExitClubHandler : Handler<ProtocolType::PP_GUILD_EXIT> {
     static void send() { sendPacket(code); }
 
     void handlePackage(PackageIn& in) override;
 };
 
-// Success is told to who is removed.
+// When it succeeds, the answer comes to the removed player.
 struct KickOutFromClubHandler : Handler<ProtocolType::PP_GUILD_KICKOUT> {
     static void send(int64_t userID) { batSend({userID}); }
     static void batSend(const std::vector<int64_t>& userIDs);
@@ -48,7 +49,7 @@ struct ViceMasterRightHandler : Handler<ProtocolType::PP_GUILD_VICE_LIMIT> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The guild's three texts.
+// Changes the guild's contact, advert or name.
 struct ModifyClubAdHandler : Handler<ProtocolType::PP_UPDATE_GUILD_AD> {
     static void modifyContact(std::string_view text) { sendPacket(code, i8(contact), text); }
     static void modifyAd(std::string_view text) { sendPacket(code, i8(ad), text); }

@@ -43,7 +43,7 @@ void ClubPearEnterPanel::configChildren()
     enter->on(ev::click, this, &ClubPearEnterPanel::onEnter);
 }
 
-// It goes also when the player may not enter.
+// Closes the panel even when the player may not enter.
 void ClubPearEnterPanel::onEnter()
 {
     EnterGuildPearlHandler::send();

@@ -4,7 +4,8 @@
 
 class ILoader;
 
-// Explains the pearl and offers to enter. Empty until its art is in; it ends by itself when that fails.
+// Explains the guild's pearl and offers to enter its map. The panel is empty until its art has loaded, and disposes of
+// itself when loading fails.
 class ClubPearEnterPanel : public skin::HPanel {
 public:
     ClubPearEnterPanel();

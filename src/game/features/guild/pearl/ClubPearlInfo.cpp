@@ -8,7 +8,7 @@ namespace {
 
 PerGame<Table<int, ClubPearlUpgradeTemplateInfo>> levels;
 
-// The experience that leads from the beginning of one level to that of another. A missing level needs none.
+// Returns the experience between the beginnings of two levels. A level without a row needs none.
 int64_t needBetween(int from, int to)
 {
     int64_t need = 0;

@@ -8,7 +8,7 @@ struct ClubPearlUpgradeTemplateInfo {
     int effectId = 0;
 };
 
-// The first row of a level stays.
+// Of two rows with one level the first counts.
 namespace ClubPearlUpgradeTemplateList {
 
 void setData(ByteReader& in);
@@ -16,7 +16,7 @@ const ClubPearlUpgradeTemplateInfo* getItemByLv(int level);
 
 } // namespace ClubPearlUpgradeTemplateList
 
-// The pearl that the guild charges. It keeps its last values, also in another guild.
+// The pearl that the members of a guild charge. It keeps its last values, even when the player changes guild.
 class ClubPearlInfo : public Model {
 public:
     static constexpr std::string_view CHANGE_INFO = "changeInfo";
@@ -26,14 +26,15 @@ public:
     int pearExpNum = 0; // inside the level
     int pearlChargePlayerNum = 0;
     int totalPlayerNum = 0;
-    // Counted from level 1: what it has, and what completes its level.
+    // Experience counted from level 1 on: what the pearl has, and what completes its present level.
     int totalExpNum = 0;
     int totalUpgradeNeedNum = 0;
     // What the player has earned.
     int totalAchieveExpNum = 0;
     int totalAchieveExperienceNum = 0;
 
-    // `needShowTip`: the player has charged, and is told the gain. The first call has nothing to compare with.
+    // `needShowTip`: the player has charged the pearl, and a notice tells how much experience that gave. The first call
+    // shows none, as it has nothing to compare with.
     void setData(int lev, int expNum, int chargePlayerNum, bool needShowTip, int totalNum);
     void setAchieveNum(int expNum, int experienceNum);
 

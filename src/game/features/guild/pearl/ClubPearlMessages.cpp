@@ -14,7 +14,7 @@
 
 namespace {
 
-// What the player has earned so far.
+// Tells what the player has earned so far.
 struct UpdateClubPearlExpSocketHandler : Handler<ProtocolType::PP_GUILD_PEARL_EXP> {
     void handlePackage(PackageIn& in) override
     {

@@ -12,7 +12,7 @@ struct OpenGuildPearlHandler : Handler<ProtocolType::PP_GUILD_PEARL_OPEN> {
 };
 
 struct EnterGuildPearlHandler : Handler<ProtocolType::PP_GUILD_PEARL_ENTER> {
-    // Unless the player is busy, and is told so.
+    // Does nothing while the player may not enter; a notice then says why.
     static void send();
 
     void handlePackage(PackageIn& in) override;
@@ -26,7 +26,7 @@ struct UpgradePearlHandler : Handler<ProtocolType::PP_GUILD_PEARL_CHARGE> {
 };
 
 struct CollectClubPearSocketHandler : Handler<ProtocolType::PP_GUILD_PEARL_COLLECT> {
-    // Type 0 begins.
+    // Type 0 begins to collect.
     static void sendCollect(int collectId, int type) { sendPacket(code, collectId, i8(type)); }
 
     void handlePackage(PackageIn& in) override;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The own list is filled in place; another's is new, and belongs to who hears of it.
+// Fills the held list when it is the player's own. Other lists are new, and only the listeners of their event get them.
 template <class Talents> void readInto(const LazySlot<Talents>& own, bool isOwn, int64_t id, PackageIn& in)
 {
     const Ref<Talents> talents = isOwn ? Ref<Talents>(own.get()) : create<Talents>();
@@ -29,7 +29,7 @@ void ClubTalentSkillHandler::handlePackage(PackageIn& in)
     readInto(game().clubTalentSkill, game().clubInfo && game().clubInfo->clubID == clubId, clubId, in);
 }
 
-// No talent stands for all.
+// A packet without a talent activates all of them.
 void ActivateTalentSkillHandler::setActivate(int skillId, bool isAll)
 {
     constexpr int code = ProtocolType::PP_ACTIVATE_TALENT_SKILL;

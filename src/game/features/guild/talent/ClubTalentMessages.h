@@ -19,7 +19,7 @@ struct ClubTalentSkillHandler : Handler<ProtocolType::PP_GUILD_GUILD_TALENT_SKIL
     void handlePackage(PackageIn& in) override;
 };
 
-// These two only send: the server answers with the lists.
+// The next two only send: the server answers with the two lists above.
 struct UpgradeTalentSkillHandler {
     static void sendUpgrade(int skillId) { sendPacket(ProtocolType::PP_UPGRADE_TALENT_SKILL, skillId); }
 };

@@ -7,7 +7,7 @@
 namespace {
 
 PerGame<std::vector<Ref<ClubTalentSkillTemplateInfo>>> talents;
-// By talent and level.
+// Keyed by talent and level.
 PerGame<Table<std::pair<int, int>, ClubTalentUpgradeTemplateInfo>> levels;
 
 } // namespace

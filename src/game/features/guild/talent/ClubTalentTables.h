@@ -8,11 +8,11 @@ public:
     int skillId = 0;
     std::string name;
     int type = 0;
-    std::string effDes; // stands before the value
+    std::string effDes; // the text before the value
     int maxLev = 0;
     std::string picName;
 
-    // All others add to attributes.
+    // True for talents of the guild's transports. All others raise attributes.
     bool isTransport() const { return type == 1; }
 
     int templateId() const override { return skillId; }
@@ -21,7 +21,7 @@ public:
     int getTotalFrames(std::string_view) const override { return 0; }
 };
 
-// In file order; of equal ids the first is found.
+// Talents in the order of the file. Of two with one id the first is found.
 namespace ClubTalentSkillTemplateList {
 
 void setUp(ByteReader& in);
@@ -38,10 +38,10 @@ struct ClubTalentUpgradeTemplateInfo {
     int upgradeNeed = 0;
     int upgradeCondition = 0;
     int activateNeed = 0;
-    int effType = 0; // the attribute
+    int effType = 0; // the attribute that it raises
 };
 
-// The first row stays.
+// Of two rows with one id and level the first counts.
 namespace ClubTalentUpgradeTemplateList {
 
 void setUp(ByteReader& in);

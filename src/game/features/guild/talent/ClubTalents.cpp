@@ -11,7 +11,7 @@
 
 namespace {
 
-// A talent that the table lacks is of neither kind.
+// For a talent that the table lacks, this and showsAsBuff() are both false.
 bool isTransport(const TalentSkillInfo& skill)
 {
     const auto* talent = skill.getTemplate();
@@ -99,7 +99,7 @@ void PlayerTalentSkillList::setData(int64_t id, PackageIn& in)
     userId = id;
     for (const auto& skill : readSkills(in)) {
         if (!isOwn() || !skill->isValid()) continue;
-        // Each end waits once, however often the list is sent.
+        // Each end is registered once, however often the list is sent.
         const GameTime::Call call(this, &PlayerTalentSkillList::refresh);
         const Date end = club::dateOf(skill->validTime);
         GameTime::unregisterAccurateTime(call, end);

@@ -11,9 +11,9 @@ public:
 
     int skillId;
     int skillLev = 0;
-    int validTime = 0; // server seconds
+    int validTime = 0; // its end, in server seconds
 
-    // None for what the tables lack.
+    // Each returns none when the tables have no such row.
     ClubTalentSkillTemplateInfo* getTemplate() const;
     const ClubTalentUpgradeTemplateInfo* levTemplate() const;
     const ClubTalentUpgradeTemplateInfo* nextLevTemplate() const;
@@ -22,7 +22,7 @@ public:
     int leftTime() const;
 };
 
-// Begins with all the talents of the table, at level 0.
+// At first the list has all talents of the table, at level 0.
 class TalentSkillList : public Model {
 public:
     TalentSkillList();
@@ -32,15 +32,16 @@ public:
     TalentSkillInfo* getSkill(int id) const;
 
 protected:
-    // Gives the talents that the packet names; the others stay as they are.
+    // Updates the talents that the packet names, and returns them. The others stay as they are.
     std::vector<Ref<TalentSkillInfo>> readSkills(PackageIn& in);
 };
 
-// The player's own is game().playerClubTalentSkill; those of others only travel with their event.
+// A player's talents. game().playerClubTalentSkill has the player's own; those of others come only with
+// ClubModuleEvent::CHANGE_PLAYER_CLUB_TALENT_INFO.
 class PlayerTalentSkillList : public TalentSkillList {
 public:
     int64_t userId = 0;
-    // What the talents in force add.
+    // What the talents in force add to attributes.
     int cri = 0;
     int criValue = 0;
     int reCri = 0;
@@ -55,13 +56,13 @@ private:
     void sumEffects();
 };
 
-// That of the own guild is game().clubTalentSkill.
+// A guild's talents. game().clubTalentSkill has those of the player's guild.
 class ClubTalentSkillList : public TalentSkillList {
 public:
     int64_t clubId = 0;
 
     void setData(int64_t id, PackageIn& in);
-    // Factor of the guild transport's reward.
+    // Returns the factor by which the talents raise the reward of guild transports; 1 without such a talent.
     double transportRatio() const;
     // Announces the end of every transport talent, in force or not.
     void clearSkill() const;

@@ -16,7 +16,7 @@
 
 namespace {
 
-// Its number may mean another task by now. The same number with the same end is the same task.
+// The board may have changed since `task` was shown. Only a task with the same number and the same end is the same.
 bool isOnBoard(const ClubTaskInfoItem& task)
 {
     return std::ranges::any_of(game().clubTaskInfo->list, [&](const auto& held) {

@@ -4,14 +4,14 @@
 #include "game/core/clock/Throttle.h"
 #include "game/features/guild/ClubConst.h"
 
-// A task: accepted, it runs by itself, and is handed in when its time is up.
+// A task of the guild. Once accepted it runs by itself, and can be handed in when its time is up.
 class ClubTaskInfoItem : public Object {
 public:
-    int taskIndex = 0; // its place on the board, from 1: requests name it so
+    int taskIndex = 0; // place on the board, from 1; requests name the task by it
     int taskType = 0;
     int quality = 0;
     int finishTime = 0; // server seconds; 0 until it is accepted
-    int bangGong = 0;   // the contribution that it gives
+    int bangGong = 0;   // contribution that it gives
     int clubMoney = 0;
     int needTime = 0;
 
@@ -23,7 +23,7 @@ public:
     int restTime() const;
     bool isAccept() const { return finishTime > 0; }
     bool isFinish() const { return isAccept() && restTime() == 0; }
-    // Ingots for finishing it now.
+    // Returns how many ingots it costs to finish the task now.
     int speedUpCost() const;
 };
 
@@ -56,17 +56,18 @@ public:
     Date lastUpdateDate;
     ClubTaskRankInfo taskRankInfo;
 
-    // It is empty, or of another day of the month.
+    // True when the board is empty, or came on another day of the month.
     bool checkCanGetData() const;
-    // Seconds, below an hour.
+    // Seconds until the board is refreshed, at most 3,599.
     int restRefreshTime() const;
     // Whether a task is accepted, finished or not.
     bool checkHasTaskUnFinish() const;
     // Whether a task waits to be handed in.
     bool checkHasTaskFinish() const;
 
-    // The entry of the timers panel: the tasks left today, and the time of the one that runs.
+    // Updates the entry of the timers panel: the tasks left today, and the time of the running one. Removes the entry
+    // when no task is left.
     void showTimer() const;
-    // For who has left the guild: no tasks, and no entry.
+    // Drops the tasks and removes the entry of the timers panel, for a player who has left the guild.
     void clear();
 };

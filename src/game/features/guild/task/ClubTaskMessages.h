@@ -16,7 +16,7 @@ struct GetClubTaskRankHandler : Handler<ProtocolType::PP_GUILD_TASK_RANK_LIST> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The answer to each of these is a new board.
+// The server answers each of the requests below with a new board.
 
 struct RefreshClubTaskHandler : Handler<ProtocolType::PP_GUILD_TASK_FALSH> {
     static void send() { sendPacket(code); }

@@ -11,7 +11,7 @@ struct ClubBattleRound {
 
     int round = 0;
     int team = 0;  // which of the stage's pairings, 1 to 4
-    int state = 0; // the first is the guild with the lower rank number
+    int state = 0; // who won; the first guild is the one with the lower rank number
     int camp = 0;
 
     bool isUndecided() const { return state == 0 || state == 3; }
@@ -40,7 +40,8 @@ struct ClubBattleAgainstInfo {
 
     using Guilds = std::vector<Ref<ClubBattleAgainstInfoItem>>;
     using ByRank = std::map<int, Ref<ClubBattleAgainstInfoItem>>;
-    // The lower rank number first. A bracket with holes has pairs of fewer than two.
+    // The pairings of one stage. In a pair the guild with the lower rank number comes first. When the bracket lacks
+    // guilds, pairs may have fewer than two.
     using Pairs = std::array<Guilds, teams>;
 
     ByRank againstList;
@@ -54,7 +55,7 @@ struct ClubBattleAgainstInfo {
     ClubBattleAgainstInfoItem* getMyClubFightingInfo() const;
     bool isMyClubInAgainstList() const;
 
-    // None until every guild has its pairing of that stage.
+    // Returns none until every guild has its pairing in that stage.
     std::optional<Pairs> getRoundPairsList(int round) const;
     std::optional<Pairs> getCurrRoundPairsList() const { return getRoundPairsList(currRound); }
     std::optional<Guilds> getMyClubAgainstPair() const;

@@ -4,23 +4,23 @@
 
 namespace ClubBattleConst {
 
-// Seconds. The time for getting ready is the beginning of the fight's.
+// Seconds. The time for getting ready is the first part of the fight.
 inline constexpr int CLUB_FIGHTING_TIME_LEN = 1800;
 inline constexpr int CLUB_FIGHTING_READY_TIME_LEN = 180;
-inline constexpr int ENTER_CLUB_BATTLE_PREV_TIME = 20; // for who comes later
+inline constexpr int ENTER_CLUB_BATTLE_PREV_TIME = 20; // wait of players who enter after that
 inline constexpr int REBORE_TIME = 20;
 
 enum : int { LEFT_CAMP = 1, RIGHT_CAMP = 2 };
 inline constexpr int REWARD_BOX_MAX_NUM = 1; // for each member
 
-// The war's skills are of the types 1 to 4. Any other has no cooldown and no tip.
+// The war's skills have the types 1 to 4. Any other type has the cooldown 0 and the tip "".
 int getSkillCdTime(int type);
 constexpr int getSkillCost(int)
 {
     return 500;
 }
 std::string getSkillTooltip(int type);
-// Of the hunt's skills; an unknown type has that of the fourth.
+// Returns the tip of one of the hunt's skills. An unknown type gives the tip of type 4.
 std::string getHuntSkillToolTip(int type);
 
 } // namespace ClubBattleConst
@@ -38,17 +38,17 @@ public:
     Point dealPoint2;
     Point bossPoint1;
     Point bossPoint2;
-    Point bossPoint; // the war module's choice of the two
+    Point bossPoint; // one of the two above, as the war module has chosen
 
     void parseData(ByteReader& row);
 };
 
-// A later row replaces an earlier one.
+// Of two rows with one id the later one counts.
 namespace ClubBattleTemplateList {
 
 void setup(ByteReader& in);
 const Table<int, ClubBattleTemplateListInfo>& dict();
-// Of war 1, the only one that is played; or none.
+// Returns war 1, the only one that is played, or none.
 const ClubBattleTemplateListInfo* getClubBattleProp();
 
 } // namespace ClubBattleTemplateList

@@ -69,7 +69,7 @@ bool ClubBattlePlayerList::isInSameCamp(int64_t playerID) const
     const auto* self = selfInfo();
     const auto* other = getPlayer(playerID);
     if (!self || !other) return false;
-    // Without the bracket only the own guild is known to be on the player's side.
+    // Without the bracket, only members of the player's guild are known to be on the player's side.
     const int camp = self->camp();
     return camp == 0 ? self->clubID == other->clubID : camp == other->camp();
 }

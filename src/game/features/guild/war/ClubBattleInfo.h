@@ -3,7 +3,7 @@
 #include "game/core/bus/DataEvent.h"
 #include "game/features/guild/war/ClubBattleAgainstInfo.h"
 
-// Times are server seconds. Nothing counts down here: what is left is worked out when asked, and never below 0.
+// Times are server seconds. Nothing counts down here: each call works out what time is left, never below 0.
 
 // --- Guilds ---
 
@@ -20,12 +20,12 @@ public:
     std::map<int, ClubBattleSkillUse> skills; // by type
 
     void setSkill(int skillType, int lastUseTime) { skills[skillType] = {skillType, lastUseTime}; }
-    // 0 for one that wasn't used.
+    // Returns 0 for a skill that wasn't used.
     int getSkillRestTime(int skillType) const;
     bool skillCanUse(int skillType) const { return getSkillRestTime(skillType) == 0; }
 };
 
-// The guilds of the fight, each once.
+// The guilds of the fight. Each is listed once.
 struct ClubBattleFightInfo {
     std::vector<Ref<ClubBattleFightInfoItem>> clubInfos;
 
@@ -55,12 +55,12 @@ public:
 
     bool isDead() const { return state == 0; }
     bool isFighting() const { return state == 2; }
-    // In the current stage; 0 when the bracket doesn't tell.
+    // Returns the player's camp in the current stage, or 0 when the bracket doesn't have it.
     int camp() const;
     int restRebornTime() const;
 };
 
-// Each player once.
+// A list of players. Each is listed once.
 struct ClubBattlePlayerList {
     using Players = std::vector<Ref<ClubBattlePlayerInfo>>;
 
@@ -71,7 +71,7 @@ struct ClubBattlePlayerList {
     ClubBattlePlayerInfo* getPlayer(int64_t userID) const;
     ClubBattlePlayerInfo* selfInfo() const;
     bool isInSameCamp(int64_t playerID) const;
-    // Copies. Guild 0 stands for all.
+    // Both return copies. Guild 0 stands for all guilds.
     Players getClubMembersList(int64_t clubID) const;
     Players getSelfClubTopMembersList(int num) const;
 
@@ -105,13 +105,13 @@ struct ClubBattleRewardBoxInfo {
     Throttle lastGetDataTime{5, Edge::after, First::ready, Clock::server};
 
     bool checkCanGetData() const { return lastGetDataTime.ready(); }
-    // The held list, most points first.
+    // Sorts the held list, most points first, and returns it.
     const Players& getSortPlayerList();
-    // None for who isn't listed.
+    // Sets how many boxes the member gets, and returns the member's record, or none for somebody who isn't listed.
     ClubBattleRewardBoxPlayerInfo* setPlayerAssign(int64_t userID, int num);
 };
 
-// The war of guilds in brackets. It announces the ClubBattleDataEvents.
+// The guild war that is played in brackets. Emits the events of ClubBattleDataEvent.
 class ClubBattleInfo : public Model {
 public:
     int fightingStartTime = 0; // of the current stage
@@ -128,13 +128,13 @@ public:
     bool isClubBattleStart() const;
     int getFightingReadyRestTime() const;
     int getFightingRestTime() const;
-    // Who comes after the time for getting ready waits a little.
+    // Seconds that the player still has to wait after entering; always 0 during the time for getting ready.
     int getEnterClubBattlePrevRestTime() const;
-    // True also for a boss that isn't known. It is always the player's own guild that counts.
+    // True when the boss stands on the side of the player's guild, and for an unknown boss. `userId` isn't read.
     bool isBossSameCamp(int bossId, int64_t userId = 0) const;
 
     bool isAllRoundFinish() const;
-    // The eight guilds from the first place down; none before all is decided.
+    // Returns the eight guilds from the first place down, or none until all pairings are decided.
     std::optional<ClubBattleAgainstInfo::Guilds> getClubBattleOverRank() const;
 
     void updateAgainstInfo(ClubBattleAgainstInfo::ByRank list);

@@ -36,7 +36,8 @@ Ref<ClubBattleAgainstInfoItem> readBracketGuild(PackageIn& in)
     return guild;
 }
 
-// The pairings come stage by stage, those of one stage in the order of their teams. Gives the latest stage.
+// Reads the pairings, which come stage by stage and within a stage in the order of their teams. Returns the latest
+// stage.
 int readPairings(PackageIn& in, const ClubBattleAgainstInfo::ByRank& guilds)
 {
     int latest = 0;
@@ -94,7 +95,7 @@ void readStanding(PackageIn& in, ClubBattleStanding& player)
     player.isProtected = in.readByte() == 1;
 }
 
-// The same two fields begin every record of a player.
+// Reads the two fields with which every record of a player begins.
 template <class Player> Ref<Player> readNamed(PackageIn& in)
 {
     auto player = create<Player>();
@@ -119,7 +120,7 @@ Ref<ClubBattleRewardBoxPlayerInfo> readRewardedMember(PackageIn& in)
     return member;
 }
 
-// The key of the notice that says why the player can't enter; "" when nothing stands in the way.
+// Returns the key of the notice that says why the player can't enter, or "" when nothing stands in the way.
 std::string_view entryRefusal()
 {
     using namespace ModuleType;
@@ -143,7 +144,7 @@ struct GetClubFightingListHandler : Handler<ProtocolType::PP_GUILD_BATTLE_INFO> 
     {
         const int startTime = in.readInt();
         const auto guilds = readList(in, readFightingGuild);
-        if (changed(war().fightingStartTime, startTime)) war().fightingInfo.clubInfos.clear(); // the next stage's
+        if (changed(war().fightingStartTime, startTime)) war().fightingInfo.clubInfos.clear(); // a new stage has begun
         for (const auto& guild : guilds) war().updateClubFightingInfo(guild);
     }
 };

@@ -7,9 +7,9 @@
 
 class Registrar;
 
-// The bracket.
+// Asks for the bracket.
 struct GetClubBattleList : Handler<ProtocolType::PP_GUILD_BATTLE_LIST> {
-    // Not within three seconds of the last one.
+    // Does nothing within three seconds of the last answer.
     static void send();
 
     void handlePackage(PackageIn& in) override;
@@ -18,7 +18,7 @@ struct GetClubBattleList : Handler<ProtocolType::PP_GUILD_BATTLE_LIST> {
 struct EnterClubBattleHandler : Handler<ProtocolType::PP_GUILD_BATTLE_ENTER> {
     EnterClubBattleHandler();
 
-    // Unless the player can't now, and is told why.
+    // Shows a notice instead when the player can't enter now.
     static void send();
 
     void handlePackage(PackageIn& in) override;
@@ -38,7 +38,7 @@ struct StartClubFightingHandler : Handler<ProtocolType::PP_GUILD_BATTLE_ATTACK> 
     static void attackBoss() { attackPlayer(0); }
 };
 
-// It answers no code: the skill's use comes with the guild's next update.
+// Has no code to answer to: the skill's use comes with the guild's next update.
 struct UseClubBattleSkillHandler : Handler<0> {
     static void send(int skillType) { sendPacket(ProtocolType::PP_GUILD_BATTLE_SKILL, i8(skillType)); }
 };
@@ -58,7 +58,7 @@ struct GetClubBattleRewardBoxInfoHandler : Handler<ProtocolType::PP_GUILD_BATTLE
     void handlePackage(PackageIn& in) override;
 };
 
-// The players of one pairing, which is named by the ranks of its guilds.
+// Asks for the players of one pairing, which is named by the ranks of its two guilds.
 struct GetClubBattleResultRankHandler : Handler<ProtocolType::PP_GUILD_BATTLE_RANK_INFO> {
     static void send(int clubRank1, int clubRank2) { sendPacket(code, i8(clubRank1), i8(clubRank2)); }
 
