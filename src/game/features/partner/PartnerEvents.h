@@ -17,12 +17,10 @@ struct PartnerInfoUpdateEvent {
 
 // Events on bus::partner(). The comments tell what they carry.
 struct PartnerModuleEvent {
-    static constexpr std::string_view PARTNER_ADD = "partnerAdd"; // partner id
-    static constexpr std::string_view PARTNER_DEL = "partnerDel"; // partner id
-    static constexpr std::string_view EQUIP_UPDATE =
-        "partner_equip_update"; // emitted by the bag; changed places by partner id
-    static constexpr std::string_view PROPERTY_UPDATE =
-        "partner_property_update"; // the partner, who may be another player's
+    static constexpr std::string_view PARTNER_ADD = "partnerAdd";                  // partner id
+    static constexpr std::string_view PARTNER_DEL = "partnerDel";                  // partner id
+    static constexpr std::string_view EQUIP_UPDATE = "partner_equip_update";       // from the bag: places by partner id
+    static constexpr std::string_view PROPERTY_UPDATE = "partner_property_update"; // the partner, of any player
     static constexpr std::string_view EXP_UPDATE = "partner_exp_update";
     static constexpr std::string_view HPMP_UPDATE = "partner_HPMP_update";
     static constexpr std::string_view RECRUIT_PARTNER_CLOSE = "recruitPartnerClose";

@@ -33,16 +33,14 @@ struct SelfPlayerInfoUpdateEvent {
     static constexpr std::string_view SELFEXPLOIT_UPDATE = "selfExploitUpdate";
     static constexpr std::string_view SELFREPUTATION_UPDATE = "selfReputationUpdate"; // the previous value
     static constexpr std::string_view SELFHONOR_UPDATE = "selfHonorUpdate";
-    static constexpr std::string_view TASK_ACCEPT = "taskAccept"; // quest id
-    static constexpr std::string_view TASK_SUBMIT = "taskSubmit"; // quest id
-    static constexpr std::string_view EQUIP_UPDATE =
-        "selfPlayer_equip_update"; // emitted by the bag; the changed places
+    static constexpr std::string_view TASK_ACCEPT = "taskAccept";               // quest id
+    static constexpr std::string_view TASK_SUBMIT = "taskSubmit";               // quest id
+    static constexpr std::string_view EQUIP_UPDATE = "selfPlayer_equip_update"; // from the bag: the changed places
     static constexpr std::string_view PROPERTY_UPDATE = "selfPlayer_property_update";
     static constexpr std::string_view HP_UPDATE = "selfPlayer_HP_update";
     static constexpr std::string_view PHYSICAL_UPDATE = "selfPlayer_Physical_update";
     static constexpr std::string_view EXTRA_PHYSICAL_UPDATE = "selfPlayer_ExtraPhysical_update";
-    static constexpr std::string_view EXP_UPDATE =
-        "selfPlayer_exp_update"; // the previous value, or the new one if there is none
+    static constexpr std::string_view EXP_UPDATE = "selfPlayer_exp_update"; // previous value; at first the new one
     static constexpr std::string_view UPDATE_YUANBAO_SCORE = "updateYuanBaoScore";
     static constexpr std::string_view LIFEEXP_UPDATE = "lifeExpUpdate"; // the previous value
     static constexpr std::string_view FREE_PROPERTY_UPDATE = "freePropertyUpdate";
