@@ -46,7 +46,7 @@ class TransferBuyPanel : public BuyPanel {
 public:
     // `transferData` is {sceneId, target, callBack}, as the event "useTransfer" carries it.
     static Ref<TransferBuyPanel> getInstance(Value transferData);
-    // Teleports a player who can teleport at once, and shows this panel to the others.
+    // Teleports the player at once if that is possible, else shows this panel.
     static void transferOrOffer(const Value& transferData);
     // Cancels the teleport that was to follow a purchase.
     static void cancelTransfer();

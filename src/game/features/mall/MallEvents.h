@@ -15,9 +15,8 @@ struct StoreEvent {
 
 // Events on bus::mall().
 struct ShopModuleEvent {
-    static constexpr std::string_view SEND_DISCOUNT_SOCKET =
-        "SEND_DISCOUNT_SOCKET";                                           // the mall should request the offers again
-    static constexpr std::string_view DISCOUNT_UPDATE = "discountUpdate"; // single offers have changed
+    static constexpr std::string_view SEND_DISCOUNT_SOCKET = "SEND_DISCOUNT_SOCKET"; // the mall reloads the offers
+    static constexpr std::string_view DISCOUNT_UPDATE = "discountUpdate";            // single offers have changed
 };
 
 // Events on bus::mysticShop().

@@ -4,7 +4,7 @@
 
 class Registrar;
 
-// Buys goods. The result arrives in a message of its own, PP_MALL_ERROR, which other shops use too.
+// The result of a purchase arrives in a message of its own, PP_MALL_ERROR, which other shops use too.
 
 struct ItemBuySocketHandler : Handler<ProtocolType::ITEM_BUY> {
     static bool sendBuy(int shopItemId, int count, bool isUse = false)

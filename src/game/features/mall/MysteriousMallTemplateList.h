@@ -15,7 +15,8 @@ public:
     void parseData(ByteReader& row);
     // Tells whether the goods are on offer now. Who may see them isn't checked.
     bool isShow() const;
-    // These return when the latest offer that has begun starts and ends, or the only one; an invalid date without any.
+    // These return start and end of the offer. Of a repeated offer the latest one that has begun counts. Both dates are
+    // invalid without a period.
     Date startDate() const;
     Date endDate() const;
 

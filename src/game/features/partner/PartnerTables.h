@@ -3,7 +3,7 @@
 #include "game/core/common/tables.h"
 #include "game/world/figure/BodyCharacterInfo.h"
 
-// The template of a partner. Its figure is drawn from this too.
+// The template of a partner. It also tells how the figure is drawn.
 class PartnerTemplateInfo : public Model, public BodyCharacterInfo {
 public:
     int partnerId = 0;
@@ -107,7 +107,7 @@ struct PartnerGiftTmeplateInfo {
 namespace PartnerGiftTemplateList {
 
 void setup(ByteReader& in);
-// Returns level 1 for level 0.
+// For level 0 this returns the row of level 1.
 const PartnerGiftTmeplateInfo* getTemplate(int id, int level);
 
 } // namespace PartnerGiftTemplateList

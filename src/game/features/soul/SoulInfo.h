@@ -48,7 +48,7 @@ public:
     void addImmortal(int immortalID);
     void removeImmortal(int immortalID);
 
-    // Returns the number for a day that the player's kind of VIP grants, less `restConjureNum`.
+    // Returns how often the player can still conjure today: what his kind of VIP grants, less `restConjureNum`.
     int conjureNum() const;
     // Tells whether a new day has begun since `conjureResetTime`.
     bool checkCanReset() const;

@@ -55,7 +55,7 @@ public:
     static constexpr std::string_view EVENT_SWEEP_LIST_CHANGE = "eventSweepListChange";
     static constexpr std::string_view EVENT_INFO_INIT = "eventInfoInit";
 
-    // --- Progress. The setters of these three values emit an event only for a change. ---
+    // --- Progress. The setters of infoInit, recordFloor and nextFloor emit an event only for a change. ---
     bool infoInit() const { return infoInit_; }
     void setInfoInit(bool known) { change(infoInit_, known, EVENT_INFO_INIT); }
     // The highest floor that was ever cleared.

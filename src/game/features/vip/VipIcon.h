@@ -17,7 +17,8 @@ public:
     bool hasTip() const { return static_cast<bool>(tip_); }
     void setHasTip(bool wanted);
     bool forceShow() const { return forceShow_; }
-    // Shows the badge if `forced` is true or the VIP is in force at that moment, else hides it. No other function does.
+    // Shows the badge if `forced` is true or the VIP is in force at that moment, else hides it. A later setIsVip()
+    // doesn't show or hide the badge.
     void setForceShow(bool forced);
 
 private:

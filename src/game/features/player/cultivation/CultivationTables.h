@@ -10,7 +10,7 @@
 struct XinFaTemplateInfo {
     int xinFaId = 0; // method × 100 + level
     int att = 0;     // what it adds
-    int time = 0;    // that the study takes
+    int time = 0;    // duration of the study
     int needLv = 0;
     int costLiLan = 0; // life experience
 };

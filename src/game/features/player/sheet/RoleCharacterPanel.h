@@ -16,8 +16,8 @@ class StrengthEffect;
 class VipBrennInfo;
 class VipIcon;
 
-// Base of the modules' character sheets, the player's own and another's: the cells of equipment, name, battle power,
-// the VIP badges, and an indicator for each suit, grey while that isn't reached.
+// The base of the modules' character sheets, for the own player and for others. It has the cells of equipment, the
+// name, the battle power, the VIP badges, and an indicator for each suit, which is grey until the suit is reached.
 //
 // A subclass sets its layout and calls initialEvents() once. It brings the figure, fills the cells, keeps
 // `equipArray_`, and calls checkStrength() after every change.

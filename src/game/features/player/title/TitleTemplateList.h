@@ -20,7 +20,7 @@ struct TitleTemplateInfo {
     std::string icon;
     std::string descript;
     int panelType = 0;        // its tab in the title panel
-    bool isShowOnOwn = false; // listed only to who holds it
+    bool isShowOnOwn = false; // listed only for a player who holds the title
     bool isUsed = false;      // in use by the own player; set by TitleInfo
 
     void parseData(ByteReader& in);
