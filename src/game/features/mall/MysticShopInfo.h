@@ -7,7 +7,6 @@
 
 class PackageIn;
 
-// A slot of the mystic shop.
 struct MysticShopItemInfo {
     int seqId = 0;
     int templateId = 0;

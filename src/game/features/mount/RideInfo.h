@@ -87,7 +87,6 @@ private:
     int lastProgress_;
 };
 
-// A player's mount.
 class RideInfo : public Model {
 public:
     // parseData() keeps at most this many skills.

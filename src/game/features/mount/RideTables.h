@@ -128,7 +128,6 @@ int getNeedPoint(int growValue);
 
 // --- Practice. In both tables the later of two rows with one id counts. ---
 
-// A track of practice.
 struct RidePractiseTemplateInfo : Object, LayerInfo {
     int attributeType = 0; // a RideAttribute
 };

@@ -10,7 +10,6 @@ struct RankDataEvent {
     static constexpr std::string_view RETURN_RANK_DATA = "RankDataEvent_ReturnRankData"; // the RankListData
 };
 
-// One leaderboard.
 class RankListData : public Object {
 public:
     int rankType = 0; // 0: a kind that the client doesn't know

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// The player's climb of the challenge tower. Every reply to GetTowerInfoHandler::send() makes a new object.
+// The player's climb of the challenge tower. Every reply that GetTowerInfoHandler reads makes a new object.
 class TowerInfo : public Object {
 public:
     static constexpr int MAX_FLOOR = 200;

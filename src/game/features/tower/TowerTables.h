@@ -40,7 +40,6 @@ ItemTemplateInfo* tongTianItemProp();
 
 } // namespace TowerTemplateList
 
-// Goods of the tower's shop.
 struct TowerMallTemplateInfo {
     void parseData(ByteReader& row);
 

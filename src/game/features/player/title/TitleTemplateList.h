@@ -2,7 +2,6 @@
 
 #include "game/core/common/tables.h"
 
-// One bonus of a title.
 struct TitleTemplateEffect {
     int type = 0; // of the attribute
     int value = 0;

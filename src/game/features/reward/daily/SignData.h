@@ -6,7 +6,6 @@
 
 class PackageIn;
 
-// The player's sign-ins.
 namespace SignData {
 
 struct Award {

@@ -4,7 +4,6 @@
 
 #include <map>
 
-// An entry of a ranking after a merge of servers.
 struct MergeServerRankInfo {
     int rank = 0;
     int64_t userId = 0;

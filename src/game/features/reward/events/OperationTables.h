@@ -89,7 +89,6 @@ const IntervalConfigTemplateInfo* getTemplateByType(int type);
 
 } // namespace IntervalConfigTemplateList
 
-// A tab of the rebate event.
 struct ThanksGivingRebateTabInfo {
     int tabId = 0;
     std::string name;
