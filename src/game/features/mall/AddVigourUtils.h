@@ -4,8 +4,8 @@
 
 namespace AddVigourUtils {
 
-// For who lacks the vigour to enter a dungeon: offers the best potion in the bag, else to buy some. After a yes
-// `action` runs as soon as the request is on its way.
+// Helps a player who lacks the vigour to enter a dungeon: offers to use the best potion in the bag, or to buy vigour
+// when there is none. After a yes, `action` runs as soon as the request has been sent.
 void addVigourFunc(Fn action);
 
 } // namespace AddVigourUtils

@@ -3,8 +3,8 @@
 #include "game/features/item/ItemInfo.h"
 
 struct BuyBackInfoUpdateEvent {
-    static constexpr std::string_view ADD_BUYBACK_ITEM = "addBuyBackItem";       // the item
-    static constexpr std::string_view REMOVE_BUYBACK_ITEM = "removeBuyBackItem"; // its place
+    static constexpr std::string_view ADD_BUYBACK_ITEM = "addBuyBackItem";       // carries the item
+    static constexpr std::string_view REMOVE_BUYBACK_ITEM = "removeBuyBackItem"; // carries the item's place
 };
 
 // What the player has sold and may buy back, the oldest first. The modules fill it.
@@ -12,12 +12,12 @@ class BuyBackInfo : public Model {
 public:
     static constexpr size_t capacity = 11;
 
-    // A full list takes no more.
+    // Does nothing when the list is full.
     void addItem(const Ref<ItemInfo>& item);
-    // The first item that names this place.
+    // Removes the first item whose `place` is this one.
     void removeItem(int place);
     void updateBuyBack(const ItemList& records);
-    // By its position in the list, not by the place that it names.
+    // Returns the item at this position of the list, or none. The position isn't the item's `place`.
     ItemInfo* getItem(int position) const;
 
     ItemList buyBackList;

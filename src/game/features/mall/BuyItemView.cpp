@@ -59,7 +59,7 @@ std::string_view stateArt(int state)
     }
 }
 
-// Of the things that nobody needs twice.
+// Tells whether the player owns a thing that nobody needs twice. Always false for other things.
 bool isOwned(const ItemTemplateInfo& item)
 {
     const int id = item.templateId();
@@ -86,12 +86,12 @@ void BuyItemView::init()
 {
     Container::init();
     const auto* goods = ShopTemplateList::getItem(templateId_);
-    // Without its item a question couldn't name what is bought.
+    // The question before a purchase needs the item's name.
     if (!canBuy(goods) || !goods->getTemplate()) return;
     mallItem_ = goods;
     build(*goods->getTemplate());
     showGoods();
-    // The model tells of whole lists, the bus of single offers.
+    // CheapInfo announces whole lists, the bus announces single offers.
     game().cheapInfo->on(StoreEvent::DISCOUNT_UPDATE, this, &BuyItemView::refreshDiscount);
     bus::mall().on(ShopModuleEvent::DISCOUNT_UPDATE, this, &BuyItemView::refreshDiscount);
     refreshDiscount();
@@ -179,7 +179,7 @@ void BuyItemView::showGoods()
     currency_->move(price_->x() + price_->width() + 2,
                     price_->y() + std::floor((price_->height() - currency_->height()) / 2));
 
-    // Goods without a mark leave the one before.
+    // Goods without a mark leave the last mark in place.
     if (const auto art = stateArt(goods.state); !art.empty()) stateMark_->setBitmap(AssetUtil::getAsset<Bitmap>(art));
 }
 

@@ -14,7 +14,7 @@ class NumberBar;
 
 class ItemTemplateCell;
 
-// A row of the quick-buy panel: an item, its price and a count. While a discount runs for the item it shows that.
+// A row of the quick-buy panel: an item, its price and a count. It shows the discounted price while a discount runs.
 class BuyItemView : public Container, public virtual IDispose {
 public:
     static constexpr int WIDTH = 280;
@@ -22,26 +22,26 @@ public:
 
     static bool canBuy(const ShopTemplateInfo* shopItem) { return shopItem && shopItem->canBuy(); }
 
-    // It stays empty for an item that isn't for sale. A long tip makes it higher than asked for.
+    // An item that isn't for sale gives an empty row. The row grows beyond `height` when its tip is long.
     BuyItemView(int templateId, int storeType, std::string tip, int height = HEIGHT);
     ~BuyItemView() override;
     void init() override;
     void dispose() override;
 
-    // The count.
+    // Returns the count that the player has entered; 0 in an empty row.
     int value() const;
-    // The goods shown; none in an empty row.
+    // Returns the goods that are shown, or none in an empty row.
     const ShopTemplateInfo* shopItem() const { return cheapItem_ ? &cheapItem_->shopInfo : mallItem_; }
-    // The discount shown, or none.
+    // Returns the discount that is shown, or none.
     CheapItem* cheapItem() const { return cheapItem_.get(); }
-    // The tab of the goods, −1 without them.
+    // Returns the mall's tab for the goods, or −1 in an empty row.
     int type() const { return shopItem() ? shopItem()->type : -1; }
-    using Container::type; // keyboard input, which only shares the name
+    using Container::type; // the inherited type() is for keyboard input
     int rowHeight() const { return height_; }
     static int getSourceType() { return CellType::STORECELL; }
 
     const int storeType;
-    int maxValue = -1; // of the count, while no discount is shown; −1 is none
+    int maxValue = -1; // highest count while no discount is shown; −1: no limit
 
 private:
     void build(const ItemTemplateInfo& item);

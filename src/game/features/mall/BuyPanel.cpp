@@ -26,16 +26,17 @@ namespace {
 
 PerGame<Ref<BuyPanel>> current;
 
-// What a question names. The row may have changed by the time of the answer, or be gone.
+// What the player was asked to buy. The row may have changed or gone by the time of the answer.
 struct Order {
     bool discounted = false;
-    int id = 0; // of the discount, or of the mall's row
+    int id = 0; // of the discount, or of the mall's goods
     int templateId = 0;
     int price = 0;
     int count = 0;
     bool useNow = false;
 
-    // A request names no price: the server charges what the offer says by then. One that has ended it refuses.
+    // Tells whether the offer has changed since the question. The request contains no price: the server charges its
+    // current one, and refuses an offer that has ended.
     bool isOutdated() const
     {
         const auto* offer = discounted ? game().cheapInfo->getItemByUid(id) : nullptr;
@@ -51,8 +52,8 @@ struct Order {
     }
 };
 
-// Teleports at the next change of the bag, whatever item that concerns, unless the player has gone elsewhere or the
-// purchase stays unanswered.
+// Teleports at the next change of the bag, whichever item changes. Gives up when the player has left the map, or when
+// the purchase stays unanswered for too long.
 class TransferWait : public Object {
 public:
     explicit TransferWait(Value transferData) : transferData_(std::move(transferData)) {}
@@ -85,7 +86,7 @@ private:
     Value transferData_;
     int mapId_ = game().currentMapId();
 };
-// Its only holder: the wait outlives the panel.
+// Nothing else holds the object, so that it outlives the panel.
 PerGame<Ref<TransferWait>> transferWait;
 
 } // namespace
@@ -139,7 +140,7 @@ void BuyPanel::show(const std::vector<int>& idList, const ToStoreData& data, con
 void BuyPanel::buyAll()
 {
     SoundManager::instance().playSound(SoundManager::COMMON_BTN);
-    const auto rows = rows_; // the last one closes the panel
+    const auto rows = rows_; // a copy, because the last purchase closes the panel
     for (const auto& row : rows) {
         const bool last = row == rows.back();
         if (row->value() > 0) {
@@ -159,7 +160,7 @@ bool BuyPanel::offer(const BuyItemView& row, bool last)
         GotoChargeAlert::show();
         return false;
     }
-    // Goods that are sold at a discount only may have lost it since the panel opened.
+    // Goods on the discount tab may have lost their discount since the panel opened.
     if (!shortage.empty() || !goods.canBuy()) {
         noticeText(shortage + LanguageManager::getWord("qorv.common.cannotBuy"));
         return false;

@@ -9,31 +9,31 @@ namespace ui {
 class MCacheAsset1Btn;
 }
 
-// Sells what another feature needs on the spot, a row for each item. There is one such panel at most:
+// A panel that sells items which a feature needs at once, with a row for each item. There is at most one at a time:
 //     BuyPanel::getInstance()->show({templateId}, {});
 class BuyPanel : public ui::MPanel {
 public:
-    // A new one; the one before is disposed.
+    // Disposes of the panel that is open and returns a new one.
     static Ref<BuyPanel> getInstance();
 
     BuyPanel();
     ~BuyPanel() override;
 
-    // Items that aren't for sale are left out; without any the panel is disposed unseen. `tips` are marked up, one for
-    // each id. `useNow` has the goods used as soon as they are bought.
+    // Shows a row for each of the items that is for sale. When none is, the panel disposes of itself unseen. `tips` has
+    // a marked-up text for each id. With `useNow` the goods are used as soon as they are bought.
     virtual void show(const std::vector<int>& idList, const ToStoreData& data, const Texts& tips = {},
                       bool useNow = true);
     void dispose() override;
 
 protected:
     static void makeCurrent(const Ref<BuyPanel>& panel);
-    // The last row has been bought, or passed over.
+    // Closes the panel after its last row. `bought` is false when nothing was bought in that row.
     virtual void finish(bool bought);
 
 private:
     void clear();
     void buyAll();
-    // False when the player can't have it.
+    // Asks whether to buy the row's goods. Returns false, after telling the player why, when they can't be bought.
     bool offer(const BuyItemView& row, bool last);
 
     std::vector<Ref<BuyItemView>> rows_;
@@ -44,16 +44,16 @@ private:
 // Sells the transfer item to a player who wants to teleport, and teleports when it has arrived in the bag.
 class TransferBuyPanel : public BuyPanel {
 public:
-    // {sceneId, target, callBack}, as "useTransfer" carries them.
+    // `transferData` is {sceneId, target, callBack}, as the event "useTransfer" carries it.
     static Ref<TransferBuyPanel> getInstance(Value transferData);
-    // Teleports at once who can; the others get this panel.
+    // Teleports the player at once if that is possible, else shows this panel.
     static void transferOrOffer(const Value& transferData);
-    // No teleport follows the purchase that is on its way.
+    // Cancels the teleport that was to follow a purchase.
     static void cancelTransfer();
 
     explicit TransferBuyPanel(Value transferData) : transferData_(std::move(transferData)) {}
 
-    // Always the transfer item with its own tip, to be used at once.
+    // Always offers the transfer item with its own tip, to be used at once. Only `data` is taken from the caller.
     void show(const std::vector<int>& idList, const ToStoreData& data, const Texts& tips = {},
               bool useNow = true) override;
 

@@ -6,37 +6,37 @@
 
 class PackageIn;
 
-// An offer that runs for a time, always for ingots.
+// An offer for a limited time. Its price is always in ingots.
 class CheapItem : public Model {
 public:
     void parseData(PackageIn& in);
-    // Announces a change.
+    // Sets `maxCount` and emits COUNT_CHANGE if it has changed.
     void updateCount(int count);
-    // Else it is a feedback item.
+    // Returns true for a discount and false for a feedback item.
     bool isDiscount() const { return type == 1; }
 
     int unique_id = 0;
-    ShopTemplateInfo shopInfo; // its id is the item's
+    ShopTemplateInfo shopInfo; // `id` is the item's template id here
     int endTime = 0;
     int maxCount = 0; // pieces left
     int priority = 0;
     int type = 0;
 };
 
-// The offers that the server has told of, each list by ascending priority.
+// The offers that the server has sent. Both lists are sorted by priority, the lowest number first.
 class CheapInfo : public Model {
 public:
     using Items = std::vector<Ref<CheapItem>>;
 
     void update(Items items);
     void updateFeedback(Items items);
-    // These two announce only what happens to feedback items.
+    // removeItem() and updateItem() emit an event only for feedback items.
     void removeItem(int uniqueId);
     void updateItem(const Ref<CheapItem>& item);
 
-    // The first discount on that item.
+    // Returns the first discount on that item, or none.
     CheapItem* getItemShopId(int templateId) const;
-    // Discounts first.
+    // Searches the discounts first, then the feedback items. Returns none for an unknown id.
     CheapItem* getItemByUid(int uniqueId) const;
 
     Items cheapItems;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::string_view buySuccess = "qorv.common.buySuccess";
 
-// How a purchase went: in the mall, the tower's shop or that of the gods' battlefield.
+// The result of a purchase in the mall, in the tower's shop or in the shop of the gods' battlefield.
 struct ShopReplaySocketHandler : Handler<ProtocolType::PP_MALL_ERROR> {
     enum : int { fewIngots = 2, overLimit = 13, bought = 19, boughtAtDiscount = 29, boughtInTower = 33 };
 
@@ -36,7 +36,7 @@ struct ShopReplaySocketHandler : Handler<ProtocolType::PP_MALL_ERROR> {
         }
     }
 
-    // False for a result that has no text.
+    // Returns false for a result that has no text.
     static bool tellRefusal(int result, PackageIn& in)
     {
         enum Form { box, floating };
@@ -81,7 +81,7 @@ struct ShopReplaySocketHandler : Handler<ProtocolType::PP_MALL_ERROR> {
     }
 };
 
-// What was bought to be used at once has arrived in the bag.
+// Uses goods that were bought to be used at once and have now arrived in the bag.
 struct ReturnItemBuyAndUseHandler : Handler<ProtocolType::PP_MALL_BUY_AND_USE_RET> {
     void handlePackage(PackageIn& in) override
     {
@@ -99,7 +99,7 @@ struct ReturnItemBuyAndUseHandler : Handler<ProtocolType::PP_MALL_BUY_AND_USE_RE
     }
 };
 
-// Single offers have ended or changed. That is told on the bus, not by the model.
+// Single offers have ended or changed. The bus announces this, not the model.
 struct ItemDiscountUpdateSocketHandler : Handler<ProtocolType::PP_MALL_UPDATE_SNAP_INFO> {
     void handlePackage(PackageIn& in) override
     {

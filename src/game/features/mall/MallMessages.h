@@ -4,7 +4,7 @@
 
 class Registrar;
 
-// Purchases wait for no reply: how one went comes as a message of its own, for the other shops too.
+// The result of a purchase arrives in a message of its own, PP_MALL_ERROR, which other shops use too.
 
 struct ItemBuySocketHandler : Handler<ProtocolType::ITEM_BUY> {
     static bool sendBuy(int shopItemId, int count, bool isUse = false)
@@ -18,13 +18,13 @@ struct ItemDiscountBuySocketHandler : Handler<ProtocolType::ITEM_DISCOUNT_BUY> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Every reply replaces both lists of offers, whatever was asked for.
+// Each reply replaces both lists of offers, whatever `type` was asked for.
 struct ItemDiscountSocketHandler : Handler<ProtocolType::ITEM_DISCOUNT> {
     static void sendDiscount(int type = 1) { sendPacket(code, i8(type)); }
     void handlePackage(PackageIn& in) override;
 };
 
-// Buys equipment straight onto its wearer. Only sent.
+// Buys equipment and puts it on its wearer at once. The client only sends this message.
 struct ShopBuyAndUseSocketHandler : Handler<ProtocolType::PP_MALL_BUY_EQUIP_USE> {
     static void send(int shopItemId, int count, int toBagType, int64_t toOwnerId)
     {

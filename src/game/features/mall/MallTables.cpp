@@ -95,7 +95,7 @@ std::string ShopItemInfo::getPriceTypeString() const
 namespace {
 
 struct Mall {
-    std::deque<ShopTemplateInfo> rows; // they stay where they are while the tabs are sorted
+    std::deque<ShopTemplateInfo> rows; // a deque, because the tabs point to the rows
     std::map<int, ShopTemplateList::Goods> tabs;
     ShopTemplateList::Goods found;
 };

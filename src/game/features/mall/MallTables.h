@@ -6,32 +6,32 @@ class ItemTemplateInfo;
 
 // An item at a price.
 struct ShopGoods {
-    int id = 0;    // what a purchase names
-    int state = 0; // 1 to 3 have a mark
+    int id = 0;    // id that a purchase sends
+    int state = 0; // 1 to 3 show a mark
     int templateId = 0;
     int payType = 0; // MoneyType
     int price = 0;   // of one piece
     int originalPrice = 0;
 
     ItemTemplateInfo* getTemplate() const;
-    // Those of the item; 0 without it.
+    // These return the item's values, or 0 when its template is unknown.
     int categoryId() const;
     int needSex() const;
     int needCareer() const;
 
-    // "" when the player can pay, else what is short.
+    // Returns "" when the player can pay for that many, else the text that tells what is short.
     std::string priceEnough(int count) const;
-    // In free places alone: begun stacks don't count.
+    // Tells whether the bag has room for that many. Only free places count, not stacks that could take more.
     bool bagHasEmpty(int count) const;
 };
 
-// A row of the mall, once for each tab that sells it.
+// Goods of the mall. Goods that are sold on several tabs have one row for each tab.
 struct ShopTemplateInfo : ShopGoods {
-    // Its goods are for sale only while a discount runs for them.
+    // Goods on this tab are for sale only while a discount runs for them.
     static constexpr int discountTab = 6;
 
     int type = 0;  // the tab
-    int index = 0; // the order within it
+    int index = 0; // position in the tab
     int maxNumOnce = 0;
 
     std::string getPriceTypeString() const;
@@ -41,30 +41,32 @@ struct ShopTemplateInfo : ShopGoods {
 // Goods of the modules' own shops.
 struct ShopItemInfo : ShopGoods {
     void parseData(ByteReader& in);
-    // It numbers the currencies in its own way, while priceEnough reads MoneyType.
+    // Reads `payType` by a numbering of its own, while priceEnough() takes it for a MoneyType.
     std::string getPriceTypeString() const;
 };
 
-// Every row is kept, and lasts for the game. Tabs are visited by ascending number; pages count from 0.
+// The goods of the mall. Pointers to them stay valid for the whole game. Tabs are searched by ascending number; pages
+// count from 0.
 namespace ShopTemplateList {
 
 using Goods = std::vector<const ShopTemplateInfo*>;
 
 void parseData(ByteReader& in);
-// The held lists by tab: in file order until the tab has been listed.
+// Returns the goods by tab. A tab is in file order until getItems() or getItemsFit() has sorted it by `index`.
 const std::map<int, Goods>& shopList();
 
 Goods getItems(int pageSize, int page, int type);
-// With both 0 nothing is left out. Otherwise a 0 keeps only the items that need nothing there.
+// Leaves out goods for other careers or for the other sex. With both values 0 nothing is left out; a single 0 keeps
+// only goods that need no career, or no sex.
 Goods getItemsFit(int pageSize, int page, int type, int needCareer = 0, int needSex = 0);
-// Here two 0s filter too.
+// Counts the goods that getItemsFit() lists on all pages. With both values 0, however, only goods without needs count.
 int getLenghFit(int type, int needCareer = 0, int needSex = 0);
 
 const ShopTemplateInfo* getItemById(int id);
-// What sells that item: the first row for ingots, else the last one.
+// Returns the goods with that item: the first that cost ingots, else the last; none if the mall doesn't sell it.
 const ShopTemplateInfo* getItem(int templateId);
 
-// By a part of the item's name. The result is held until the next search.
+// Finds goods by a part of the item's name. The result stays valid until the next search.
 const Goods& search(std::string_view str);
 Goods searchOnePage(int pageSize, int page);
 
@@ -72,7 +74,7 @@ Goods searchOnePage(int pageSize, int page);
 
 namespace ShopType {
 
-// No shop has one.
+// Always returns "": shops have no names.
 inline std::string getShopNameByType(int /*type*/)
 {
     return {};
@@ -96,7 +98,7 @@ struct GroupBuyTemplateInfo {
     std::vector<Tier> saleOffAfterSort() const;
 };
 
-// By item; a later row replaces.
+// Rows are found by item id. Of two rows for one item the later one counts.
 namespace GroupBuyTemplateList {
 
 void parseData(ByteReader& in);

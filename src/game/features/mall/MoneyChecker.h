@@ -4,8 +4,8 @@
 
 namespace MoneyChecker {
 
-// "" when the player can pay, else the text that tells what is short. Only copper, ingots and gift vouchers are looked
-// at: any other MoneyType passes.
+// Returns "" when the player can pay, else the text that tells what is short. Checks only copper, ingots and gift
+// vouchers: any other MoneyType passes.
 std::string priceEnough(int count, int price, int payType);
 
 } // namespace MoneyChecker

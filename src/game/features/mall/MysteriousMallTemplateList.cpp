@@ -21,7 +21,7 @@ constexpr std::string_view everybody = "all";
 
 PerGame<Table<int, MysteriousMallTemplateInfo>> rows;
 
-// ["a","b"]
+// Reads a list such as ["a","b"]. Returns none for "all".
 std::optional<Texts> quotedList(std::string_view text)
 {
     if (text == everybody) return std::nullopt;

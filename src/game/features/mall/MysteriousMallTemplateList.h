@@ -13,9 +13,10 @@ public:
     enum ShowType : int { always = 1, onDate = 2, afterOpening = 3, byServer = 5 };
 
     void parseData(ByteReader& row);
-    // On offer now.
+    // Tells whether the goods are on offer now. Who may see them isn't checked.
     bool isShow() const;
-    // Of the latest window that has opened, or of the only one; no date where there is none.
+    // These return start and end of the offer. Of a repeated offer the latest one that has begun counts. Both dates are
+    // invalid without a period.
     Date startDate() const;
     Date endDate() const;
 
@@ -27,27 +28,27 @@ public:
     int fromLv = 0;
     int toLv = 0;
     int showType = 0;
-    int triggerDay = 0; // of the first window; 1 is the day the server opened
-    int lastMinute = 0; // length of a window
-    int loop = 0;       // minutes between two; 0 or less is one window
-    // None stands for all.
+    int triggerDay = 0; // day of the first offer; day 1 is the server's opening
+    int lastMinute = 0; // minutes that an offer lasts
+    int loop = 0;       // minutes from one offer to the next; 0 or less: only one
+    // These three lists tell who sees the goods. A missing list admits everybody.
     std::optional<Texts> platForm;
     std::optional<Texts> serverId;
     std::optional<std::vector<int>> careerList;
 
 private:
-    // The last window that has opened, counted from the server's opening; no date before the first.
+    // Returns when the latest offer began, counted from the server's opening; an invalid date before the first one.
     Date latestStart() const;
 
-    Date start_; // of the one window on a date
+    Date start_; // start of the only offer of an `onDate` row
 };
 
-// By id; a later row replaces, and a later table.
+// Rows are found by id. Of two rows with one id the later one counts. Loading replaces the whole table.
 namespace MysteriousMallTemplateList {
 
 void setup(ByteReader& in);
 const MysteriousMallTemplateInfo* getTemplate(int uniqueId);
-// What the player sees on offer now, in order. An item may come twice.
+// Returns the items that the player can see on offer now, sorted by `index`. An item may appear twice.
 std::vector<ItemTemplateInfo*> getShowList();
 bool getIsBroadcast(int templateId);
 

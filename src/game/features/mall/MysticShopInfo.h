@@ -7,7 +7,6 @@
 
 class PackageIn;
 
-// A slot of the mystic shop.
 struct MysticShopItemInfo {
     int seqId = 0;
     int templateId = 0;
@@ -15,7 +14,7 @@ struct MysticShopItemInfo {
     int hasBought = 0;
 };
 
-// A line of its history. What the fields after the id mean is between the server and the module.
+// An entry of the shop's history. Only the server and the module know what the fields after `id` mean.
 struct MysticShopHistory {
     int id = 0;
     int64_t number = 0;
@@ -24,17 +23,17 @@ struct MysticShopHistory {
     std::array<int, 4> values{};
 };
 
-// The state of the mystic shop.
 class MysticShopInfo : public Model {
 public:
-    static constexpr size_t SHOW_NUM = 20; // lines of history
+    static constexpr size_t SHOW_NUM = 20; // entries of the history that are kept
 
-    // Replaces the slots, and adds to the history.
+    // Replaces the slots and adds new entries to the history.
     void parseData(PackageIn& in);
     const MysticShopItemInfo* getItem(int seqId) const;
     const MysticShopHistory* getHis(int hisId) const;
 
-    // For who has changed the lists: sorts them, and drops the oldest of too many lines.
+    // Call these after changing the lists. Both sort their ids; setShowHisList() also drops the oldest entries beyond
+    // SHOW_NUM.
     void setItemList();
     void setShowHisList();
 

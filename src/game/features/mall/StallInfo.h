@@ -4,17 +4,17 @@
 
 class ItemTemplateInfo;
 
-// Both on the StallInfo.
+// StallInfo emits these events and those of StallGoodsPanelEvents.
 struct StallDealPanelEvents {
-    // The new line of a log, or nothing for a new description.
+    // Carries the new entry of a log, or nothing when the description has changed.
     static constexpr std::string_view STALL_CONTENT_UPDATE = "stallContentUpdate";
     static constexpr std::string_view STALL_CLEAR_CONTENT = "stallClearContent";
     static constexpr std::string_view STALL_NAME_UPDATE = "stallNameUpdate";
 };
 
 struct StallGoodsPanelEvents {
-    static constexpr std::string_view STALL_BUY_GOODS_UPDATE = "stallBuyGoodsUpdate"; // the item's template id
-    static constexpr std::string_view STALL_DATA_COMPLETE = "stallDataComplete";      // the module's own
+    static constexpr std::string_view STALL_BUY_GOODS_UPDATE = "stallBuyGoodsUpdate"; // carries the template id
+    static constexpr std::string_view STALL_DATA_COMPLETE = "stallDataComplete";      // used by the module only
 };
 
 // An item that the stall's owner wants to buy.
@@ -25,10 +25,10 @@ public:
 
     int templateId;
     int price;
-    int num; // still wanted
+    int num; // pieces still wanted
 };
 
-// Whom a line of a stall's logs is about.
+// The visitor whom an entry of a stall's logs is about.
 struct StallVisitor {
     int serverId = 0;
     int64_t userId = 0;
@@ -55,20 +55,21 @@ public:
     static constexpr int PAGE_SIZE = 18;
     static constexpr int STALL_PAGE_SIZE = 18;
 
-    // The setters announce every write.
+    // The setters emit an event at every call.
     const std::string& stallName() const { return name_; }
     void setStallName(std::string name);
     const std::string& stallContent() const { return content_; }
     void setStallContent(std::string content);
 
-    // --- Wanted items. An id means the first one with it ---
+    // --- Wanted items. A template id stands for the first item that has it. ---
     void addToBegBuyVector(const Ref<StallBuyCellInfo>& cell);
     StallBuyCellInfo* getBuyItemFromBegBuyVector(int templateId) const;
-    // Announced also when there is none.
+    // Emits an event also when there is no such item.
     void removeFromBegBuyVector(int templateId);
-    // 0 removes it.
+    // Sets how many pieces are still wanted; 0 removes the item. Tells the player when the stall doesn't want such an
+    // item.
     void updateBegBuyVector(int templateId, int remainCount);
-    // From the last to the first, each one announced.
+    // Removes the items from the last to the first and emits an event for each.
     void clearBegBuyVector();
 
     // --- Logs ---
@@ -76,12 +77,12 @@ public:
     void addToMessageItemVector(const Ref<StallMessageItemInfo>& line);
     void ClearDealItemVector() { dealItemVector.clear(); }
     void ClearMessageItemVector() { messageItemVector.clear(); }
-    // Both, and announced.
+    // Clears both logs and emits STALL_CLEAR_CONTENT.
     void clearContentVector();
-    // Modules call it, and count on nothing being lost.
+    // Does nothing. Modules call it and rely on the lists being kept.
     void clearAllVector() {}
 
-    // In the order of their adding.
+    // The lists are in the order in which their entries were added.
     std::vector<Ref<StallBuyCellInfo>> begBuyInfoVector;
     std::vector<Ref<StallDealItemInfo>> dealItemVector;
     std::vector<Ref<StallMessageItemInfo>> messageItemVector;

@@ -11,7 +11,7 @@ struct FashionItem {
     int state = 0;
 
     const FashionTemplateInfo* getTemplate() const { return FashionTemplateList::getInfoById(templateId); }
-    // In the wardrobe; −1 without a template.
+    // Returns the look's place in the wardrobe, or −1 when its template is unknown.
     int place() const
     {
         const auto* look = getTemplate();

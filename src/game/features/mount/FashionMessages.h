@@ -2,7 +2,7 @@
 
 #include "game/core/net/Handler.h"
 
-// Adds or replaces own looks; none is ever taken away.
+// Adds or replaces looks of the own player. Looks are never removed.
 struct FashionInfoUpdateHandler : Handler<ProtocolType::PP_FASHION_UPDATE> {
     void handlePackage(PackageIn& in) override;
 };
@@ -12,7 +12,7 @@ struct WardrobeUpSocketHandler : Handler<ProtocolType::PP_WARDROBE_UP> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Another player's wardrobe, for the role sheet.
+// Asks for another player's wardrobe, which the role sheet shows.
 struct FashionPlayerReferHandler : Handler<ProtocolType::PP_FASHION_PLAYER_REFER> {
     static void send(int64_t id, std::string_view platform = {}) { sendPlayerQuery(code, id, platform); }
     void handlePackage(PackageIn& in) override;

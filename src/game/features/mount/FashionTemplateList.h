@@ -5,14 +5,14 @@
 #include "game/core/common/tables.h"
 #include "game/features/item/attributes.h"
 
-// A look that is worn over cloth or weapon. Its picPath() is the figure's model.
+// A look that is worn over cloth or weapon. picPath() names the figure's model.
 struct FashionTemplateInfo : Object, LayerInfo {
     std::string fashionName;
     std::string description;
     int categroy = 0;
     int quality = 0;
     int needLev = 0;
-    // A number that is no sex or no career allows all.
+    // A number that stands for no sex, or for no career, fits everybody.
     int needSex = 0;
     int needCareer = 0;
     std::string attributeStr;
@@ -21,7 +21,7 @@ struct FashionTemplateInfo : Object, LayerInfo {
     int addWardrobeExpNum = 0;
     int wardrobePos = 0;
     int showType = 0;
-    Date showTime; // invalid when it has none
+    Date showTime; // invalid when the look has no date
 
     bool isMatchCareer(int career) const
     {
@@ -33,13 +33,14 @@ struct FashionTemplateInfo : Object, LayerInfo {
     }
 };
 
-// First match.
+// Of two rows with one id the first one counts.
 namespace FashionTemplateList {
 
 void setData(ByteReader& in);
 const std::vector<Ref<FashionTemplateInfo>>& list();
 const FashionTemplateInfo* getInfoById(int id);
-// The looks that an item grants; none for an item that is no such card. An unknown look keeps its place, as null.
+// These return the looks that a card grants, or an empty list when the item is no such card. getInfosByCardID() has
+// null in place of an unknown look.
 std::vector<int> getFashionIDsByCardID(int cardID);
 std::vector<const FashionTemplateInfo*> getInfosByCardID(int cardID);
 
@@ -51,7 +52,7 @@ struct WardrobeUpgradeInfo {
     RandomProps props;
 };
 
-// A later row replaces.
+// Of two rows for one level the later one counts.
 namespace WardrobeUpgradeList {
 
 inline constexpr int MATERIAL_ID = 322005;

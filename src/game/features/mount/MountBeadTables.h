@@ -7,7 +7,7 @@ struct RideBeadTemplateInfo : Object, LayerInfo {
     std::string describe;
 };
 
-// A later row replaces.
+// Of two rows with one id the later one counts.
 namespace RideBeadTemplateList {
 
 void setData(ByteReader& in);
@@ -24,7 +24,7 @@ struct RideBeadStageTemplateInfo {
     int upgradeNeed = 0; // for the next stage
 };
 
-// The first match.
+// Of two rows for one stage the first one counts.
 namespace RideBeadStageTemplateList {
 
 void setData(ByteReader& in);
@@ -37,12 +37,12 @@ struct RideBeadLevTemplateInfo {
     int stageNum = 0;
     int lev = 0;
     int upgradeNeed = 0; // for the next level
-    // Of equal length; each type is a RideAttribute.
+    // Both lists are equally long. The types are RideAttributes.
     std::vector<int> addAttriTypes;
     std::vector<int> addAttriValues;
 };
 
-// The first match.
+// Of two rows for one level the first one counts.
 namespace RideBeadLevTemplateList {
 
 void setData(ByteReader& in);

@@ -141,7 +141,7 @@ void RideInfo::addStyleCard(int id)
     emit(Update::CHANGE_STYLECARD, record({{"newCardId", id}}));
 }
 
-// --- Skills. The module may have set either list alone, so each change first gives them one length. ---
+// --- Skills. The module may have set only one of the lists, so each change first makes them equally long. ---
 
 void RideInfo::setSkillArr(std::vector<int> skills)
 {
@@ -231,7 +231,7 @@ void RideInfo::setPractiseInfo(PackageIn& in)
     track->setProgress(news->progress());
 }
 
-// --- What it gives ---
+// --- What the mount gives ---
 
 RideInfoUtils::Attributes RideInfoUtils::getAddValue(const RideInfo& info)
 {
@@ -253,7 +253,7 @@ RideInfoUtils::Attributes RideInfoUtils::getAddValue(const RideInfo& info)
         add(life, card->life);
     }
 
-    // The place of an entry tells what it trains, not its kind.
+    // An entry's position in the list, not its `trainType`, tells which attribute it trains.
     using Growth = RideGrowTemplateInfo;
     constexpr std::array trained{&Growth::pAttack, &Growth::mAttack, &Growth::pDefence, &Growth::mDefence};
     for (size_t i = 0; i < std::min(trained.size(), info.trainInfoArr.size()); ++i)

@@ -8,7 +8,7 @@ class PackageIn;
 class RideStyleCardTemplateInfo;
 struct RideTemplateInfo;
 
-// On a mount. The comments name the data.
+// Events of a RideInfo. The comments tell what they carry.
 struct RideInfoUpdateEvent {
     static constexpr std::string_view CHANGE_STYLE = "change_style";
     static constexpr std::string_view CHANGE_LV = "change_lv";
@@ -24,14 +24,14 @@ struct RideInfoUpdateEvent {
     static constexpr std::string_view CHANGE_BEAD_LEV = "changeBeadlev";     // the bead
     static constexpr std::string_view CHANGE_PRACTISE_TIME = "changePractiseTime";
 
-    // The mount module's own.
+    // These are used by the mount module only.
     static constexpr std::string_view CHANGE_GROWNUM = "change_growNum";
     static constexpr std::string_view CHANGE_GROWPOINT = "change_growPoint";
     static constexpr std::string_view CHANGE_TRANSFROMVALUE = "change_transfromValue";
     static constexpr std::string_view CHAGE_PRACTISE_INFO = "changePractiseInfo";
 };
 
-// On bus::ride().
+// Events on bus::ride(). The comments tell what they carry.
 struct RideModuleEvent {
     static constexpr std::string_view RETURN_RIDE_INFO = "RideModuleEvent_returnRideInfo"; // {id, name, info}
     static constexpr std::string_view FAIL_TO_GET_RIDE_INFO = "failToGetRideInfo";         // the user id
@@ -46,10 +46,10 @@ struct TrainInfo {
 // A mount has at most one bead of each template.
 class RideBeadInfo : public Object {
 public:
-    // Messages count the slots from 1.
+    // Converts a slot of the server, which counts from 1, to one that counts from 0. Lower numbers stay as they are.
     static int slotOf(int place) { return place > 0 ? place - 1 : place; }
 
-    // From 0; negative while it isn't worn.
+    // Returns the slot in which the bead is worn, from 0; negative while it isn't worn.
     int equipIndex() const { return equipIndex_; }
     void setEquipIndex(int index) { preEquipIndex = std::exchange(equipIndex_, index); }
 
@@ -63,7 +63,7 @@ private:
     int equipIndex_ = 0;
 };
 
-// A track of practice. It remembers its last values, from which the panel's bar runs.
+// A track of practice. It remembers its previous values, from which the panel's progress bar starts.
 class RidePractiseInfo : public Object {
 public:
     explicit RidePractiseInfo(int id = 0, int level = 0, int progress = 0)
@@ -87,16 +87,15 @@ private:
     int lastProgress_;
 };
 
-// A player's mount.
 class RideInfo : public Model {
 public:
-    // The most skills that a record gives it.
+    // parseData() keeps at most this many skills.
     static constexpr size_t UP_LIMITE_SKILL_NUM = 3;
 
-    // Replaces everything, and announces nothing.
+    // Replaces all values and emits no event.
     void parseData(PackageIn& in);
 
-    // These setters announce a change.
+    // These setters emit an event when the value changes.
     int templateId() const { return templateId_; }
     void setTemplateId(int id);
     int cardId() const { return cardId_; }
@@ -111,32 +110,32 @@ public:
     void setBattleNum(int power);
 
     const RideTemplateInfo* rideTemplate() const;
-    // The look that it shows, if any.
+    // Returns the look that the mount shows, or none.
     RideStyleCardTemplateInfo* rideStyleCarTemplate() const;
-    // That of its look, else that of its template.
+    // Returns the look's name, or the template's when the mount has no look.
     std::string getRideName() const;
     void addStyleCard(int id);
 
     const std::vector<int>& skillArr() const { return skillArr_; }
     void setSkillArr(std::vector<int> skills);
-    // Both with their notices. A known skill takes the new level.
+    // Both tell the player and emit an event. addSkill() gives a known skill its new level.
     void addSkill(int skillId, int skillLv);
     void removeSkill(int skillId);
 
     void addTrainInfo(int type, int curStep, int curNum);
     static const TrainInfo* getTrainInfo(int type, const RideInfo* rideInfo);
 
-    // A bead that the mount lacks is ignored. `changeLen` is how many beads move together.
+    // The setters ignore a bead that the mount lacks. `changeLen` is how many beads move together.
     RideBeadInfo* getBeadInfo(int beadId) const;
     void setBeadEquipIndex(int beadId, int index, int changeLen);
     void setBeadStageNum(int beadId, int num);
     void setBeadLev(int beadId, int value);
 
     RidePractiseInfo* getPractiseInfo(int id) const;
-    // One track, new or known. Announces nothing.
+    // Reads one track, whether new or known, and emits no event.
     void setPractiseInfo(PackageIn& in);
 
-    std::vector<int> skillLevArr;  // beside skillArr()
+    std::vector<int> skillLevArr;  // levels, in the order of skillArr()
     std::vector<int> styleCardArr; // all looks that the player owns
     int trainType = 0;
     std::vector<TrainInfo> trainInfoArr;
@@ -163,13 +162,13 @@ public:
 
 namespace RideInfoUtils {
 
-// In the order of RideAttribute.
+// One value for each RideAttribute, in that order.
 using Attributes = std::array<int, 5>;
-inline constexpr Attributes LEV_RADIO{10, 10, 8, 8, 50}; // for each level
+inline constexpr Attributes LEV_RADIO{10, 10, 8, 8, 50}; // added for each level
 
-// What level, looks, training, worn beads and practice give together.
+// Returns what the mount's level, looks, training, worn beads and practice give together.
 Attributes getAddValue(const RideInfo& info);
-// Of all owned looks, in hundredths of a percent.
+// Returns the speed that all owned looks add, in hundredths of a percent.
 int getCardSpeedAdd(const RideInfo* info);
 
 } // namespace RideInfoUtils

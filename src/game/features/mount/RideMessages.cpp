@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int beadDone = 1; // unlike most results
+constexpr int beadDone = 1; // most other messages have 0 for success
 
 } // namespace
 

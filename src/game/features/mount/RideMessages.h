@@ -2,18 +2,18 @@
 
 #include "game/core/net/Handler.h"
 
-// A player's mount. The own one is filled anew, so its listeners stay.
+// Asks for a player's mount. The own mount is updated in place, so that its listeners stay.
 struct RideInfoSocketHandler : Handler<ProtocolType::PP_GET_MOUNT_INFO> {
     static void send(int64_t id, std::string_view platform = {}) { sendPlayerQuery(code, id, platform); }
     void handlePackage(PackageIn& in) override;
 };
 
-// Answers that query in its place.
+// Arrives instead of PP_GET_MOUNT_INFO when the request has failed.
 struct RideInfoErrorHandler : Handler<ProtocolType::PP_MOUNT_INFO_FAIL> {
     void handlePackage(PackageIn& in) override;
 };
 
-// A mount for the chat.
+// A mount that a player shows in the chat.
 struct RideShowSocketHandler : Handler<ProtocolType::PP_MOUNT_SHOW> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;

@@ -147,7 +147,7 @@ int RideStyleCardTemplateList::getEnableListLength(const std::vector<int>& hadCa
 RideStyleCardTemplateList::Cards RideStyleCardTemplateList::getCurPageList(int pageNum, int pageItemNum,
                                                                            const std::vector<int>& hadCardList)
 {
-    // Just past the card that makes that many shown ones.
+    // Returns the place behind the visible card number `count`, or `otherwise` when there are fewer.
     const auto past = [&](Cards::iterator from, int64_t count, Cards::iterator otherwise) {
         for (; from != cards->end(); ++from)
             if ((*from)->judgeCanShow(hadCardList) && --count == 0) return from + 1;

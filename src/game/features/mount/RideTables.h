@@ -3,7 +3,7 @@
 #include "game/core/common/contracts.h"
 #include "game/core/common/tables.h"
 
-// What a mount raises. Lists of all five values have this order.
+// The attributes that a mount raises. Lists of all five values are in this order.
 namespace RideAttribute {
 
 enum : int { physicalAttack = 1, magicAttack, physicalDefence, magicDefence, life };
@@ -11,11 +11,11 @@ inline constexpr int count = life;
 
 } // namespace RideAttribute
 
-// Unless told otherwise, the first match holds in these tables. Each loader begins with an empty one.
+// Of two rows with one id the first one counts, unless a comment says otherwise. Loading a table replaces all its rows.
 
 // --- Mounts and their levels ---
 
-// A plain mount. Its picPath() is the figure's model.
+// A mount without a look card. picPath() names the figure's model.
 struct RideTemplateInfo : Object, LayerInfo {
     int id = 0;
     std::string name;
@@ -33,39 +33,39 @@ const RideTemplateInfo* getInfo(int id);
 
 struct RideUpLevTemplateInfo {
     int lev = 0;
-    int needValue = 0; // spirit, to rise from this level
+    int needValue = 0; // spirit that it takes to rise from this level
 };
 
 namespace RideUpLevTemplateList {
 
 void setData(ByteReader& in);
 const RideUpLevTemplateInfo* getTemp(int lev);
-// 0 for a level without a row.
+// Returns 0 for a level without a row.
 int getNeed(int lev);
 
 } // namespace RideUpLevTemplateList
 
 // --- Look cards ---
 
-// A look that a mount can take. Its picPath() is the figure's model.
+// A look that a mount can take. picPath() names the figure's model.
 class RideStyleCardTemplateInfo : public Object, public LayerInfo {
 public:
-    // The posture of a rider who stands, in the art of a player on foot.
+    // The `posType` of a look whose rider stands. He is drawn with the art of a player on foot.
     static constexpr int standingPosType = 1;
     enum : int { SHOP_BUY_TYPE = 1, MYSTERIOUS_BUY_TYPE, CLUB_SHOP_BUY_TYPE, OTHER_BUY_TYPE };
 
     void praseData(ByteReader& row);
 
-    // With the operator's name for the game; "{1}" is a line break.
+    // Returns the description with the operator's name for the game. "{1}" stands for a line break.
     std::string desc() const;
-    // When it is released; invalid for one that was always there.
+    // Returns the release date; invalid for a look that was always there.
     Date getTimeConditionDate() const { return released_; }
     bool judgeCanShow(const std::vector<int>& hadCardList) const;
     int getTotalFrames(std::string_view) const override { return 0; }
 
     int cardId = 0;
     std::string name;
-    // Every card that the player owns adds these, shown or not.
+    // Every look that the player owns adds these values, whether it is shown or not.
     int pAttack = 0;
     int mAttack = 0;
     int pDefence = 0;
@@ -74,15 +74,15 @@ public:
     int speed = 0;    // hundredths of a percent
     int color = 0;    // its quality, less one
     int ridePath = 0; // the number of its model
-    int uiPos = 0;    // in the panel of cards
+    int uiPos = 0;    // place in the panel of cards
     int uiXGrap = 0;
     int yGrap = 0; // added to the y of all parts of the figure
     std::string dropSource;
     int itemTemplateId = 0;             // of the item that grants it
     int posType = 0;                    // picks the rider's art
-    int archieveType = 0;               // …_BUY_TYPE
+    int archieveType = 0;               // one of the …_BUY_TYPE values
     bool needActiviteCondition = false; // shown to its owners only
-    Point manOffset;                    // of the rider against the mount
+    Point manOffset;                    // the rider's offset from the mount
 
 private:
     std::string desc_;
@@ -94,14 +94,15 @@ namespace RideStyleCardTemplateList {
 using Cards = std::vector<Ref<RideStyleCardTemplateInfo>>;
 
 void setData(ByteReader& in);
-// The held list, by uiPos.
+// Returns the table's own list, sorted by `uiPos`.
 Cards& styleList();
 RideStyleCardTemplateInfo* getTemplateInfo(int cardId);
 RideStyleCardTemplateInfo* getTemplateByModeId(int modeId);
 RideStyleCardTemplateInfo* getInfoByItemTemplateId(int id);
-// How many may be shown.
+// Counts the looks that may be shown.
 int getEnableListLength(const std::vector<int>& hadCardList);
-// Pages count from 0, and one past the end is the first. Hidden cards stand between the others without counting.
+// Returns one page of the looks. Pages count from 0, and a page past the end gives the first one. Hidden looks are
+// included, but don't count towards `pageItemNum`.
 Cards getCurPageList(int pageNum, int pageItemNum, const std::vector<int>& hadCardList);
 
 } // namespace RideStyleCardTemplateList
@@ -125,9 +126,8 @@ int getNeedPoint(int growValue);
 
 } // namespace RideGrowTemplateList
 
-// --- Practice; in both tables a later row replaces ---
+// --- Practice. In both tables the later of two rows with one id counts. ---
 
-// A track.
 struct RidePractiseTemplateInfo : Object, LayerInfo {
     int attributeType = 0; // a RideAttribute
 };
@@ -141,15 +141,15 @@ const RidePractiseTemplateInfo* getTemplate(int id);
 
 struct RidePractiseLevelTemplateInfo {
     int level = 0;
-    int needValue = 0; // progress that completes it
+    int needValue = 0; // progress that completes the level
     int pAttack = 0;
     int mAttack = 0;
     int pDefense = 0;
     int mDefense = 0;
     int life = 0;
-    std::map<int, int> additionDic; // by RideAttribute: what all tracks give together when this is their lowest level
+    std::map<int, int> additionDic; // by RideAttribute: bonus when this is the lowest level of all tracks
 
-    // 0 for what is no RideAttribute.
+    // Returns the value for that RideAttribute, or 0 for any other number.
     int getAttributeByType(int type) const;
 };
 
@@ -160,7 +160,7 @@ const RidePractiseLevelTemplateInfo* getTemplate(int level);
 
 } // namespace RidePractiseLevelTemplateList
 
-// --- For the mount module; the archive has no files for these ---
+// --- Tables for the mount module; the game's archive has no files for them ---
 
 struct RideEqualityTemplateInfo {
     int equalityType = 0;
@@ -171,7 +171,7 @@ struct RideEqualityTemplateInfo {
 namespace RideEqualityTemplateList {
 
 void setData(ByteReader& in);
-// Of the first band that holds the value, both ends included; else 0.
+// Returns the `equalityType` of the first row whose range holds the value, both ends included; else 0.
 int getEquality(int growValue);
 
 } // namespace RideEqualityTemplateList
@@ -188,7 +188,7 @@ struct RideLoyaltyTemplateInfo {
 namespace RideLoyaltyTemplateList {
 
 void setData(ByteReader& in);
-// All zeros for a level without a row.
+// Returns all zeros for a level without a row.
 const RideLoyaltyTemplateInfo& getInfo(int loyaltyLv);
 
 } // namespace RideLoyaltyTemplateList
@@ -203,7 +203,7 @@ namespace RideLoyaltyCultureTemlateList {
 
 void parseData(ByteReader& in);
 const RideLoyaltyCultureTemlateInfo* getInfo(int loyaltyNum);
-// The loyalty that this total has paid for; 0 beyond the last row.
+// Returns the loyalty that this total has paid for, or 0 when the total exceeds the last row.
 int getLvByTotal(int total);
 
 } // namespace RideLoyaltyCultureTemlateList

@@ -2,7 +2,7 @@
 
 #include "game/core/common/tables.h"
 
-// Wings are named by their item templates. In both tables a later row replaces.
+// Wings are identified by their item templates. In both tables the later of two rows for one wing counts.
 
 struct WingLevelUpInfo {
     enum : int { CAN = 0, CANNOT = 1, MAX = 2 };
@@ -12,7 +12,7 @@ struct WingLevelUpInfo {
     int needMateCount = 0;
     int costCopper = 0;
     int state = CAN;
-    // What splitting it yields, and costs.
+    // What the player gets for splitting the wing, and what that costs.
     int splitNum = 0;
     int splitCopper = 0;
 };

@@ -179,7 +179,8 @@ PartnerInfo* PartnerList::getPartnerByTempId(int id) const
 
 int PartnerList::getPartnerByTianfu() const
 {
-    // Of those who can still learn, the formation comes first and then the level. When none can, the last one.
+    // Prefers partners who can still train their first talent: those in the formation, then the highest level. When
+    // nobody can, takes the last partner in the formation, or else the last in the list.
     const auto rank = [](const PartnerInfo& partner) { return std::pair(partner.isInMatrix, partner.level); };
     const PartnerInfo* best = nullptr;
     const PartnerInfo* last = list_.empty() ? nullptr : list_.back().get();

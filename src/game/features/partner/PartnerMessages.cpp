@@ -12,7 +12,7 @@ namespace {
 
 struct FormationReplies {
     bool forPanel = false;
-    size_t firstField = 0; // of the one that is being handed round
+    size_t firstField = 0; // position in the packet that listeners are reading
 };
 PerGame<FormationReplies> replies;
 

@@ -2,19 +2,20 @@
 
 #include "game/core/net/Handler.h"
 
-// Recruiting. A partner who is in the list already is replaced by a new object.
+// Recruits a partner. One who is in the list already is replaced by a new object.
 struct PartnerAddSocketHandler : Handler<ProtocolType::PARTNER_ADD> {
     static void sendAddPartner(int templateId) { sendPacket(code, templateId); }
     void handlePackage(PackageIn& in) override;
 };
 
-// Into the object that is there, so its listeners stay.
+// Updates an own partner in place, so that listeners stay.
 struct UpdatePartnerInfoSocketHandler : Handler<ProtocolType::UPDATE_PARTNER_INFO> {
     void handlePackage(PackageIn& in) override;
 };
 
 struct MatrixGetListSocketHandler : Handler<ProtocolType::MATRIX_GET_LIST> {
-    // Until the next request, replies go unread to the formation's panel (`openMatrix`), or else mark the own partners.
+    // Asks for a player's formation. With `openMatrix` the replies go to the formation's panel; otherwise they mark the
+    // own partners who stand in the formation. This holds until the next request.
     static void sendGetList(int64_t userId, bool openMatrix = true);
     void handlePackage(PackageIn& in) override;
 };

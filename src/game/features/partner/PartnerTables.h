@@ -3,7 +3,7 @@
 #include "game/core/common/tables.h"
 #include "game/world/figure/BodyCharacterInfo.h"
 
-// What a partner is made of, and from which its figure is drawn.
+// The template of a partner. It also tells how the figure is drawn.
 class PartnerTemplateInfo : public Model, public BodyCharacterInfo {
 public:
     int partnerId = 0;
@@ -12,7 +12,7 @@ public:
     bool partnerSex = false; // true is male
     int Source = 0;          // the figure's model
     int appearHonor = 0;     // reputation from which the partner is shown
-    int needHonor = 0;       // reputation and copper for recruiting
+    int needHonor = 0;       // recruiting takes this reputation and `needGold` copper
     int needGold = 0;
     int partnerDefaultSkill = 0;
     int partnerSkillID = 0; // the battle skill
@@ -40,7 +40,7 @@ public:
     int block_up = 0;
     int re_block_up = 0;
     std::string dialogStr;
-    // Of each talent: the partner's level at which it opens, and its own highest one.
+    // For each talent: its id, the partner's level at which it opens, and its highest level.
     int giftId1 = 0;
     int giftOpenLv1 = 0;
     int giftMaxLv1 = 0;
@@ -49,7 +49,7 @@ public:
     int giftMaxLv2 = 0;
     int xsTemplateId = 0; // skill template of the joint skill
 
-    // Not in the table.
+    // These aren't read from the table.
     int partnerLv = 1;
     int isRecruit = 0;
 
@@ -64,15 +64,15 @@ private:
     mutable std::vector<int> style_;
 };
 
-// In all these tables a later row replaces.
+// In all these tables the later of two rows with one id counts.
 namespace PartnerTemplateList {
 
 void setup(ByteReader& in);
 const Table<int, Ref<PartnerTemplateInfo>>& templateList();
 PartnerTemplateInfo* getTemplate(int id);
-// Whether this gain of reputation has made a partner recruitable.
+// Tells whether this gain of reputation has made it possible to recruit another partner.
 bool showPrompt(int before, int now);
-// Id of the partner with that joint skill, at any level of it; −1 for none.
+// Returns the id of the partner with that joint skill, at any level of the skill; −1 for none.
 int getPartnerByAssaultSkill(int skillId);
 
 } // namespace PartnerTemplateList
@@ -100,14 +100,14 @@ struct PartnerGiftTmeplateInfo {
     std::string gift_desc;
     std::string gift_icon;
 
-    // Without the amount.
+    // Returns the description up to the "+" of the amount.
     std::string baseDesc() const { return gift_desc.substr(0, gift_desc.find('+')); }
 };
 
 namespace PartnerGiftTemplateList {
 
 void setup(ByteReader& in);
-// Level 0 is shown as level 1.
+// For level 0 this returns the row of level 1.
 const PartnerGiftTmeplateInfo* getTemplate(int id, int level);
 
 } // namespace PartnerGiftTemplateList
@@ -115,7 +115,7 @@ const PartnerGiftTmeplateInfo* getTemplate(int id, int level);
 struct PartnerInheritCostTemplateInfo {
     int lv = 0;
     int costCopper = 0;
-    // An inheritance by ingots costs both.
+    // An inheritance that is paid with ingots costs both of these.
     int costYuanBaoCopper = 0;
     int costYuanbao = 0;
 };
@@ -131,7 +131,7 @@ const PartnerInheritCostTemplateInfo* getTemplate(int level);
 namespace MatrixOpenTemplateList {
 
 void setup(ByteReader& in);
-// For each place of the formation, the level at which it opens.
+// Returns, for each place of the formation, the level at which it opens.
 const Table<int, int>& tempList();
 
 } // namespace MatrixOpenTemplateList

@@ -2,7 +2,7 @@
 
 #include "game/core/common/contracts.h"
 
-// Who a player is. The first record of the chain Base-, Figure-, Detail-, SelfPlayerInfo.
+// Identifies a player. FigurePlayerInfo, DetailPlayerInfo and SelfPlayerInfo build on this class, in that order.
 class BasePlayerInfo : public Model, public IComparable {
 public:
     int64_t userId = 0;
@@ -10,14 +10,14 @@ public:
     std::string platformCode; // the operator as lists across servers show it
     std::string nick;
 
-    // True is male.
+    // Returns true for a male.
     bool sex() const { return sex_; }
     virtual void setSex(bool male) { sex_ = male; }
     int level() const { return level_; }
-    // Announces a change, but not the first level.
+    // Emits PLAYER_LEVEL_CHANGED when a known level changes, but not when the first level is set.
     void setLevel(int level);
     int serverId() const { return serverId_; }
-    // "S12" is server 12; any other form is 0.
+    // Reads the server's number from a text such as "S12". Any other form gives 0.
     void setSite(std::string_view site);
 
     int64_t digiId() const override { return userId; }

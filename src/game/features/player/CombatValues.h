@@ -21,7 +21,7 @@ struct CombatValues {
     int atkSpeed = 0;
     int fight = 0; // fight power
 
-    // Two runs, which records don't always have side by side.
+    // The values are read in two parts, because some records have other fields between them.
     void readBaseValues(PackageIn& in)
     {
         str = in.readInt();

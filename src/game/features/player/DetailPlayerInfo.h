@@ -18,7 +18,7 @@ public:
     int currentPhysical = 0;
     int extraPhysical = 0;
     int physicalValue() const;
-    // More for a VIP.
+    // Returns the most vigour that the player can have. VIPs can have more.
     int getMaxPhysical() const;
 
     // --- Combat ---
@@ -26,7 +26,7 @@ public:
     std::vector<PropertyInfo> freePropertys;
     void setFreePropertys(std::vector<PropertyInfo> properties);
 
-    // --- Flowers: charm is won by getting them, guard points by giving ---
+    // --- Flowers: getting them wins charm (meili), giving them wins guard points (huhua) ---
     int todayMeili = 0;
     int todayHuhua = 0;
     int totalMeili = 0;
@@ -56,12 +56,12 @@ public:
 // A member of a team room.
 class TeamPlayerInfo : public DetailPlayerInfo {
 public:
-    int arrPos = 0;     // in the formation
-    int displayPos = 0; // in the room's list, from 1
+    int arrPos = 0;     // place in the formation
+    int displayPos = 0; // place in the room's list, from 1
     bool isLeader = false;
     int readyState = 0;
     bool isOnline = false;
-    // In dungeon rooms only.
+    // These are set in dungeon rooms only.
     bool hasSetXianShu = false;
     int record = 0;
 };

@@ -83,7 +83,7 @@ void FigurePlayerInfo::updateStyle(int cloth, int weapon, int mounts, int wing, 
     if (showsOwnLook_) {
         style_ = std::move(look);
     } else {
-        // Under another shape the server's cloth isn't the player's own.
+        // In another shape the cloth that the server sends isn't the player's own.
         look[clothSlot] = styleNormal_[clothSlot];
         styleNormal_ = std::move(look);
         style_ = {transformAvatar, 0, 0, 0, 0, 0};

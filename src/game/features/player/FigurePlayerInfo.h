@@ -9,14 +9,14 @@
 #include "game/features/player/TransportInfo.h"
 #include "game/features/vip/VipPlayerInfo.h"
 
-// What it takes to draw and label a player. Writing a member announces nothing; the setters and updates do.
+// All that is needed to draw and label a player. Writing a member emits no event; the setters and updates do.
 class FigurePlayerInfo : public BasePlayerInfo, public ICharacterInfo {
 public:
-    // Places in style(). All but the cloth show nothing at 0 and −1.
+    // Places in style(). At 0 and −1 a place shows nothing, except for the cloth.
     enum Slot : size_t { clothSlot, weaponSlot, mountSlot, wingSlot, fashionClothSlot, fashionWeaponSlot, styleLength };
     enum : int { noSit = 0, sit = 1, doubleSit = 2 };
     static constexpr int titleLength = 4;
-    static constexpr int defaultCloseId = 400000; // the cloth of who wears none
+    static constexpr int defaultCloseId = 400000; // cloth of a player who wears none
     static constexpr int defaultWeaponId = 400001;
     static constexpr int defaultPicWidth = 500;
     static constexpr int defaultPicHeight = 500;
@@ -28,7 +28,7 @@ public:
     int isSweep = 0;
     int isTeam = 0;
 
-    // Announces only a change.
+    // Emits events only for a change.
     void updateBaseInfo(bool male, int newCareer, std::string newNick);
     std::string careerName() const;
 
@@ -40,7 +40,7 @@ public:
     std::vector<int> clubEnemyList; // guilds at war with the player's
 
     bool hasJoinClub() const { return clubId > 0; }
-    // The master, and without `isMain` the vice master too.
+    // Tells whether the player is the guild's master. Without `isMain` the vice master counts too.
     bool isClubMaster(bool isMain = false) const;
     bool canInviteJoinClub() const { return isClubMaster(); }
     bool hasMemberManageRight() const;
@@ -51,9 +51,9 @@ public:
     bool isClubEnemy(int64_t guildId) const;
 
     // --- Look ---
-    // What the figure shows: in another shape that is `transformAvatar` and five zeros.
+    // Returns the ids that the figure shows, by Slot. In another shape these are `transformAvatar` and five zeros.
     const std::vector<int>& style() const override { return style_; }
-    // The player's own look, also under another shape.
+    // Returns the player's own look, even while the figure shows another shape.
     const std::vector<int>& styleNormal() const { return showsOwnLook_ ? style_ : styleNormal_; }
     void updateStyle(int cloth, int weapon, int mounts, int wing, int fashionCloth, int fashionWeapon);
     void updateCloth(int cloth) { updateSlot(clothSlot, cloth); }
@@ -61,7 +61,7 @@ public:
     bool getMounts() const override { return style_[mountSlot] > 0; }
     bool isWing() const { return style_[wingSlot] > 0; }
 
-    // 0 is the player's own shape. The look follows with the next updateStyle().
+    // Returns 0 for the player's own shape. After setTransformId() the look changes with the next updateStyle().
     int transformId() const { return transformId_; }
     void setTransformId(int id);
     int transformAvatar = 0;
@@ -73,7 +73,7 @@ public:
     std::vector<int> titleArr; // ids of the titles over the figure
     void updateTitle(std::vector<int> titleIds);
 
-    // Of the whole equipment; they bring the auras.
+    // Levels that the whole equipment has reached. They bring the auras.
     int strengthLevel = 0;
     int godcastLevel = 0;
     void updateStrengthLevel(int level);
@@ -81,14 +81,14 @@ public:
 
     // --- Pose ---
     int dir = -1; // DirectType; −1 while unknown
-    // −1 changes nothing.
+    // Does nothing for −1.
     void updateDirection(int direction);
     int isSit() const { return sit_; }
     void setSit(int state);
     int spaPlayState = 0;
     void setSpaPlayState(int state);
 
-    // --- States in other features. Only the dream lake is silent when nothing has changed. ---
+    // --- States in other features. Each update emits an event, but updateDreamLake() only after a change. ---
     TransportInfo transportInfo;
     BfBasePlayerInfo battlefieldInfo;
     WorldBossPlayerInfo worldBossInfo;
@@ -112,7 +112,7 @@ public:
     const ILayerInfo* getLayerInfoById(int id) const override;
     const ILayerInfo* getDefaultLayer(int) const override { return getLayerInfoById(defaultCloseId); }
     Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
-    // None when it doesn't fit the player's career and sex.
+    // Returns none for a look that doesn't fit the player's career and sex.
     const ILayerInfo* getFashionInfo(int id) const;
 
 private:
@@ -120,14 +120,14 @@ private:
 
     std::vector<int> style_ = std::vector<int>(styleLength);
     std::vector<int> styleNormal_ = std::vector<int>(styleLength);
-    bool hasLook_ = false;      // six zeros are a look too
-    bool showsOwnLook_ = false; // the two lists are one, `style_`
+    bool hasLook_ = false;      // set by the first updateStyle(): six zeros are a look too
+    bool showsOwnLook_ = false; // styleNormal() is `style_`, not `styleNormal_`
     int transformId_ = 0;
     int saintPetId_ = 0;
     int sit_ = noSit;
 };
 
-// Careers 1, 2 and any other have a language text each.
+// Returns the name of the career. Any number but 1 and 2 gives the third one.
 std::string careerName(int career);
-// The level in its sentence, as lists of players show it.
+// Returns the level within a sentence, as lists of players show it.
 std::string levelText(int level);

@@ -9,7 +9,7 @@ namespace PackageUtil {
 
 namespace {
 
-// Nothing is reserved: a count that lies ends with the packet.
+// Reserves no memory, because the count may be wrong. Reading then ends with the packet.
 std::vector<int> readInts(PackageIn& in, int count)
 {
     std::vector<int> numbers;

@@ -16,36 +16,36 @@ class PartnerList;
 class SelfPlayerInfo;
 struct RandomProps;
 
-// The records that many messages have in common. A record that is cut short throws; what was read by then is kept.
-// The numbers and dates of tables are read by tableNumber() and tableDate().
+// Reads records that many messages have in common. A record that is cut short throws; what was read by then is kept.
+// The numbers and dates of tables are read by tableNumber() and tableDate() instead.
 namespace PackageUtil {
 
-// Name, sex and level. None of the players' records has the user id.
+// Reads name, sex and level. The user id isn't part of any player's record here.
 void readBasePlayer(BasePlayerInfo& player, PackageIn& in);
 inline void readTipPlayer(BasePlayerInfo& player, PackageIn& in)
 {
     readBasePlayer(player, in);
 }
 void readStyle(FigurePlayerInfo& player, PackageIn& in);
-// A player in the scene, with guild and titles.
+// Reads a player in the scene, with guild and titles.
 void readFigurePlayer(FigurePlayerInfo& player, PackageIn& in);
-// A player's sheet, without guild and titles.
+// Reads a player's sheet, without guild and titles.
 void readDetailPlayer(DetailPlayerInfo& player, PackageIn& in);
-// Power of the team, flowers and charm: they follow the sheet.
+// Reads the team's power, the guard points and the charm, which follow a player's sheet.
 void readPlayerScores(DetailPlayerInfo& player, PackageIn& in);
-// The end of the login reply. Its partners join the game's list.
+// Reads the end of the login reply. The partners in it are added to the game's list.
 void readSelfPlayer(SelfPlayerInfo& player, PackageIn& in);
 void readPartnerInfo(PartnerInfo& partner, PackageIn& in, int64_t ownerId);
-// A count, then that many; they are appended.
+// Reads a count and that many partners, and appends them to the list.
 void readPartners(PartnerList& list, PackageIn& in, int64_t ownerId);
-// A count, then index and value of each; the later wins.
+// Reads a count, then index and value of each property. A later value replaces an earlier one with the same index.
 void readRandomProps(RandomProps& props, PackageIn& in);
-// Without the item's place. With an `itemId` the record has none of its own.
+// Reads an item without its place. Pass an `itemId` when the record doesn't begin with one.
 void readItem(ItemInfo& item, PackageIn& in, int64_t itemId = 0);
 
-// "id,value|id,value". "" and "undefined" are the empty list.
+// Reads "id,value|id,value". Both "" and "undefined" give an empty list.
 std::vector<PropertyInfo> parseProperty(std::string_view text);
-// A third field is the percentage; entries with fewer than two or more than three are skipped.
+// Reads entries of two or three fields, the third being the percentage, and skips all others.
 std::vector<PropertyInfo> parseRegularProperty(std::string_view text);
 std::vector<int> parseClubEnemyList(PackageIn& in);
 

@@ -35,7 +35,7 @@ enum : int {
     QIXI_REST_AWARD_TIMES = 130
 };
 
-// What a drop list doesn't count as items. The codes that are missing here count as items.
+// The codes that a drop list doesn't count as items. Codes that are missing here count as items.
 inline constexpr auto ALL = std::to_array<int>({COPPER,
                                                 YB,
                                                 LJ,
@@ -60,12 +60,12 @@ inline constexpr auto ALL = std::to_array<int>({COPPER,
 
 } // namespace PlayerFieldType
 
-// The counters of the day.
+// Ids of the counters that begin anew each day.
 namespace FreeInfoConst {
 
 enum : int {
-    NONE = 0,                       // in an event: all of them
-    MOUNT_SKILL_SCROLL_REFRESH = 1, // no count but a time, in server seconds
+    NONE = 0,                       // in an event: all counters
+    MOUNT_SKILL_SCROLL_REFRESH = 1, // a time in server seconds, not a count
     ZHAOCAI_COUNT = 2,
     ESCORT_COUNT = 3,
     ROB_COUNT = 4,
@@ -88,7 +88,7 @@ enum : int {
 
 } // namespace FreeInfoConst
 
-// How a figure is shown in a battle: the hundreds of a skill phase's mode.
+// How a figure is shown in a battle. The mode of a skill phase has this number in its hundreds.
 namespace CharacterFx {
 
 enum : int { HIT_SHINE = -1, NORMAL = 1, GHOST_SHADOW = 2, QUANTUM = 3, BUNCH = 4, PEEL = 5, SWITCH_GHOST = 6 };

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// On any player's record. None carries data.
+// Events of any player's record. They carry no data.
 struct PlayerInfoUpdateEvent {
     static constexpr std::string_view PLAYER_BASE_INFO_UDPATE = "playerBaseInfoUpdate";
     static constexpr std::string_view PKVALUE_CHANGE = "PKValueChange";
@@ -21,28 +21,28 @@ struct SpaSceneEvent {
     static constexpr std::string_view PLAY_STATE_CHANGE = "spaSceneEvent_playStateChange";
 };
 
-// The enemy guilds have changed, and with them the colours of names.
+// Announces that the enemy guilds have changed, and with them the colours of names.
 struct TitleNameEvents {
     static constexpr std::string_view TITLE_NAME_UPDATE = "titleNameUpdate";
 };
 
-// On the own player's record. The comments name the data.
+// Events of the own player's record. The comments tell what they carry.
 struct SelfPlayerInfoUpdateEvent {
     static constexpr std::string_view SEX_UPDATE = "sexUpdate";
-    static constexpr std::string_view MONEYUPDATE = "moneyUpdata"; // on `userMoney`, not on the player
+    static constexpr std::string_view MONEYUPDATE = "moneyUpdata"; // emitted by `userMoney`, not by the player
     static constexpr std::string_view SELFEXPLOIT_UPDATE = "selfExploitUpdate";
-    static constexpr std::string_view SELFREPUTATION_UPDATE = "selfReputationUpdate"; // the value before
+    static constexpr std::string_view SELFREPUTATION_UPDATE = "selfReputationUpdate"; // the previous value
     static constexpr std::string_view SELFHONOR_UPDATE = "selfHonorUpdate";
     static constexpr std::string_view TASK_ACCEPT = "taskAccept";               // quest id
     static constexpr std::string_view TASK_SUBMIT = "taskSubmit";               // quest id
-    static constexpr std::string_view EQUIP_UPDATE = "selfPlayer_equip_update"; // on the bag: the changed places
+    static constexpr std::string_view EQUIP_UPDATE = "selfPlayer_equip_update"; // from the bag: the changed places
     static constexpr std::string_view PROPERTY_UPDATE = "selfPlayer_property_update";
     static constexpr std::string_view HP_UPDATE = "selfPlayer_HP_update";
     static constexpr std::string_view PHYSICAL_UPDATE = "selfPlayer_Physical_update";
     static constexpr std::string_view EXTRA_PHYSICAL_UPDATE = "selfPlayer_ExtraPhysical_update";
-    static constexpr std::string_view EXP_UPDATE = "selfPlayer_exp_update"; // the value before; the first is its own
+    static constexpr std::string_view EXP_UPDATE = "selfPlayer_exp_update"; // previous value; at first the new one
     static constexpr std::string_view UPDATE_YUANBAO_SCORE = "updateYuanBaoScore";
-    static constexpr std::string_view LIFEEXP_UPDATE = "lifeExpUpdate"; // the value before
+    static constexpr std::string_view LIFEEXP_UPDATE = "lifeExpUpdate"; // the previous value
     static constexpr std::string_view FREE_PROPERTY_UPDATE = "freePropertyUpdate";
     static constexpr std::string_view TOTAL_LIFE_EXP_UPDATE = "totalLifeExpUpdate";
     static constexpr std::string_view ENTER_MULTI_DUP_TIEMS_UPDATE = "enterMultiDupTimesUpdate"; // MultiDupType
@@ -51,9 +51,9 @@ struct SelfPlayerInfoUpdateEvent {
     static constexpr std::string_view ZHAOCAI_NUM_UPDATE = "zhaocai_num_update";
     static constexpr std::string_view JUHUN_NUM_UPDATE = "juhun_num_update";
     static constexpr std::string_view SPA_DATA_UPDATE = "spa_data_update";
-    static constexpr std::string_view AMIMA_UPDATE = "amimaUpdate"; // the value before
+    static constexpr std::string_view AMIMA_UPDATE = "amimaUpdate"; // the previous value
     static constexpr std::string_view FUMOZHEN_STATE_UPDATE = "fumozhenStateUpdate";
-    static constexpr std::string_view TEAM_FIGHT_UPDATE = "teamFightUpdate"; // the value before
+    static constexpr std::string_view TEAM_FIGHT_UPDATE = "teamFightUpdate"; // the previous value
     static constexpr std::string_view MEILI_HUHUA = "meili_huhua";
     static constexpr std::string_view USED_PHYSIC = "used_physic";
     static constexpr std::string_view RIDE_VALUE = "ride_value";
@@ -61,7 +61,7 @@ struct SelfPlayerInfoUpdateEvent {
     static constexpr std::string_view TODAY_HONOR_UPDATE = "todayHonorUpdate";
 };
 
-// On bus::role().
+// Events on bus::role().
 struct RoleModuleEvent {
     static constexpr std::string_view ROLEINFO_INITIAL = "roleInfoInitial"; // the RoleInfo
     static constexpr std::string_view ROLEBTN_CHANGE = "roleBtnChange";

@@ -5,33 +5,33 @@
 
 struct ExpInfo {
     int level = 0;
-    int exp = 0;          // of this level alone
-    int64_t totalExp = 0; // with all below it
+    int exp = 0;          // for this level alone
+    int64_t totalExp = 0; // for this level and all below it
 };
 
-// The first row is level 1, the second level 2, whatever they say themselves.
+// The first row is level 1, the second level 2 and so on, whatever their `level` says.
 namespace ExpList {
 
 void parseData(ByteReader& in);
-// None beyond the highest level.
+// Returns none beyond the highest level.
 const ExpInfo* get(int level);
 
 } // namespace ExpList
 
-// A rank of honour; both ends belong to it.
+// A rank of honour. `minHonor` and `maxHonor` both belong to it.
 struct HonorLevelTemplate {
     int level = 0;
     int minHonor = 0;
     int maxHonor = 0;
 };
 
-// Each load begins anew.
+// Loading replaces all earlier rows.
 namespace HonorLevelTemplateList {
 
 void setup(ByteReader& in);
-// First match.
+// Returns the first rank that contains this honour, or none.
 const HonorLevelTemplate* getInfoByHonor(int honor);
-// A later row replaces.
+// Returns the rank of that level, or none. Of two rows with one level the later one counts.
 const HonorLevelTemplate* getInfoByLevel(int level);
 
 } // namespace HonorLevelTemplateList
@@ -45,7 +45,7 @@ struct BeStrongTemplateInfo {
     int openLv = 0;
 };
 
-// A later row replaces.
+// Of two rows with one type the later one counts.
 namespace BeStrongerTemplateList {
 
 void setup(ByteReader& in);
@@ -60,7 +60,8 @@ public:
     void setInfo(int id, ByteReader& in);
 };
 
-// The one table without a head. A later row replaces; each load begins anew.
+// The only table whose file has no header. Of two rows with one id the later one counts. Loading replaces all earlier
+// rows.
 namespace CharacterTemplateList {
 
 void setData(ByteReader& in);
@@ -68,11 +69,11 @@ const CharacterTemplateInfo* getInfoById(int id);
 
 } // namespace CharacterTemplateList
 
-// The picture that a player in another shape shows. A repeated id is an error.
+// The pictures of players in another shape. A repeated id is an error.
 namespace TransformStyleTemplate {
 
 void setData(ByteReader& in);
-// 0 for an unknown shape.
+// Returns 0 for an unknown shape.
 int getAvatarId(int transformId);
 
 } // namespace TransformStyleTemplate

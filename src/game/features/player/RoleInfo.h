@@ -26,13 +26,13 @@ public:
     int marryState = 0;
     std::string spouseNick;
 
-    // Filled by the role module, or by who has asked.
+    // These are filled by the role module, or by whoever has asked for the sheet.
     const TitleTemplateInfo* titleTemplateInfo = nullptr;
     int nameCurrentId = 0;
     int queryType = 0;
     std::string platformCode;
 
-    // What is worn at that place, or none.
+    // Returns what the player wears at that place, or none.
     ItemInfo* getPlayerItem(int place) const;
     ItemInfo* getParnerItem(int64_t partnerId, int place) const;
 };

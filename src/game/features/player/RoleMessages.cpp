@@ -62,7 +62,7 @@ void PlayerRenameSocketHandler::handlePackage(PackageIn& in)
     const std::string platform = in.readString();
     bus::common().emit(DataEvent(CommonModuleEvent::ROLE_RENAME,
                                  record({{"playerID", playerId}, {"newName", newName}, {"platform", platform}}), true));
-    // Only now: who hears of it may still look for the old name.
+    // The name changes last, because listeners may still look for the old one.
     auto& self = selfPlayer();
     if (playerId == self.userId && (platform.empty() || platform == self.platform)) self.nick = newName;
 }

@@ -2,13 +2,13 @@
 
 #include "game/core/net/Handler.h"
 
-// Another player's whole sheet. It is announced on bus::role(), then kept in game().rankRoleInfo.
+// Asks for another player's whole sheet. The reply is announced on bus::role(), then kept in game().rankRoleInfo.
 struct RoleInfoSocketHandler : Handler<ProtocolType::PLAYER_INFO> {
     static void sendPlayerId(int64_t playerId, std::string_view platform = {})
     {
         sendPlayerQuery(code, playerId, platform);
     }
-    // With the flag the operator is written even when there is none.
+    // With `isSendPlatCode` the request contains `platCode` even when that is "".
     static void sendBattlePlayerId(int64_t playerId, bool isSendPlatCode = false, std::string_view platCode = {})
     {
         if (isSendPlatCode)
@@ -19,7 +19,7 @@ struct RoleInfoSocketHandler : Handler<ProtocolType::PLAYER_INFO> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Asks about a player of another server. Never registered: the reply is the asking module's.
+// Asks about a player of another server. This handler is never registered: the asking module reads the reply.
 struct MSRoleInfoSocketHandler : Handler<ProtocolType::PP_QUERY_MS_PLAYER_INFO> {
     static void send(std::string_view platformCode, int64_t userId, int type)
     {
@@ -27,9 +27,10 @@ struct MSRoleInfoSocketHandler : Handler<ProtocolType::PP_QUERY_MS_PLAYER_INFO> 
     }
 };
 
-// The reply may be about any player. It changes no record, not even the own: listeners do.
+// Renames the own player. The reply may concern any player: it is announced on bus::common(), and of all records only
+// the own player's gets the new name here.
 struct PlayerRenameSocketHandler : Handler<ProtocolType::PLAYER_RENAME> {
-    // The caller has checked the name and asked about the price.
+    // Call this after checking the name and asking about the price.
     static void send(std::string_view newName) { sendPacket(code, newName); }
     void handlePackage(PackageIn& in) override;
 };

@@ -41,13 +41,13 @@ void PlayerMoneyResInfo::parseData(ByteReader& in)
 
 void SelfPlayerInfo::init()
 {
-    // After the modules' own listeners.
+    // A low priority, so that the modules' own listeners run first.
     bus::scene().on(SceneModuleEvent::CHANGE_SCENE_COMPLETE, this, &SelfPlayerInfo::sceneChanged, {.priority = -1});
 }
 
 void SelfPlayerInfo::sceneChanged() const
 {
-    // Once for each map, also when nothing has waited.
+    // Runs once for each map, even when no callback waits.
     if (!std::exchange(sceneChangeCallBack->hasRun, true)) sceneChangeCallBack->excute();
 }
 

@@ -8,7 +8,7 @@
 #include <optional>
 #include <span>
 
-// The player's currencies. MONEYUPDATE is announced here, not on the player.
+// The player's currencies. This object emits MONEYUPDATE, not the player.
 class PlayerMoneyResInfo : public Model {
 public:
     int yuanBao = 0; // ingots, bought by top-up
@@ -16,13 +16,13 @@ public:
     int liJin = 0; // gift tokens
     int godStone = 0;
 
-    // Less than nothing is stored as 0.
+    // Stores negative amounts as 0.
     void updateMoney(int ingots, int coppers, int tokens, int stones);
-    // All but the god stones, silently.
+    // Reads all currencies but the god stones, and emits no event.
     void parseData(ByteReader& in);
 };
 
-// All that the server tells when the player's attributes have changed.
+// The values that the server sends when the player's attributes have changed.
 struct CombatSheet : CombatValues {
     int career = 0;
     int level = 0;
@@ -35,7 +35,7 @@ struct PlayerField {
     int64_t value;
 };
 
-// The logged-in player. There from the start of a game; the login reply fills it, later messages update it.
+// The logged-in player. The object exists from the start of a game; the login reply fills it, later messages update it.
 class SelfPlayerInfo : public DetailPlayerInfo {
 public:
     static constexpr int MAX_EXTRA_PHYSICAL = 60;
@@ -51,17 +51,17 @@ public:
     int wareHouseMaxCount = 0;
     bool isDrag = false; // an item is being dragged
 
-    // Announces every write.
+    // Emits an event at every call.
     void setSex(bool male) override;
     void taskAccept(int taskId = 0) { emit(SelfPlayerInfoUpdateEvent::TASK_ACCEPT, taskId); }
     void taskSubmit(int taskId = 0) { emit(SelfPlayerInfoUpdateEvent::TASK_SUBMIT, taskId); }
 
-    // --- Updates from the server. A gain is also told in the scene's event list. ---
-    // In order; an unknown code does nothing.
+    // --- Updates from the server. Gains are also shown in the scene's event list. ---
+    // Applies the fields in order and ignores unknown codes.
     void DynUpdateUserInfo(std::span<const PlayerField> fields);
-    // Who hears of the new level still sees the old attributes.
+    // Sets the level first, so that listeners for the new level still see the old attributes.
     void updateUserInfo(const CombatSheet& sheet);
-    // These announce only a change.
+    // These emit an event only for a change.
     void updateLevel(int value);
     void updateExp(int64_t value);
     void updateLifeExp(int value);
@@ -77,20 +77,20 @@ public:
     void updateRideValue(int value);
     void updateMeili(int value);
     void updateHuhua(int value);
-    // These announce every call.
+    // These emit an event at every call.
     void updateReputation(int value);
     void updateHonor(int value);
     void updateTianfuFree(int value);
     void updateYuanBaoScore(int value);
-    // These nothing.
+    // These emit no event.
     void updateTotalMeili(int value) { totalMeili = value; }
     void updateTotalHuhua(int value) { totalHuhua = value; }
 
     // --- Counts of the day ---
-    // By FreeInfoConst. A counter that hasn't come is not-a-number, so neither 0 nor below any limit; between the
-    // daily reset and the next counter all are 0.
+    // Returns the counter with that FreeInfoConst. A counter that hasn't come yet is not-a-number, so it is neither 0
+    // nor below any limit. From the daily reset until the next counter comes, all are 0.
     double getFreeInfo(int id) const;
-    // The same as a whole number: 0 for a counter that hasn't come.
+    // Returns the counter as a whole number; 0 for one that hasn't come yet.
     int freeCount(int id) const;
     void setFreeInfo(int id, int64_t value);
     void resetFreeInfo() { freeInfo_.reset(); }
@@ -102,30 +102,31 @@ public:
     int usedPhysic = 0;
     int curDayRideValue = 0;
     int tianfuFree = 0; // free turns of training a partner's talent
-    // Calling for wealth and gathering spirit; the setters announce a change.
+    // Turns of calling for wealth (zhaocai) and of gathering spirit (juhun). The setters emit an event only for a
+    // change.
     int zhaocaiDoneNum = 0;
     int zhaocaiRemainNum() const { return zhaocaiRemainNum_; }
     void setZhaocaiRemainNum(int turns);
     int juhunRemainNum() const { return juhunRemainNum_; }
     void setJuhunRemainNum(int turns);
 
-    // --- These setters announce every write ---
+    // --- These setters emit an event at every call ---
     int todayHonor() const { return todayHonor_; }
     void setTodayHonor(int value);
     const Value& spaData() const { return spaData_; }
     void setSpaData(Value data);
-    // Fallen in the demon array.
+    // Tells whether the player has fallen in the demon array.
     bool isFmzDead() const { return isFmzDead_; }
     void setIsFmzDead(bool dead);
 
     // --- VIP ---
     VipAwardInfo vipAwardInfo;
-    // Also swaps the VIP's dungeon buff on the buff bar.
+    // Also updates the VIP's dungeon buff on the buff bar.
     void updateVipInfo(int type, bool isVip, int vipTime) override;
     void updateVipAwardState(bool weekAwardState, bool buffState);
     void updateVipEffectTip(bool weekAwardEffTip, bool buffEffTip);
 
-    // --- Privacy: a set bit forbids ---
+    // --- Privacy: a bit that is set in `clientConfig` forbids ---
     int clientConfig = 0;
     bool getAllowTrade() const { return !(clientConfig & 1); }
     bool getAllowAddFriend() const { return !(clientConfig & 2); }
@@ -135,15 +136,15 @@ public:
     bool getAllowFrightInvite() const { return !(clientConfig & 32); }
 
     // --- Getting about ---
-    // False also while the saint beasts cover the map.
+    // Returns false also while the saint beasts cover the map.
     bool canWalk() const;
-    // Forbidding it stops the player's figure.
+    // Also stops the player's figure when walking is forbidden.
     void setCanWalk(bool allowed);
     void setCanWalkWithoutStopMoving(bool allowed) { canWalk_ = allowed; }
-    // A free teleport is left today, or the bag holds the item for one.
+    // Tells whether a free teleport is left today, or the bag holds the item for one.
     bool canfly() const;
-    // What waits for the next scene. One runs when the map is there, unless a module has run one since the player
-    // entered it.
+    // Callbacks that wait for the next scene. One runs when the map is there, unless a module has already run one since
+    // the player entered the map.
     const Ref<CallBackList> sceneChangeCallBack = create<CallBackList>();
     // A walk that the scene module carries on.
     std::vector<Point> scenePath;
@@ -183,5 +184,5 @@ private:
     bool canWalk_ = true;
 };
 
-// Short for *game().selfPlayer.
+// Returns *game().selfPlayer.
 SelfPlayerInfo& selfPlayer();

@@ -1,4 +1,4 @@
-// What the server's updates do to the own player, and how gains are told.
+// Applies the server's updates to the own player and shows gains in the scene's event list.
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
@@ -28,7 +28,7 @@ void tellGain(int64_t before, int64_t now, unsigned moneyType)
                                        MoneyType::getNameByType(moneyType), gain));
 }
 
-// Announces a change, without data, and tells a gain.
+// Emits the event, without data, if the value changes, and shows a gain.
 void updateAndTell(Model& player, int& field, int value, std::string_view event, unsigned moneyType)
 {
     const int before = std::exchange(field, value);
@@ -37,11 +37,11 @@ void updateAndTell(Model& player, int& field, int value, std::string_view event,
 }
 
 struct Insight {
-    std::optional<int> last; // as the server told it
+    std::optional<int> last; // last amount that the server sent
 };
 PerGame<Insight> insight;
 
-// The saint beasts' module keeps the amount, but only while it is open.
+// The module of the saint beasts knows the previous amount, but only while it is open.
 void tellInsight(int value)
 {
     const int last = std::exchange(insight->last, value).value_or(value);
@@ -227,7 +227,7 @@ void SelfPlayerInfo::updateHuhua(int value)
     updateAndTell(*this, todayHuhua, value, Update::MEILI_HUHUA, MoneyType::USER_HUHUA);
 }
 
-// --- The others ---
+// --- Other values ---
 
 void SelfPlayerInfo::updateHP(int value)
 {

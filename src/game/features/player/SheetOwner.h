@@ -11,5 +11,6 @@ struct SheetOwner {
     int level = 0;
 };
 
-// −1 and the own id are the player, any other is the partner of that id; none when there is no such partner.
+// Returns the player for −1 and for the own user id, and the partner for any other id; none when there is no such
+// partner.
 std::optional<SheetOwner> sheetOwner(int64_t ownerId);

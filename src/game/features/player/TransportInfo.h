@@ -2,7 +2,7 @@
 
 #include "game/core/net/PackageIn.h"
 
-// On a player's record.
+// Events of a player's record.
 struct TransportEvents {
     static constexpr std::string_view TRANSPORT_UPDATE = "transportUpdate";
 };
@@ -13,13 +13,13 @@ struct TransportInfo {
     bool isRobbed = false;
     bool isFighting = false;
 
-    // Known of the own escort only. They outlast it.
+    // These are known for the own escort only, and stay as they are when it ends.
     int secureType = 0;
     int nextRobTime = 0;
     double additionRatio = 1; // factor of the reward
 
     bool isTransporting() const { return quality > 0; }
-    // How much of its reward the escort still has.
+    // Returns the share of the reward that the escort still has after a robbery; 1 without one.
     double transportRatio() const
     {
         if (!isRobbed) return 1;

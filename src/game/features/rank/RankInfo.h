@@ -5,23 +5,22 @@
 
 #include <map>
 
-// On RankInfo.
+// Events of RankInfo.
 struct RankDataEvent {
     static constexpr std::string_view RETURN_RANK_DATA = "RankDataEvent_ReturnRankData"; // the RankListData
 };
 
-// One leaderboard.
 class RankListData : public Object {
 public:
-    int rankType = 0; // 0 for a sort that the client doesn't know
-    int subType = 0;  // of the saint beasts' tower
+    int rankType = 0; // 0: a kind that the client doesn't know
+    int subType = 0;  // used by the saint beasts' tower only
     uint32_t condition = 0;
-    int lastUpdateTime = 0; // when the server made it, in its seconds
+    int lastUpdateTime = 0; // when the server made the list, in server seconds
     int clubRankType = 0;   // 1 funds, 2 power
     std::vector<Ref<BaseRankData>> listData;
 };
 
-// The last leaderboard of each type and condition. It asks for none by itself.
+// Keeps the last leaderboard of each type and condition. It requests none by itself.
 class RankInfo : public Model {
 public:
     enum : int { RANK_CATE_SELF = 1, RANK_CATE_DUP = 2, RANK_CATE_RIDE = 3, RANK_CATE_CLUB = 4, RANK_CATE_FLOWER = 5 };
@@ -43,9 +42,9 @@ public:
         RANK_TYPE_RIDE_CHENGZHANG = 32,
         RANK_TYPE_CLUB_OVERALL = 41,
         RANK_TYPE_CLUB_FIGHTING = 42,
-        RANK_TYPE_FLOWER_ZONG_MEILI = 51, // charm, of all times
-        RANK_TYPE_FLOWER_ZONG_HUHUA = 52, // guard points, of all times
-        RANK_TYPE_FLOWER_RI_MEILI = 53,   // both, of today
+        RANK_TYPE_FLOWER_ZONG_MEILI = 51, // charm in total
+        RANK_TYPE_FLOWER_ZONG_HUHUA = 52, // guard points in total
+        RANK_TYPE_FLOWER_RI_MEILI = 53,   // charm of today
         RANK_TYPE_FLOWER_RI_HUHUA = 54,
         RANK_TYPE_FLOWER_QINGLV = 55, // couples
         RANK_SAINT_BEAST = 56,
@@ -62,17 +61,18 @@ public:
     static constexpr uint32_t CONDITION_SEX_MALE = 2;
     static constexpr uint32_t CONDITION_SEX_FEMALE = 3;
     static constexpr uint32_t CONDITION_ALL = CONDITION_CAREER_ALL + CONDITION_SEX_ALL;
-    // Those of the saint beasts.
+    // Conditions for the rankings of saint beasts.
     static constexpr uint32_t SAINT_POWER = 1;
     static constexpr uint32_t SAINT_GROWTH = 2;
     static constexpr uint32_t SAINT_TALENT = 3;
-    // That of their tower is the sub-type times this, plus a usual one.
+    // A condition for the saint beasts' tower is the sub-type times this number, plus an ordinary condition.
     static constexpr uint32_t perSubType = 10'000;
 
     void updateRankListData(const Ref<RankListData>& ranking);
-    // A stale one too.
+    // Returns the list even when it is outdated, or none if there never was one.
     Ref<RankListData> getRankListData(int rankType, uint32_t condition) const;
-    // A list is current until midnight; on the day that the server opened, until the next full hour.
+    // Tells whether there is a current list. A list is current until midnight; on the day that the server opened, until
+    // the next full hour.
     bool checkRankListDataValid(int rankType, uint32_t condition) const;
 
 private:

@@ -25,8 +25,8 @@ void readConditionAndTime(RankListData& list, PackageIn& in)
     readTime(list, in);
 }
 
-// The sorts `first` to `last` are the list's type and those after it. An unknown sort mustn't take the place of a
-// ranking with other rows.
+// Sets the ranking's type by the sort in the message: `first` is the list's own type, and each further sort the next
+// type. An unknown sort gives type 0, so that it can't replace a ranking that has other rows.
 void setSort(RankListData& list, int sort, int first, int last)
 {
     list.rankType = sort >= first && sort <= last ? list.rankType + sort - first : 0;

@@ -41,22 +41,22 @@ struct RankSaintBeastIllusionSocketHandler : UnfilteredRankHandler<ProtocolType:
 // --- Several sorts under one code ---
 
 struct RankClubOverallHandler : RankHandler<ProtocolType::PP_RANK_CLUB> {
-    // 1 funds, 2 power.
+    // `type` is 1 for funds, 2 for power.
     static void send(int type) { sendPacket(code, i8(type)); }
 };
 
 struct RankSpriteHandler : RankHandler<ProtocolType::PP_RANK_SPRITE> {
-    // 4 power, 5 level.
+    // `type` is 4 for power, 5 for level.
     static void send(int type) { sendPacket(code, i8(type - 3)); }
 };
 
 struct RankSaintBeastHandler : RankHandler<ProtocolType::PP_RANK_SAINT_BEAST> {
-    // 0 power, 1 growth, 2 talent.
+    // `type` is 0 for power, 1 for growth, 2 for talent.
     static void send(int type) { sendPacket(code, i8(type + 1)); }
 };
 
 struct RankSaintBeastTowerSocketHandler : RankHandler<ProtocolType::PP_RANK_SAINT_BEAST_TOWER> {
-    // The condition under which the list will be kept.
+    // `value` is the condition under which the list will be kept.
     static void send(uint32_t value)
     {
         sendPacket(code, i8(value % RankInfo::perSubType), i8(value / RankInfo::perSubType));

@@ -15,6 +15,6 @@ public:
 
     void addPlayerData(const Ref<RoleInfo>& role);
     const RankRoleDetailInfo* getPlayerData(int64_t userId) const { return dict.find(userId); }
-    // It is there, and at most three minutes old.
+    // Tells whether there is a sheet that is at most three minutes old.
     bool checkDataValid(int64_t userId) const;
 };

@@ -2,13 +2,13 @@
 
 #include "game/core/common/game.h"
 
-// The rows of the leaderboards. What a ranking's reply doesn't carry stays 0 or empty.
+// The rows of the leaderboards. Values that a ranking's reply doesn't contain stay 0 or empty.
 
 struct BaseRankData : Object {
     int rank = 0; // from 1
 };
 
-// Of a ranking of players.
+// A row about a player.
 struct BaseSelfRankData : BaseRankData {
     int64_t userID = 0;
     std::string nick;
@@ -42,7 +42,7 @@ struct SpriteRankData : BaseSelfRankData {
     int spriteValue = 0; // power or level
 };
 
-// Of the immortal weapon.
+// A row about a player's immortal weapon.
 struct SelfSBFightingRankData : BaseSelfRankData {
     int fighting = 0;
 };
@@ -53,7 +53,7 @@ struct TitlePowerRankData : BaseSelfRankData {
 
 // --- Instances ---
 
-// The challenge tower, and that of the saint beasts.
+// A row of the challenge tower, or of the saint beasts' tower.
 struct TowerRankData : BaseSelfRankData {
     int floor = 0;
 };
@@ -63,12 +63,12 @@ struct EightImmortalRankData : BaseSelfRankData {
     int floor = 0;
 };
 
-// The demon hunt.
+// A row of the demon hunt.
 struct FumoRankData : BaseSelfRankData {
     int floor = 0;
 };
 
-// The trial for teams; no message of the core fills it.
+// A row of the trial for teams. No message of the core fills it.
 struct MultTestRankData : BaseRankData {
     std::string leaderNick;
     std::vector<std::string> memberNicks;
@@ -82,7 +82,7 @@ struct SkyPalaceRankData : BaseSelfRankData {
 
 // --- Mounts, guilds, flowers and saint beasts ---
 
-// With the power or the growth, by its ranking.
+// Has the mount's power or its growth, depending on the ranking.
 struct RideRankData : BaseSelfRankData {
     std::string rideName;
     int rideLevel = 0;
@@ -90,7 +90,7 @@ struct RideRankData : BaseSelfRankData {
     int rideChengZhang = 0;
 };
 
-// With the funds or the power, by its ranking.
+// Has the guild's funds or its power, depending on the ranking.
 struct ClubOverallRankData : BaseRankData {
     int64_t clubID = 0;
     std::string clubName;
@@ -105,7 +105,7 @@ struct FlowerRankData : BaseSelfRankData {
 
 // A couple. The names are plain text, with their server in front: "[12]Ann".
 struct FlowerQinglvRankData : BaseRankData {
-    static constexpr std::string_view heart = "<font color='#d43eff'>❤ </font>"; // stands between them
+    static constexpr std::string_view heart = "<font color='#d43eff'>❤ </font>"; // stands between the names
 
     std::string boyNick;
     std::string girlNick;
@@ -113,7 +113,7 @@ struct FlowerQinglvRankData : BaseRankData {
 };
 
 struct SaintBeastRankData : BaseSelfRankData {
-    int index = 0; // the rank again
+    int index = 0; // same as `rank`
     double grade = 0;
     double value = 0;
 };

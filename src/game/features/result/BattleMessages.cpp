@@ -24,8 +24,8 @@ struct Starts {
 };
 PerGame<Starts> starts;
 
-// The module has the battle, or can't be had. The results that have waited for it come now, unless it shows the battle:
-// then they are for it to fetch.
+// Called when the module has the battle, or can't be had. Shows the results that have waited, unless the module is
+// showing the battle: then it fetches them itself.
 void endLoading()
 {
     if (!std::exchange(starts->loading, false) || game().isInBattleScene) return;
@@ -33,7 +33,7 @@ void endLoading()
     }
 }
 
-// A new battle ends the result of the last one.
+// Closes the result of the last battle, because a new one begins.
 void begin(BattleHandOver& battle, PackageIn& in)
 {
     bus::battle().emit(BattleModuleEvent::CLOSE_BATTLE_REUSLT);
@@ -46,7 +46,8 @@ struct BattleIllusionIintSocketHandler : Handler<ProtocolType::BATTLE_ILLUSION_I
     BattleHandOver battle{BattleModuleEvent::BATTLE_ILLUSION};
 };
 
-// Waits for the battle module without asking for it. That of a battle which couldn't be shown isn't for the next one.
+// Waits for the battle module without requesting it. When a battle couldn't be shown, its result is dropped, so that it
+// doesn't reach the next battle.
 struct BattleResultSocketHandler : Handler<ProtocolType::BATTLE_RESULT> {
     void init() override
     {

@@ -4,8 +4,9 @@
 #include "game/core/module/modules.h"
 #include "game/core/net/Handler.h"
 
-// The core never reads a battle. Its packet goes to the battle module as it came, as the data of an event; without
-// that module it is asked for, and the latest packet waits for it until it comes or can't be had.
+// Hands battles over to the battle module. The core never reads a battle: its packet goes on unread, as the data of an
+// event. If the module isn't there, it is requested, and the latest packet waits until the module comes or can't be
+// had.
 class BattleHandOver {
 public:
     explicit BattleHandOver(std::string_view eventType);
@@ -19,14 +20,14 @@ private:
     HandOver<Kept> held_;
 };
 
-// One has begun, and the battle module isn't there yet: its results wait too.
+// Returns true while a battle has begun but the battle module isn't there yet. The battle's results wait as well.
 bool battleLoads();
 
-// A fight against monsters.
+// Starts a fight against monsters.
 struct BattleInitSocketHandler : Handler<ProtocolType::BATTLE_SINGLE_PVE_INIT> {
     static constexpr int INTERVAL_TIME = 1000;
 
-    // Dropped within that many milliseconds of the last one.
+    // Does nothing within INTERVAL_TIME milliseconds of the last request.
     static void sendInitBattle(int battleId);
     void handlePackage(PackageIn& in) override;
 
@@ -34,7 +35,7 @@ private:
     BattleHandOver battle_{BattleModuleEvent::BATTLE_INIT};
 };
 
-// Back into the battle that the player is in.
+// Returns to the battle that the player is in.
 struct BattleReConnect : Handler<ProtocolType::BATTLE_RECONNECT> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override { battle_.put(in); }
@@ -43,21 +44,21 @@ private:
     BattleHandOver battle_{BattleModuleEvent::BATTLE_RECONNETC};
 };
 
-// --- Reports; the system is one of EnumBattleReport ---
+// --- Reports. `sysId` and `system` are an EnumBattleReport. ---
 
-// Who has cleared a floor lately.
+// Asks who has cleared a floor lately.
 struct BattleReportInfoHandler : Handler<ProtocolType::BATTLE_REPORT_INFO> {
     static void send(int sysId, int floor) { sendPacket(code, i16(sysId), i16(floor)); }
     void handlePackage(PackageIn& in) override;
 };
 
-// Who cleared it first.
+// Asks who cleared a floor first.
 struct FirstDownHandler : Handler<ProtocolType::BATTLE_REPORT_FIRST_DOWN> {
     static void send(int system, int floor) { sendPacket(code, i16(system), i16(floor)); }
     void handlePackage(PackageIn& in) override;
 };
 
-// That player's fight, to be watched.
+// Asks for the recorded fight of a player, to watch it.
 struct BattleReportEnterHandler : Handler<ProtocolType::BATTLE_REPORT_ENTER> {
     static void send(int sysId, int floor, int64_t uId) { sendPacket(code, i16(sysId), i16(floor), uId); }
     // For developers.

@@ -7,7 +7,7 @@
 
 namespace {
 
-// 0 for a system without stages.
+// Returns 0 for a system without stages.
 int floorsInStage(int system)
 {
     if (system == EnumBattleReport::MODULE_SKY_PALACE) return SkyPalaceModel::FLOOR_MAX;

@@ -20,7 +20,7 @@ struct BattleReportInfo : Object {
     int64_t id = 0;
     std::string name;
     int level = 0;
-    int64_t reportId = 0; // the modules' own
+    int64_t reportId = 0; // used by modules only
     int career = 0;
     int sex = 0;
 };
@@ -30,10 +30,10 @@ struct BattleReportStruct : Object {
     std::string battleName;
     int floor = 0;
     int system = 0;
-    std::vector<Ref<BattleReportInfo>> reportList; // the server's last one first
+    std::vector<Ref<BattleReportInfo>> reportList; // in the reverse of the server's order
 };
 
-// Reports and first clears by system and floor. Floors are counted through all stages of their system.
+// Reports and first clears, by system and floor. Floors are counted through all stages of a system.
 class BattleReportModel : public Model {
 public:
     static constexpr std::string_view EVENT_REPORT_INFO_UPDATE = "eventFloorInfoChange"; // systemId, floorId, info
@@ -44,7 +44,7 @@ public:
     Ref<BattleReportInfo> getFirstDown(int system, int floor) const;
     void setFirstDown(int system, int floor, const Ref<BattleReportInfo>& player);
 
-    // Stage and floor within it; of the tower the floor alone.
+    // Returns the stage and the floor within it. For the tower the result is the floor alone.
     static std::vector<int> splitFloor(int system, int floor);
     static int combineFloor(int system, int stage, int floor);
     static std::string getTitle(int system, int floor);

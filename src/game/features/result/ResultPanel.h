@@ -8,23 +8,24 @@
 
 class TitleEffect;
 
-// What the battle module does with the panel that "nextCache" brings it.
+// How the battle module uses a result panel, which it gets with the event "nextCache".
 struct IAccountPanel {
     virtual ~IAccountPanel() = default;
-    // Builds the panel and starts its countdown: 1 is a victory, any other a defeat.
+    // Builds the panel and starts its countdown. A `result` of 1 is a victory, any other a defeat.
     virtual void setResult(int result) = 0;
-    // Before setResult(); a later list isn't shown.
+    // Sets the rewards. Call this before setResult(): rewards that come later aren't shown.
     virtual void setData(RewardList rewards) = 0;
-    // Sends "nextCache" without data, once, and disposes. Does nothing before setResult().
+    // Sends "nextCache" without data and disposes of the panel. Does nothing before setResult(), or when called again.
     virtual void onPanelClose() = 0;
-    // Places the content; only on the stage.
+    // Places the content. Does nothing while the panel isn't on the stage.
     virtual void gameSizeChange() = 0;
-    // Replaces what is left of the countdown, in ticks.
+    // Sets how many ticks are left of the countdown.
     virtual void setLastTime(int ticks) = 0;
 };
 
-// What the result panels share: title, light and sound, and closing by a click, by the countdown or at the start of the
-// next battle. A panel is shown once. It belongs to whoever takes it from "nextCache"; if nobody does, it is gone.
+// The base of the result panels: title, light and sound, and closing by a click, by the countdown or at the start of
+// the next battle. A panel is shown once. It belongs to whoever takes it from "nextCache"; if nobody does, it is
+// released.
 class ResultPanel : public Container, public IAccountPanel, public ITick, public virtual IDispose {
 public:
     ~ResultPanel() override;
@@ -36,7 +37,7 @@ public:
     void gameSizeChange() final;
     void setLastTime(int ticks) final { lastTime_ = ticks; }
 
-    // By ascending id.
+    // Returns the rewards by ascending template id.
     const RewardList& rewards() const { return rewards_; }
 
     void update(int times, double dt) override;
@@ -48,22 +49,23 @@ protected:
 
     virtual void build() = 0;
     virtual void place() = 0;
-    // The pieces are gone.
+    // Called when the panel's pieces have been disposed of.
     virtual void disposed() {}
 
     bool won() const { return won_; }
     Container& content() const { return *content_; }
-    // The place of that name in the battle art, seen from the base point; the base point itself when there is none.
+    // Returns the place of that name in the battle art, relative to the base point; the base point itself when the art
+    // has no such place.
     Point placeOf(std::string_view name) const;
 
-    // These add to the content. Missing art leaves its piece out.
+    // These add to the content. A piece without art is left out.
     void addPiece(const Ref<DisplayObject>& piece, Point at);
     void addArt(std::string_view name, Point at);
     void addBackground();
-    // At their own places, unless told another.
+    // Without `at` these stand at the place that the battle art gives them.
     void addLight(std::optional<Point> at = {});
     void addTitle(std::optional<Point> at = {});
-    // The ground of a line of money and its name; gives the place of that name.
+    // Adds the background of a line of money, and its name. Returns the place of the name.
     Point addLine(Point at, std::string_view name);
     void addAmount(int64_t amount, Point at);
     void addHint(std::string_view key);
@@ -81,5 +83,5 @@ private:
     State state_ = State::waiting;
 };
 
-// Gives the panel its list, and sends it to the battle module, which knows who has won.
+// Gives the panel its rewards and sends it to the battle module, which knows who has won.
 void queueResult(const Ref<ResultPanel>& panel, RewardList rewards);

@@ -87,7 +87,7 @@ int PveBattleResultPanel::addMoney()
 void PveBattleResultPanel::addItems(int lines)
 {
     if (std::ranges::all_of(rewards(), &RewardEntry::isMoney)) return;
-    // The row closes up under the lines of money.
+    // With fewer lines of money the row of items moves up.
     const Point shift{0, -30.0 * (maxLines - lines)};
     addArt("battleResult.winExpBg", placeOf("battleResult.winItemBg") + shift);
     addArt("battleResult.getItemText", placeOf("battleResult.getItemText") + shift);

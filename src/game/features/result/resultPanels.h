@@ -2,7 +2,7 @@
 
 #include "game/features/result/ResultPanel.h"
 
-// After a fight against monsters: up to two lines of money, and a row of items.
+// Shown after a fight against monsters: up to two lines of money, and a row of items.
 class PveBattleResultPanel : public ResultPanel {
 public:
     // These two kinds show their rewards after a defeat too.
@@ -18,12 +18,12 @@ protected:
     void place() override;
 
 private:
-    // Gives the number of lines.
+    // Returns the number of lines.
     int addMoney();
     void addItems(int lines);
 };
 
-// After a fight between players: a description, and up to two rewards by name. Takes every click on the game.
+// Shown after a fight between players: a description, and up to two rewards by name. Takes every click on the game.
 class PvpBattleResultPanel : public ResultPanel {
 public:
     // The description is marked up: escape the names in it. `onClosed` is called when the shown panel is disposed.
@@ -43,7 +43,7 @@ private:
     Fn onClosed_;
 };
 
-// Title and light alone, for a moment. Takes itself off the screen.
+// Shows title and light alone for a moment, then removes itself from the screen.
 class SimpleResultPanel : public ResultPanel {
 public:
     SimpleResultPanel();

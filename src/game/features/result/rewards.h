@@ -7,9 +7,9 @@
 
 class PackageIn;
 
-// One thing gained.
+// One reward: an item, money or an attribute, with its amount.
 struct RewardEntry {
-    // Money and attribute kinds have the low ids, and item templates for their names.
+    // Returns true for money and attributes. They have low ids, and item templates that give their names.
     bool isMoney() const { return templateID < 50 && templateID != EnumSkyPalace::WEAPON_TEMPLATE_ID; }
     bool operator==(const RewardEntry&) const = default;
 
@@ -18,9 +18,9 @@ struct RewardEntry {
     std::string name{}; // for what has no item template; only the panel for fights between players shows it
 };
 
-// Empty when there is nothing to show.
+// An empty list means that there is nothing to show.
 using RewardList = std::vector<RewardEntry>;
 
 enum class Amount { int32, wide };
-// A 16-bit count, then template id and amount of each.
+// Reads a 16-bit count, then template id and amount of each reward.
 RewardList readRewards(PackageIn& in, Amount amount = Amount::int32);

@@ -44,7 +44,7 @@ void CollectRewardView::configUI()
     addCentred(claimBtn_, box.bottom() + 5);
 }
 
-// It stays open until the server has answered.
+// The view stays open until the server has answered.
 void CollectRewardView::claim()
 {
     CollectRewardSocketHandler::send(CollectRewardSocketHandler::claim);

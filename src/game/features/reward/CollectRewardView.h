@@ -6,7 +6,8 @@ namespace ui {
 class MCacheAsset1Btn;
 }
 
-// Offers the reward for a bookmark. Its art is in "collect.swf"; who shows it closes it when the reward has been given.
+// Offers the reward for bookmarking the game's page. Its art is in "collect.swf". Whoever shows this view closes it
+// when the reward has been given.
 class CollectRewardView : public ui::MPanel {
 public:
     CollectRewardView();

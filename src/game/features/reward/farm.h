@@ -6,7 +6,7 @@
 
 class ItemTemplateInfo;
 
-// What the garden module looks up. In its tables a later row replaces.
+// Tables for the garden module. Of two rows with one id the later one counts.
 
 struct GardenExpTemplateInfo {
     int level = 0;
@@ -39,8 +39,8 @@ const Table<int, LandLevelTemplateInfo>& list();
 } // namespace LandLevelTemplateList
 
 struct SeedTemplateInfo {
-    int templateId = 0;   // of its item
-    int requireLevel = 0; // of the garden
+    int templateId = 0;   // template of the seed's item
+    int requireLevel = 0; // garden level that the seed needs
     int cost = 0;
     int growUpTime = 0;
     int bonusType = 0; // of the harvest
@@ -58,12 +58,12 @@ namespace SeedTemplatesList {
 
 void parseData(ByteReader& in);
 const SeedTemplateInfo* getTemplate(int templateId);
-// Both bounds included; by `index`.
+// Returns the seeds sorted by `index`. Both bounds are included.
 std::vector<const SeedTemplateInfo*> getSeedsByCategoryAndLevel(int category, int gardenLevelMin, int gardenLevelMax);
 
 } // namespace SeedTemplatesList
 
-// The times of the assistants, as the server last told them.
+// The times of the assistants, as the server last sent them.
 class AssistInfo : public Model {
 public:
     int assistAwardTime = 0; // for the bounties

@@ -13,7 +13,8 @@
 
 namespace {
 
-// The reply to a code: its drop, or one of five refusals. True for the drop.
+// Reads the reply to a code and tells the player what he has received, or why he gets nothing. Returns true if the code
+// was accepted.
 bool tellRedeemed(PackageIn& in, const Words& refusals)
 {
     const int result = in.readByte();
@@ -22,13 +23,13 @@ bool tellRedeemed(PackageIn& in, const Words& refusals)
     return result == 0;
 }
 
-// Whether the reward for a reservation is still to be had.
+// Tells whether the reward for a reservation can still be claimed.
 struct ReturnYuYueStateHandler : Handler<ProtocolType::PP_FIRST_SERVER> {
     void handlePackage(PackageIn& in) override
     {
         const int state = in.readByte();
         const bool open = state == 0 || state == 1;
-        game().hasFetchYuYueReward = !open; // first: the bar refuses the icon while it is set
+        game().hasFetchYuYueReward = !open; // set first: the bar refuses the icon while this is true
         open ? showIcon(ActivityIconType::YUYUE_LINGQV) : hideIcon(ActivityIconType::YUYUE_LINGQV);
     }
 };

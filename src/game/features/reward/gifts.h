@@ -5,29 +5,29 @@
 
 #include <array>
 
-// Gifts that are had once: for a code, a reservation or a bookmark.
+// Gifts that a player gets only once: for a code, a reservation or a bookmark.
 
 namespace ItemQuickTipsUtil {
 
-// One notice of what the player has received: the items of a drop, and one more item. `contains` false leaves out the
-// drop's currencies and experience.
+// Shows one notice of what the player has received: the items of a drop, and one more item. Without `contains` the
+// drop's currencies and experience are left out.
 void show(int dropId = -1, int templateId = -1, int templateNum = 0, bool contains = true);
 
 } // namespace ItemQuickTipsUtil
 
-// An operator's code. What its kinds are is between the module and the server.
+// Redeems an operator's code. Only the module and the server know what `type` means.
 struct OperateGetSerialHandler : Handler<ProtocolType::PP_OPERATION_KEY_FETCH> {
     static void send(int type, std::string_view serial) { sendPacket(code, i8(type), serial); }
     void handlePackage(PackageIn& in) override;
 };
 
-// For who reserved a place on the first server.
+// Claims the gift for players who reserved a place on the first server.
 struct FetchYuYueRewardHandler : Handler<ProtocolType::PP_FIRST_SERVER_FETCH> {
     static void send(std::string_view serial) { sendPacket(code, serial); }
     void handlePackage(PackageIn& in) override;
 };
 
-// For bookmarking the game's page.
+// The gift for bookmarking the game's page.
 struct CollectRewardSocketHandler : Handler<ProtocolType::PP_PLAYER_STORE_AWARD> {
     static constexpr int claim = 1;
 
@@ -43,7 +43,7 @@ enum : int { ACTIVITY_TYPE_MOBILE_GIFT = 100, STATUS_START = 0, STATUS_END = 1, 
 
 } // namespace EnumMobileGift
 
-// The same in every language.
+// These texts are the same in every language.
 namespace LanguageMobileGift {
 
 inline constexpr std::string_view MOBILE_GIFT = "手机礼包";
@@ -60,11 +60,11 @@ public:
     static constexpr std::string_view RESULT_CHANGE = "resultChange";
 
     int status() const { return status_; }
-    // Announces a change.
+    // Emits an event only for a change.
     void setStatus(int status) { change(status_, status, EVENT_STATE_CHANGE); }
-    // Of the last code; −1 before the first.
+    // Returns the result of the last code, or −1 before the first.
     int result() const { return result_; }
-    // Announces every write.
+    // Emits an event at every call.
     void setResult(int result) { write(result_, result, RESULT_CHANGE); }
 
 private:

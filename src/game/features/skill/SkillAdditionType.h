@@ -117,9 +117,9 @@ enum : int {
     POISON = 505
 };
 
-// "" for an unknown effect. That of ATTACK_ATTR goes by the player's career.
+// Returns the effect's name, or "" for an unknown one. ATTACK_ATTR gives the kind of attack of the player's career.
 std::string getStringByType(int type);
-// Whether a value stands beside the name.
+// Tells whether a value stands beside the name.
 bool needShowNum(int type);
 
 } // namespace SkillAdditionType

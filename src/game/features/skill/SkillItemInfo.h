@@ -5,33 +5,33 @@
 
 struct SkillItemInfoUpdateEvent {
     static constexpr std::string_view LOCKUPDATE = "lockUpdate";
-    static constexpr std::string_view COOLDOWN_UPDATE = "cooldownUpdate"; // a forced one brings its begin time
+    static constexpr std::string_view COOLDOWN_UPDATE = "cooldownUpdate"; // when forced: the begin time
     static constexpr std::string_view FURY_UPDATE = "furyUpdate";
     static constexpr std::string_view SKILL_UPGRADE = "skillUpgrade";
     static constexpr std::string_view NEED_FURY_UPDATE = "needFuryUpdate";
     static constexpr std::string_view PICK = "pick";
 };
 
-// What a learned skill and the slot of a battle have in common: cooldown, lock and fury.
+// What a learned skill and a skill's slot in a battle have in common: cooldown, lock and fury.
 class UsableSkill : public Model {
 public:
-    // None when the table has no row; such a skill has no cooldown.
+    // Returns none when the table has no row for the skill. Such a skill has no cooldown.
     virtual SkillTemplateInfo* getTemplate() const = 0;
 
-    // Milliseconds of the system date. Set it before the cooldown begins.
+    // The time is in milliseconds of the system date. Set it before the cooldown begins.
     double lastUseTime() const { return cooldown_.lastUse; }
     void setLastUseTime(double time) { cooldown_.lastUse = time; }
     bool isInCooldown() const { return cooldown_.running(); }
-    // Announces a change. It ends by itself, 200 ms after the row's cooldown.
+    // Emits an event only for a change. The cooldown ends by itself, 200 ms after the time that the template gives.
     void setInCooldown(bool running);
-    // Announces always.
+    // Emits an event at every call.
     void setInCooldownForce(bool running, double beginTime);
 
     bool lock() const { return lock_; }
-    // Announces a change.
+    // Emits an event only for a change.
     void setLock(bool lock);
     bool isFuryEnough() const { return furyEnough_; }
-    // Announces always.
+    // Emits an event at every call.
     void setFuryEnough(bool enough);
 
 protected:
@@ -50,7 +50,7 @@ public:
 
     int skillId() const;
     SkillTemplateInfo* getTemplate() const override { return SkillTemplateList::getSkillById(skillId()); }
-    // The battle is over: unlocked, and ready at once.
+    // Unlocks the skill and ends its cooldown, because the battle is over.
     void cooldownInBattleFin();
     void dataUpdate() { emit(SkillItemInfoUpdateEvent::SKILL_UPGRADE); }
 
@@ -66,12 +66,12 @@ public:
 
     SkillTemplateInfo* getTemplate() const override { return tempalteInfo.get(); }
     int needFury() const { return needFury_; }
-    // Announces always.
+    // Emits an event at every call.
     void setNeedFury(int fury);
     void pick() { emit(SkillItemInfoUpdateEvent::PICK); }
     static bool getCanUse() { return true; }
 
-    // Another row leaves the need of fury as it is.
+    // Replacing the template doesn't change needFury().
     Ref<SkillTemplateInfo> tempalteInfo;
 
 private:

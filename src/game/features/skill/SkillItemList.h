@@ -18,18 +18,18 @@ public:
     const Skills& getSkills() const { return skillList; }
     void addSkill(Ref<SkillItemInfo> skill) { skillList.push_back(std::move(skill)); }
     void addSkillDispatchEvent() { emit(SkillListUpdateEvent::ADD_SKILL); }
-    // Only announces, for each skill; the caller replaces the list.
+    // Emits REMOVE_SKILL for each skill but removes none: the caller replaces the list.
     void removeAllSkill();
 
-    // For the assault skill of a partner in the team: a new record of level 1 at each call.
+    // Also finds the assault skill of a partner in the team, and returns a new object of level 1 for it at each call.
     Ref<SkillItemInfo> getSkillByTempId(int templateId) const;
     Ref<SkillItemInfo> getSkillById(int templateId) const { return getSkillByTempId(templateId); }
-    // In the order of the places; one without a skill adds nothing.
+    // Returns the skills in the order of `places`. A place without a skill adds nothing.
     Skills getSkillByPlace(std::span<const int> places) const;
-    // The server names none.
+    // Always returns none, because the server names no default skill.
     static Ref<SkillItemInfo> getDefaultSkill() { return nullptr; }
 
-    // These three announce every write.
+    // These three setters emit an event at every call.
     int restSkillPoint() const { return restSkillPoint_; }
     void setRestSkillPoint(int points);
     int skillScheme() const { return skillScheme_; }
@@ -37,7 +37,7 @@ public:
     int openSkillState() const { return openSkillState_; }
     void setOpenSkillState(int state);
 
-    // Makes the skills' button of the main bar glow for the unspent points.
+    // Makes the skill button of the main bar glow when there are unspent points.
     void showPointsEffect() const;
 
     Skills skillList;
@@ -62,10 +62,10 @@ public:
         bool operator==(const Entry&) const = default;
     };
 
-    // An id of 0 or less empties the place. Announces always.
+    // An `id` of 0 or less empties the place. Emits an event at every call.
     void updateShortCut(int place, int type, int id);
     void announce(int place, int type);
-    // By place.
+    // Returns the entries by place.
     const std::map<int, Entry>& getItemList() const { return entries_; }
     const Entry* getItemIdByPlace(int place) const;
 

@@ -13,7 +13,7 @@
 
 namespace {
 
-// All learned skills; they replace the held ones, running cooldowns too.
+// Brings all learned skills. They replace the old ones, running cooldowns included.
 struct SkillInitSocketHandler : Handler<ProtocolType::SKILL_INIT> {
     void handlePackage(PackageIn& in) override
     {
@@ -48,7 +48,7 @@ struct SkillInitSocketHandler : Handler<ProtocolType::SKILL_INIT> {
 private:
     static bool isOpen() { return SystemOpenTemplateList::isOpen(ModuleType::SKILL); }
 
-    // The effect waits for the button that it is shown on.
+    // The glow has to wait until its button exists.
     void waitForButton()
     {
         bus::navigation().on(NavigationModuleEvent::APPEND_NEW_BTNS, this, &SkillInitSocketHandler::onNewButtons);
@@ -61,7 +61,7 @@ private:
         game().skillInfo->showPointsEffect();
     }
 
-    // The cells of the first places hold records of the list that has just been replaced.
+    // Announces the first places of the bar, because their cells still hold skills from the replaced list.
     static void refreshBar()
     {
         constexpr int skillPlaces = 5;

@@ -4,17 +4,17 @@
 
 class Registrar;
 
-// Learns a skill, or raises it. The answer is a new list of skills.
+// Learns a skill or raises its level. The reply is a new list of skills.
 struct SkillLearnOrUpdateSocketHandler : Handler<ProtocolType::SKILL_LEARNORUPDATE> {
     static void send(int id) { sendPacket(code, id); }
 };
 
-// Moves an entry of the skill bar; −1 is outside it. Place 0 is fixed.
+// Moves an entry of the skill bar. −1 stands for a place outside the bar. Place 0 can't be changed.
 struct PlayerDragSkillSocketHandler : Handler<ProtocolType::PLAYER_DRAG_SKILL> {
     static void send(int type, int id, int fromPlace = -1, int toPlace = -1);
 };
 
-// The player's buffs: all of them on request, and changes as they happen.
+// Asks for all buffs of the player. Later changes arrive by the same message.
 struct BuffUpdataSocketHandler : Handler<ProtocolType::BUFF_UPDATE> {
     static void send() { sendPacket(code); }
 

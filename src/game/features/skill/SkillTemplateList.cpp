@@ -153,7 +153,7 @@ using Levels = Table<int, PerLVSkillInfo>;
 PerGame<Table<int, Levels>> levelTexts;
 } // namespace
 
-// This file has no head.
+// This file has no header.
 void PerLVSkillTemplateList::setup(ByteReader& in)
 {
     for (int skills = in.i32(); skills > 0; --skills) {

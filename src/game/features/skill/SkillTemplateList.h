@@ -15,13 +15,13 @@ class SkillTemplateInfo : public Object, public LayerInfo {
 public:
     void parseData(ByteReader& row);
 
-    // Milliseconds; 0 while the server has switched cooldowns off.
+    // Returns milliseconds; 0 while the server has switched cooldowns off.
     int coldDownTime() const;
-    // Listed in the panel of its career.
+    // Tells whether the panel of the skill's career lists it.
     bool isShowSkill() const;
     bool isAttack() const;
 
-    // Modules ask these; the table has nothing for them.
+    // Modules call these, but the table has no values for them.
     static int getAttackEffect(int /*level*/) { return 0; }
     static int getBeAttackEffect(int /*level*/) { return 0; }
     static int getPrepareTime(int /*level*/) { return 0; }
@@ -35,7 +35,7 @@ public:
     std::string name;
     int skillLv = 0;
     int needCareer = 0;
-    int needLevel = 0; // of a saint beast's skill: the number of that beast
+    int needLevel = 0; // for a saint beast's skill: the number of the beast
     Texts preSkill;    // each "template id,level"; skip an empty one
     std::string descriptText;
     int activeType = 0;
@@ -50,7 +50,8 @@ private:
     int cooldown_ = 0;
 };
 
-// Skills by skill id; a later row replaces. In the lists of careers and saint beasts the first stays.
+// Skills are found by skill id. Of two rows with one id the later one counts, but the lists of careers and of saint
+// beasts keep the first.
 namespace SkillTemplateList {
 
 enum : int { TYPE_NONE, TYPE_ACTIVE, TYPE_PASSIVE, TYPE_DEFAULT, TYPE_MOUNT, TYPE_SAINTBEAST };
@@ -72,18 +73,18 @@ void setup(ByteReader& in);
 SkillTemplateInfo* getSkillById(int skillId);
 SkillTemplateInfo* getSkillByTemplateLv(int templateId, int level);
 std::string getSkillDescById(int skillId);
-// The highest level of a skill; 0 for an unknown one.
+// Returns the highest level of a skill, or 0 for an unknown one.
 int getTotalLv(int templateId);
-// The panel of career 1, 2 or 3, by place; else none.
+// Returns the panel of career 1, 2 or 3, by place; none for any other number.
 const Skills* getList(int career);
-// For TYPE_SAINTBEAST only: the skills of that beast, or of all for 0, by ascending skill id.
+// Finds only skills of TYPE_SAINTBEAST: those of one beast, or of all for 0, by ascending skill id.
 std::vector<SkillTemplateInfo*> getListByType(int type, int beast = 0);
 
 int parseType(std::string_view typeText);
-// The file name of a cell's mark, "" for an unknown type.
+// Returns the file name of the mark on a skill's cell, or "" for an unknown type.
 std::string getTypeIconPath(int iconType);
 
-// Modules ask for these; nothing fills them.
+// Modules call these, but nothing fills the lists.
 using OwnSkills = std::array<SkillTemplateInfo*, 16>;
 OwnSkills& getSelfActiveSkills();
 OwnSkills& getSelfPassiveSkills();
@@ -98,7 +99,7 @@ struct PerLVSkillInfo {
     std::string upgrade; // what the next level brings
 };
 
-// Texts of skills by template id and level. A later block of a template replaces all its levels.
+// Texts of skills by template id and level. When a template appears twice, its later block replaces all levels.
 namespace PerLVSkillTemplateList {
 
 void setup(ByteReader& in);
@@ -111,7 +112,8 @@ struct SkillTemplateDescriptInfo {
     std::string script;
 };
 
-// Scripts of descriptions by id; a later row replaces. The archive has no file for it.
+// Scripts of descriptions by id. Of two rows with one id the later one counts. The game's archive has no file for this
+// table.
 namespace SkillTemplateDescriptList {
 
 void setup(ByteReader& in);

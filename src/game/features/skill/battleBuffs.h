@@ -27,7 +27,7 @@ public:
     int ongoing = 0;
 };
 
-// By template id; a later row replaces.
+// Rows are found by template id. Of two rows with one id the later one counts.
 namespace BattleBuffTemplateList {
 
 void setup(ByteReader& in);
@@ -47,17 +47,17 @@ struct BattleBuffMovieTemplateInfo {
     int showTimes = 0;
 };
 
-// Animations by id; a later row replaces. A type belongs to the first id that names it.
+// Animations by id. Of two rows with one id the later one counts. A type belongs to the first id that names it.
 namespace BattleBuffMovieTemplateList {
 
 void setup(ByteReader& in);
 const BattleBuffMovieTemplateInfo* getBuffMovieInfo(int id);
-// An unknown type has the row of id 0.
+// Returns the row with id 0 for an unknown type.
 const BattleBuffMovieTemplateInfo* getBuffMovieInfoByType(std::string_view type);
 
 } // namespace BattleBuffMovieTemplateList
 
-// One buff on one unit. Its setters announce every write.
+// One buff on one unit. The setters emit an event at every call.
 class BattleBuffItemInfo : public Model {
 public:
     BattleBuffTemplateInfo* getTemplate() const { return BattleBuffTemplateList::getBattleBuff(templateId); }
@@ -65,7 +65,7 @@ public:
 
     int stackNum() const { return stackNum_; }
     void setStackNum(int stacks) { store(stackNum_, stacks); }
-    // Of its duration, as the battle counts it; −1 hides name and duration in its tooltip.
+    // Returns what is left of the duration, as the battle counts it. At −1 the buff's tooltip hides name and duration.
     int remain() const { return remain_; }
     void setRemain(int remain) { store(remain_, remain); }
     int effectNum() const { return effectNum_; }
@@ -73,7 +73,7 @@ public:
 
     int onlyId = 0; // unique within the battle
     int templateId = 0;
-    bool active = false; // only then it gets a cell
+    bool active = false; // only an active buff gets a cell
 
 private:
     void store(int& field, int value)

@@ -51,7 +51,7 @@ void BuffItemInfo::readBuff(PackageIn& in)
         restTime = in.readInt();
     }
     if (type == TITLED) title = in.readString();
-    // A buff "for ever" must not wrap into the past.
+    // The sum is clamped, because a very long time would wrap into the past.
     const int64_t end = int64_t{GameTime::currServerTime()} + restTime;
     endTime = static_cast<int>(std::clamp<int64_t>(end, INT32_MIN, INT32_MAX));
 }

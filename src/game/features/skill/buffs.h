@@ -9,7 +9,7 @@ class PackageIn;
 class BuffTemplateInfo : public Object, public LayerInfo {
 public:
     static constexpr int PHYSICAL_BUFF_ID = 100001; // vigour
-    // In dungeons, for the three kinds of VIP.
+    // The buffs that the three kinds of VIP have in dungeons.
     static constexpr int VIP_DUP_BUFF_1 = 317101;
     static constexpr int VIP_DUP_BUFF_2 = 317102;
     static constexpr int VIP_DUP_BUFF_3 = 317103;
@@ -25,7 +25,7 @@ public:
     bool isBenefit = false;
 };
 
-// By template id and level; a later row replaces.
+// Rows are found by template id and level. Of two rows with one key the later one counts.
 namespace BuffTemplateList {
 
 void setup(ByteReader& in);
@@ -46,7 +46,7 @@ public:
     int lv = 0;
     int stackNum = 0;
     int restNum = 0;  // uses left; 0 when they aren't counted
-    int restTime = 0; // seconds left when it came; 0 when it doesn't run out
+    int restTime = 0; // seconds left when the message came; 0 when the buff doesn't run out
     int endTime = 0;  // seconds of the server's clock
     std::string title;
 };

@@ -9,7 +9,7 @@ void registerSkill(Registrar& add)
 {
     add.table("SkillTemplateList.txt", 0, SkillTemplateList::setup);
     add.table("PerLVSkillTemplateList.txt", 1, PerLVSkillTemplateList::setup);
-    // The names of these two files and of their lists cross.
+    // The names are misleading: BuffTemplateList.txt holds the buffs of battles.
     add.table("BuffOutBattleTemplateList.txt", 1, BuffTemplateList::setup);
     add.table("BuffTemplateList.txt", 2, BattleBuffTemplateList::setup);
     add.table("BuffMovieTemplateList.txt", 2, BattleBuffMovieTemplateList::setup);

@@ -2,7 +2,7 @@
 
 #include "game/core/bus/DataEvent.h"
 
-// On the models. `name` tells what has changed.
+// An event of the soul models. `name` tells what has changed.
 class SoulDataEvent : public DataEvent {
 public:
     static constexpr std::string_view SOUL_INFO_CHANGED = "SoulDataEvent_SoulInfoChanged";
@@ -18,10 +18,10 @@ public:
     const Value newVal;
 };
 
-// On bus::soul(). The comments name the data.
+// Events on bus::soul(). The comments tell what they carry.
 struct SoulModuleEvent {
-    // [{currentImmortalID, pos, soulID, nextImmortalID}]. After one click for many, each has isOneKeyCatch, and the
-    // last one a message, which may be none.
+    // [{currentImmortalID, pos, soulID, nextImmortalID}]. After catching many souls with one click, each entry also has
+    // isOneKeyCatch, and the last one a message, which may be none.
     static constexpr std::string_view CATCH_SOULS = "SoulModuleEvent_CatchSouls";
     // [{pos, copper}]
     static constexpr std::string_view SELL_SOULS = "SoulModuleEvent_SellSouls";

@@ -12,10 +12,11 @@ namespace {
 
 constexpr Words word{"qorv.core.data.soul.desc.SoulHtmlUtils."};
 
-// The name of the attribute at that index. The word for raising stands once before each run of attributes that take it.
+// Returns the name of the attribute at that index. The word for raising stands only before the first of several
+// attributes that take it.
 std::string label(const SoulTemplateInfo& soul, size_t index)
 {
-    constexpr int lastNamed = PropertyType::HEAL_ADD_PERCENT; // the only one without that word
+    constexpr int lastNamed = PropertyType::HEAL_ADD_PERCENT; // the only attribute without the word for raising
     const auto raised = [&soul](size_t i) {
         const int type = intAt(soul.attrTypes, i);
         return type >= 1 && type < lastNamed;
@@ -65,7 +66,7 @@ std::string getGrowDesc(int soulID, bool attrOnly)
     const bool hunYuan = soulID == SoulTemplateList::hunYuanId;
     const std::string growth = hunYuan ? soul->description : growthOf(*soul);
     if (attrOnly) return "<font size='13' color='#F8ff8c'>" + growth + "</font>";
-    // The language's pieces close the tag.
+    // The tag is closed by the language's texts.
     return "<font size='12' color='" + getSoulHtmlColor(soulID) + word(23) + soul->name + word(24) + word(25)
            + (hunYuan ? "" : word(26)) + growth + word(0);
 }

@@ -13,11 +13,11 @@ class SoulTemplateInfo;
 class SoulSlotInfo : public Object {
 public:
     SoulTemplateInfo* templateInfo() const;
-    // What it is worth as food: its own experience and all that it was fed. 0 without a template.
+    // Returns what the soul is worth as food: its own experience and all that it was fed; 0 without a template.
     int totleExp() const;
 
     int pos = 0;
-    int soulID = 0; // its template
+    int soulID = 0; // the soul's template
     int feedExp = 0;
     int soulLevel = 0;
     bool isLock = false;
@@ -28,11 +28,11 @@ class SoulBagSlotInfo : public SoulSlotInfo {};
 
 class SoulEquipSlotInfo : public SoulSlotInfo {
 public:
-    // Any other owner type is a partner.
+    // The `ownerType` of a player. Any other value means a partner.
     static constexpr int player = 1;
 
     int ownerType = 0;
-    int64_t ownerID = 0; // counts for partners only
+    int64_t ownerID = 0; // used for partners only
 };
 
 // --- Hunting ---
@@ -48,18 +48,19 @@ public:
     void addImmortal(int immortalID);
     void removeImmortal(int immortalID);
 
-    // What the player's kind of VIP grants in a day, less restConjureNum.
+    // Returns how often the player can still conjure today: what his kind of VIP grants, less `restConjureNum`.
     int conjureNum() const;
-    // A new day has begun since conjureResetTime.
+    // Tells whether a new day has begun since `conjureResetTime`.
     bool checkCanReset() const;
 
-    // A catch or a conjuring awaits its reply. The wait also ends with a reconnection, and after ten seconds.
+    // Returns true while a catch or a conjuring awaits its reply. The wait also ends with a reconnection, and after ten
+    // seconds.
     bool optUnfinish() const;
     void setOptUnfinish(bool waiting);
 
     std::map<int, int> souls;   // caught, and neither picked up nor sold: template id by position
-    std::vector<int> immortals; // at whom a catch can be made
-    int restConjureNum = 0;     // in spite of its name, those that were used
+    std::vector<int> immortals; // the immortals with whom souls can be caught now
+    int restConjureNum = 0;     // despite its name, how many were used
     double conjureResetTime = std::numeric_limits<double>::quiet_NaN(); // server seconds
     bool autoPickup = false;
 
@@ -69,7 +70,7 @@ private:
     std::optional<int64_t> waitEnd_;
 };
 
-// What one hunt at high speed brought. The soul module plays it and changes the model.
+// The result of one hunt at high speed. The soul module shows it and changes the model.
 class SoulHighSpeedVo : public Object {
 public:
     struct Soul {
@@ -91,16 +92,17 @@ class SoulBagInfo : public Model {
 public:
     static constexpr std::string_view CHANGED_OPEN_NUM = "changed_openNum";
 
-    // Announces a change.
+    // Emits an event only for a change.
     void changeOpenNum(int val);
     void updateBagInfo(const Ref<SoulBagSlotInfo>& info) { slotsInfo[info->pos] = info; }
     void removeBagInfo(int pos) { slotsInfo.erase(pos); }
     SoulBagSlotInfo* getSoulBagInfo(int pos) const;
 
-    // Of the first fifteen positions, open or not; the lowest of equals, and never a grey one.
+    // Returns the soul of the highest quality in the first fifteen positions, open or not, or none. Of equal souls the
+    // first is chosen; grey ones never are.
     SoulBagSlotInfo* getMaxQualitySoul(bool includeLock) const;
     int getTotleSoulExp(bool includeLock) const;
-    // 0 when all open ones are taken.
+    // Returns 0 when all open positions are taken.
     int findEmptySlotPos() const;
 
     int openNum = 0;
@@ -110,7 +112,7 @@ public:
 
 // --- Equipped souls ---
 
-// Of one player and that player's partners. A soul without a template adds nothing.
+// The souls that one player and his partners wear. A soul without a template adds nothing.
 class SoulEquipInfo : public Object {
 public:
     using Slots = std::map<int, Ref<SoulEquipSlotInfo>>;
@@ -119,18 +121,19 @@ public:
     void updateEquipInfo(const Ref<SoulEquipSlotInfo>& info);
     void removeEquipInfo(int posType, int64_t ownerID, int pos);
 
-    // By position.
+    // These return the souls by position.
     const Slots& selfEquipInfo() const { return own_; }
     const Slots& getPartnerEquipInfo(int64_t ownerID) const;
     SoulEquipSlotInfo* getEquipInfo(int ownerType, int64_t ownerID, int pos) const;
-    // The highest level first.
+    // Returns the souls with the highest level first.
     SlotList getEquipInfoList(int ownerType, int64_t ownerID) const;
 
-    // The owner already wears a soul that shares an attribute with this one.
+    // Tells whether the owner already wears a soul that shares an attribute with this one.
     bool checkSameTypeSoul(int ownerType, int64_t ownerID, int findSoulID) const;
-    // 0 when all open ones are taken.
+    // Returns 0 when all open positions are taken.
     int findEmptySlotPos(int ownerType, int64_t ownerID) const;
-    // One for each ten levels, eight at most; always of the own player and the own partners.
+    // Returns how many positions are open: one for each ten levels, eight at most. The owner is always taken for the
+    // own player or an own partner.
     static int getSlotOpenNum(int ownerType, int64_t ownerID);
     int getSoulPower(int career, int ownerType, int64_t ownerID) const;
 
@@ -141,35 +144,35 @@ private:
     std::map<int64_t, Slots> partners_;
 };
 
-// What other players wear, by user id alone: the replies name no operator.
+// The souls that other players wear, by user id alone, because the replies name no operator.
 class PlayerEquipSoulsList : public Object {
 public:
     void setSoulInfo(int64_t userID, const Ref<SoulEquipInfo>& soulEquipInfo)
     {
         playerSoulDict[userID] = soulEquipInfo;
     }
-    // The own player's come from the live model, once it exists.
+    // For the own player this returns the souls of game().soulInfo, once that exists.
     SoulEquipInfo* getSoulInfo(int64_t userID) const;
-    // True once in thirty seconds for each player.
+    // Returns true only once in thirty seconds for each player.
     bool checkCanGetSoulInfo(int64_t userID);
 
     std::map<int64_t, Ref<SoulEquipInfo>> playerSoulDict;
     std::map<int64_t, Throttle> playerGetSoulTimer;
 };
 
-// The player's souls. There is none until the server has first told of them.
+// The player's souls. game().soulInfo is none until the server has first sent them.
 class SoulInfo : public Model {
 public:
     static constexpr std::string_view CHANGED_SOUL_FRAGMENT = "Changed_soulFragment";
 
-    // Announces a change.
+    // Emits an event only for a change.
     void changeSoulFragment(int val);
 
     const Ref<SoulCatchInfo> soulCatchInfo = create<SoulCatchInfo>();
     const Ref<SoulBagInfo> soulBagInfo = create<SoulBagInfo>();
     const Ref<SoulEquipInfo> soulEquipInfo = create<SoulEquipInfo>();
     int soulFragment = 0;
-    // The panels keep these here.
+    // Settings of the panels, which are kept here.
     int fastHuntAlert = 1;
     bool sellSoulNoShowAngin = false;
 };

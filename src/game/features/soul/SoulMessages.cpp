@@ -14,7 +14,7 @@ namespace {
 
 PerGame<std::optional<ToSoulData>> openWith;
 
-// None before the model exists.
+// Returns none before the model exists.
 Ref<SoulCatchInfo> hunting()
 {
     return game().soulInfo ? game().soulInfo->soulCatchInfo : nullptr;
@@ -33,7 +33,7 @@ template <class... Fields> void sendAndWait(int code, const Fields&... fields)
 
 // --- Records ---
 
-// The update of bag and equipment takes only a 1 for a lock.
+// In the update of bag and equipment only a 1 means locked. Elsewhere any number but 0 does.
 enum class Lock { anyButZero, one };
 
 void readSlot(SoulSlotInfo& slot, PackageIn& in, Lock lock)
@@ -91,11 +91,11 @@ Catch readCatch(PackageIn& in)
     return made;
 }
 
-// Gives the catch as the soul module reads it.
+// Adds the catch to the model and returns it in the form that the soul module reads.
 Ref<Record> enter(const Catch& made, SoulCatchInfo& hunt)
 {
     hunt.addSoul(made.pos, made.soulID);
-    // The first immortal is always there.
+    // The first immortal is never removed.
     if (made.currentImmortalID > 1) hunt.removeImmortal(made.currentImmortalID);
     hunt.addImmortal(made.nextImmortalID);
     return record({{"currentImmortalID", made.currentImmortalID},
@@ -154,7 +154,7 @@ void GetSoulInfoHandler::handlePackage(PackageIn& in)
     hunt.souls.clear();
     for (const auto& soul : caught) hunt.addSoul(soul.pos, soul.soulID);
     hunt.immortals = std::move(immortals);
-    // Slots are only ever emptied by the update of bag and equipment.
+    // This reply empties no slot. Only the update of bag and equipment does.
     for (const auto& slot : bag) souls.soulBagInfo->updateBagInfo(slot);
     for (const auto& slot : worn) souls.soulEquipInfo->updateEquipInfo(slot);
 
@@ -175,7 +175,7 @@ void UpdateSoulFragmentHandler::handlePackage(PackageIn& in)
 void GetPlayerSoulInfoHandler::send(int64_t userID, std::string_view platform)
 {
     auto& asked = *game().playerEquipSoulsList;
-    // One that hasn't left holds back no other.
+    // A request that couldn't be sent doesn't delay the next one.
     if (asked.checkCanGetSoulInfo(userID) && !sendPlayerQuery(code, userID, platform))
         asked.playerGetSoulTimer.erase(userID);
 }
@@ -212,7 +212,7 @@ void OneKeyCatchSoulHandler::handlePackage(PackageIn& in)
 {
     const auto hunt = hunting();
     if (!hunt) return;
-    // Before the event, unlike the others: its listener may go on hunting at once.
+    // Unlike in the other handlers this comes before the event, because a listener may go on hunting at once.
     hunt->setOptUnfinish(false);
     const int result = in.readByte();
     std::vector<Ref<Record>> catches;
@@ -303,7 +303,7 @@ void UpdateSoulCatchListHandler::handlePackage(PackageIn& in)
 void UpdateSoulConjureCount::send()
 {
     const auto hunt = hunting();
-    // Stamped only when it has left: else the new day's count would never be asked for again.
+    // The time is set only if the request was sent. Otherwise the new day's count would never be requested again.
     if (hunt && sendPacket(code)) hunt->conjureResetTime = GameTime::currServerTime();
 }
 

@@ -8,9 +8,9 @@ class SoulHighSpeedVo;
 
 // Until the first reply of GetSoulInfoHandler, messages and requests that work on the model are ignored.
 
-// All about the player's souls.
+// Asks for everything about the player's souls.
 struct GetSoulInfoHandler : Handler<ProtocolType::PP_SOUL_GET_SOUL_INFO_RET> {
-    // The next reply opens the soul module with these.
+    // With `toData` the next reply also opens the soul module.
     static void send(const std::optional<ToSoulData>& toData = {});
     void handlePackage(PackageIn& in) override;
 };
@@ -23,14 +23,14 @@ struct UpdateSoulFragmentHandler : Handler<ProtocolType::PP_SOUL_UPDATE_FRAGMENT
     void handlePackage(PackageIn& in) override;
 };
 
-// What another player wears. Nothing announces the reply.
+// Asks which souls another player wears. The reply is stored without an event.
 struct GetPlayerSoulInfoHandler : Handler<ProtocolType::PP_SOUL_GET_PLAYER_SOUL> {
-    // At most once in thirty seconds for each player.
+    // Sends at most one request in thirty seconds for each player.
     static void send(int64_t userID, std::string_view platform = {});
     void handlePackage(PackageIn& in) override;
 };
 
-// --- Hunting. While one of the first three awaits its reply, none of the first seven is sent. ---
+// --- Hunting. While a catch or a conjuring awaits its reply, no catch, conjuring, pick-up or sale is sent. ---
 
 struct CatchSoulHandler : Handler<ProtocolType::PP_SOUL_CATCH_SOUL_RET> {
     static void send(int immortalID);
@@ -69,13 +69,13 @@ struct UpdateSoulCatchListHandler : Handler<ProtocolType::PP_SOUL_SPACE_UPDATE> 
     void handlePackage(PackageIn& in) override;
 };
 
-// How often the player has conjured today.
+// Asks how often the player has conjured today.
 struct UpdateSoulConjureCount : Handler<ProtocolType::PP_SOUL_UPDATE_CONJURE_COUNT> {
     static void send();
     void handlePackage(PackageIn& in) override;
 };
 
-// The latest result waits for the soul module, which is opened for it.
+// Hunts at high speed. The latest result waits for the soul module, which is opened to show it.
 class HighSpeedHuntHandler : public Handler<ProtocolType::PP_SOUL_FAST_CATCH> {
 public:
     HighSpeedHuntHandler();
@@ -90,7 +90,7 @@ private:
 
 // --- Bag and equipment. A place is a kind of container, a kind of owner, the owner's id and a position. ---
 
-// Answers the requests below that have no reply of their own.
+// Answers those requests below that have no reply of their own.
 struct UpdateSoulBagHandler : Handler<ProtocolType::PP_SOUL_COMMON_EQUIP_UPDATE> {
     void handlePackage(PackageIn& in) override;
 };
@@ -126,7 +126,7 @@ struct ExpandSoulBagHandler : Handler<ProtocolType::PP_SOUL_EXPAND_BAG> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Fragments for a soul of that template.
+// Exchanges fragments for a soul of that template.
 struct ExchangeSoulHandler : Handler<ProtocolType::PP_SOUL_EXCHANGE> {
     static void send(int soulID) { sendPacket(code, soulID); }
 };

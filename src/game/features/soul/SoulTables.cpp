@@ -12,7 +12,7 @@ PerGame<Table<int, Ref<SoulTemplateInfo>>> souls;
 PerGame<Table<std::pair<int, int>, SoulExpTemplateInfo>> levels;
 PerGame<Table<int, SoulImmortalTemplateInfo>> immortals;
 
-// "{4,8}"
+// Reads a list such as "{4,8}".
 Texts entries(std::string_view text)
 {
     return listedTexts(inner(text));

@@ -4,17 +4,17 @@
 #include "game/core/common/tables.h"
 #include "runtime/base/text.h"
 
-// In all three tables a later row replaces.
+// In all three tables the later of two rows with one key counts.
 
 class SoulTemplateInfo : public Object, public LayerInfo {
 public:
     void parseData(ByteReader& row);
 
-    // That of its quality; orange for the kinds 3 and 4.
+    // Returns the colour of the soul's quality, or orange when `funcType` is 3 or 4.
     uint32_t color() const;
-    // Six digits, without "#".
+    // Returns six hexadecimal digits without "#".
     std::string_view colorStr() const;
-    // What the attribute at that index of attrTypes gives at a level.
+    // Returns what the attribute `attrTypes[index]` gives at that level.
     int valueAt(size_t index, int level) const;
 
     std::string iconPath() const override { return picPath(); }
@@ -24,12 +24,13 @@ public:
     int funcType = 0;
     int openLevel = 0;
     int quality = 0;
-    // Side by side and as written: PropertyType, value at level 1, gain for each further level.
+    // For each attribute: its PropertyType, its value at level 1 and its gain for each further level, all as the table
+    // writes them.
     Texts attrTypes;
     Texts baseAttrs;
     Texts growAttrs;
     std::string description;
-    int baseExp = 0; // what it is worth before it is fed
+    int baseExp = 0; // what the soul is worth before it is fed
     int maxLevel = 0;
     int price = 0;
     int exchangeCost = 0;
@@ -62,21 +63,21 @@ struct SoulExpTemplateInfo {
     int qualityID = 0;
     int level = 0;
     int totalExp = 0;
-    int exp = 0; // of this level alone
+    int exp = 0; // for this level alone
 };
 
 namespace SoulExpTemplateList {
 
 void setup(ByteReader& in);
-// By quality and level.
+// Returns the rows by quality and level.
 const Table<std::pair<int, int>, SoulExpTemplateInfo>& dict();
 const SoulExpTemplateInfo* getSoulExpProp(int qualityID, int level);
-// By ascending level.
+// Returns the rows by ascending level.
 std::vector<const SoulExpTemplateInfo*> getSoulExpProps(int qualityID);
 
 } // namespace SoulExpTemplateList
 
-// At whom souls are caught.
+// An immortal with whom souls are caught.
 struct SoulImmortalTemplateInfo {
     int templateID = 0;
     std::string name;

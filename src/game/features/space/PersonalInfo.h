@@ -4,7 +4,7 @@
 
 #include <limits>
 
-// On the profile and on the feeds.
+// Events of PersonalMyInfo and of the feeds.
 struct PersonalInfoUpdateEvents {
     static constexpr std::string_view PERSONAL_MY_INFO_UPDATE = "personalMyInfoUpdate";
     static constexpr std::string_view PERSONAL_MY_HEAD_UPDATE = "personalMyHeadUpdate";
@@ -37,7 +37,7 @@ public:
     }
 };
 
-// Kinds of news: of friends, and from CLUB_UPGRADE on of the guild.
+// Kinds of news. From CLUB_UPGRADE on they are about the guild, before that about friends.
 namespace PersonalDynamicType {
 
 enum : int {
@@ -59,7 +59,7 @@ public:
 
     int serverId = 0;
     int typeId = 0;
-    int64_t userId = 0; // whom it is about
+    int64_t userId = 0; // the player whom the news is about
     std::string name;
     int64_t parm1 = 0; // a level, a quest or a second player
     double parm2 = unset;
@@ -97,7 +97,7 @@ public:
     PersonalCluInfo() : PersonalFeed(PersonalInfoUpdateEvents::PERSONAL_CLUBINFO_UPDATE) {}
 };
 
-// The personal space. Its module may drop a member and have it made anew; news for a dropped feed is lost.
+// The player's personal space. Its module may drop a member and create it again. News for a dropped feed is lost.
 class PersonalInfo : public Model {
 public:
     Ref<PersonalMyInfo> personalMyInfo = create<PersonalMyInfo>();

@@ -2,7 +2,7 @@
 
 #include "game/core/common/tables.h"
 
-// What the profile offers for choice. Each table is by id; a later row replaces.
+// The choices that the profile offers. Tables are keyed by id; of two rows with one id the later one counts.
 
 struct PersonalStarTemplateInfo {
     int starId = 0;
@@ -41,7 +41,7 @@ namespace PersonalCityTemplateList {
 void parseData(ByteReader& in);
 const Table<int, PersonalCityTemplateInfo>& list();
 const PersonalCityTemplateInfo* getCityTemplateInfo(int id);
-// By ascending id.
+// Returns the cities of that province by ascending id.
 std::vector<const PersonalCityTemplateInfo*> getCityTemplateList(int provinceId);
 
 } // namespace PersonalCityTemplateList

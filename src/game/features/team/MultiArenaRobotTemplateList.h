@@ -2,7 +2,7 @@
 
 #include "game/core/common/game.h"
 
-// Who fills a free place in the arena for teams.
+// A robot that fills a free place in the arena for teams.
 struct MultiArenaRobotTemplateInfo {
     int templateId = 0;
     std::string name;
@@ -12,7 +12,7 @@ struct MultiArenaRobotTemplateInfo {
     int carrer = 0;
 };
 
-// By id; a later row replaces.
+// Robots are found by id. Of two rows with one id the later one counts.
 namespace MultiArenaRobotTemplateList {
 
 void setup(ByteReader& in);

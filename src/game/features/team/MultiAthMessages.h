@@ -14,7 +14,7 @@ struct MultiAthTeamInfoUpdateSocketHandler : Handler<ProtocolType::PP_MULTI_AREN
     void handlePackage(PackageIn& in) override;
 };
 
-// The room itself is emptied by TeamLeaveSocketHandler.
+// Leaves the room. The model is emptied by TeamLeaveSocketHandler.
 struct MultiAthExitRoomSocketHandler : Handler<ProtocolType::PP_MULTI_ARENA_LEAVE_TEAM> {
     static void send();
     void handlePackage(PackageIn& in) override;
@@ -28,7 +28,7 @@ struct MultiAthChangeLeaderSocketHandler : Handler<ProtocolType::PP_MULTI_ARENA_
     static void send(int64_t userId) { sendPacket(code, userId); }
 };
 
-// When its panel closes, the room shows again.
+// Shows the result of a battle. When its panel closes, the room is shown again.
 struct MultiAthResultSocketHandler : Handler<ProtocolType::PP_MULTI_ARENA_BATTLE_RESULT> {
     void handlePackage(PackageIn& in) override;
 };
@@ -44,16 +44,16 @@ struct MultiAthInviteResponseSocketHandler : Handler<ProtocolType::PP_MULTI_AREN
     void handlePackage(PackageIn& in) override;
 };
 
-// Joins the room of a link in the chat.
+// Joins the room to which a link in the chat leads.
 struct MultiAthWorldInviteResponseSocketHandler : Handler<ProtocolType::PP_MULTI_ARENA_WORLD_INVITE_AGREE> {
     static void send(int roomId, int isKF) { sendPacket(code, roomId, i8(isKF)); }
     void handlePackage(PackageIn& in) override;
 };
 
-// Why the arena has refused.
+// Texts that tell why the arena has refused a request.
 namespace MultiAthErrorCodes {
 
-// "" for an unknown code, and for 0.
+// Returns "" for an unknown code and for 0.
 std::string getTip(int code);
 void showTip(int code);
 

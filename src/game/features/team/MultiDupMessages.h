@@ -5,7 +5,7 @@
 // --- Hall and room of the dungeons for teams ---
 
 struct MultiDupEnterHallSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_ENTER_HALL> {
-    // A MultiDupType.
+    // `kind` is a MultiDupType.
     static void send(int kind = 0) { sendPacket(code, i8(kind)); }
     void handlePackage(PackageIn& in) override;
 };
@@ -15,7 +15,7 @@ struct MultiDupTeamInfoUpdateSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_
     void handlePackage(PackageIn& in) override;
 };
 
-// The room itself is emptied by TeamLeaveSocketHandler.
+// Leaves the room. The model is emptied by TeamLeaveSocketHandler.
 struct MultiDupExitRoomSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_LEAVE_TEAM> {
     static void send();
     void handlePackage(PackageIn& in) override;
@@ -29,12 +29,13 @@ struct MultiDupChangeLeaderSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_CH
     static void send(int64_t userId) { sendPacket(code, userId); }
 };
 
-// The reply isn't read.
+// The client doesn't read the reply.
 struct GetEnterMultiDupCountSocketHandler {
     static void send(int type) { sendPacket(ProtocolType::PP_MULTI_DUP_GET_ENTER_DUP_COUNT, i8(type)); }
 };
 
-// Members apply to lead the room. The leader is asked about one after the other; silence agrees.
+// Members apply to lead the room. The leader is asked about one applicant after the other. If he doesn't answer within
+// COUNT_TIME milliseconds, he agrees.
 struct MultiDupRequestLeaderSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_REQUEST_TO_TEAM_LEADER> {
     static constexpr int COUNT_TIME = 60'000;
 
@@ -43,13 +44,13 @@ struct MultiDupRequestLeaderSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_R
     {
         sendPacket(ProtocolType::PP_MULTI_DUP_TEAM_LEADER_REPLY, agree, userId);
     }
-    // Closes the question and forgets those who wait, without an answer.
+    // Closes the question and forgets all applicants without answering them.
     static void dropApplications();
 
     void handlePackage(PackageIn& in) override;
 };
 
-// --- Invitations. A room is named by its id and the time of its making. ---
+// --- Invitations. A room is identified by its id and the time at which it was created. ---
 
 struct MultiDupInviteRequestSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_INVITE_REQUEST> {
     void handlePackage(PackageIn& in) override;
@@ -60,7 +61,8 @@ struct MultiDupInviteResponseSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_
     void handlePackage(PackageIn& in) override;
 };
 
-// Looks up the room of a link in the chat, and joins it; asks first when its run has begun.
+// Looks up the room to which a link in the chat leads, and joins it. Asks the player first when the room's run has
+// begun.
 struct MultiDupWorldSearchRoomSocketHandler : Handler<ProtocolType::PP_MULTI_DUP_SEARCH_ROOM_FOR_WORLD_REQUEST> {
     static void send(int roomId, int createTime) { sendPacket(code, roomId, createTime); }
     void handlePackage(PackageIn& in) override;

@@ -16,7 +16,7 @@ struct SetReadySocketHandler : Handler<ProtocolType::PP_TEAM_GET_READY> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Recruits for the player's room on the world channel.
+// Invites players on the world channel to the player's room.
 struct TeamWorldInviteSocketHandler : Handler<ProtocolType::PP_TEAM_WORLD_INVITE> {
     static void send() { sendPacket(code); }
 };

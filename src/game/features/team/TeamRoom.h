@@ -17,13 +17,13 @@ inline constexpr std::string_view MULTI_ATH = "multi_arena";
 // The room where the player's team gathers.
 class TeamRoom : public Model, public ITick {
 public:
-    // Display slot s at index s − 1; a free slot holds none.
+    // The member in display slot s has the index s − 1. A free slot holds none.
     using Members = std::vector<Ref<TeamPlayerInfo>>;
 
     TeamRoom();
     ~TeamRoom() override;
 
-    int roomId = 0; // 0 in none
+    int roomId = 0; // 0 while the player is in no room
     Members playerList;
     int playerNum = 0;
     int64_t leaderId = 0;
@@ -36,10 +36,10 @@ public:
     bool inTeam() const { return roomId > 0 && playerNum > 0; }
     bool isStaying() const { return inTeam() && !isLeaving; }
     bool isSelfLeader() const;
-    // None for who isn't in the room.
+    // Returns none for a player who isn't in the room.
     TeamPlayerInfo* member(int64_t userId) const;
 
-    // Milliseconds until the room may invite again; they run down with the frames.
+    // Returns the milliseconds until the room may invite again. They run down with the frames.
     int inviteTime() const { return inviteTime_; }
     void setInviteTime(int milliseconds);
     void update(int times, double dt) override;
@@ -51,26 +51,26 @@ private:
     int inviteTime_ = 0;
 };
 
-// For a dungeon.
+// A room for a dungeon.
 class MultiDupTeam : public TeamRoom {
 public:
     const CopyTemplateItem* copyTemplate = nullptr;
     int createTime = 0; // kept for the room's module
 
-    // Both 0 when there is none.
+    // These return 0 without a dungeon, or without members.
     int copyId() const;
     int minLevel() const;
 
-    // The player has left: tells the scene.
+    // Empties the room, because the player has left it, and tells the scene.
     void clear();
 };
 
-// For the arena.
+// A room for the arena.
 class MultiAthTeam : public TeamRoom {
 public:
-    // −1 when the player isn't in it.
+    // Returns −1 when the player isn't in the room.
     int getSelfReadyState() const;
 
-    // The player has left: tells the scene.
+    // Empties the room, because the player has left it, and tells the scene.
     void clear();
 };

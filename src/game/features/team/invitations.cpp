@@ -1,4 +1,4 @@
-// The ways into a room beside its hall: an invitation by name, and a link in the chat.
+// Invitations to a room: by name, and by a link in the chat.
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
@@ -36,7 +36,7 @@ struct Questions {
 };
 PerGame<Questions> questions;
 
-// An invitation is shown, and can be accepted, only then.
+// Tells whether an invitation may be shown, or accepted, at this moment.
 bool mayJoinRoom()
 {
     return game().setting->getById(SettingType::REJUEST_ROOM)->param() != 1 && MapTemplateList::isInCommonScene()
@@ -77,7 +77,7 @@ void offer(TimedQuestion& question, const Invitation& invitation)
                  });
 }
 
-// Who invites where to, and a warning when the player would earn nothing there.
+// Returns who invites the player where, and a warning when the player would earn nothing there.
 std::string dungeonInvitationText(const Words& word, const std::string& inviter, const CopyTemplateItem* dungeon)
 {
     if (!dungeon) return word(3, inviter, word(0));

@@ -14,7 +14,7 @@ namespace {
 
 using Messages = MultiDupRequestLeaderSocketHandler;
 
-// The leader is asked about the first; the others wait.
+// Asks the leader about the first applicant while the others wait.
 class Applications : public Object {
 public:
     void add(int64_t userId, std::string name)
@@ -35,7 +35,8 @@ private:
         std::string name;
     };
 
-    // Past the queue of the other boxes: the time that agrees for the leader mustn't pass unseen.
+    // The question doesn't wait for other message boxes: the leader must see it before time runs out and agrees for
+    // him.
     void askAboutFirst()
     {
         constexpr Words word{"qorv.core.socketHandlers.team.dup.MultiDupRequestLeaderSocketHandler."};
@@ -51,7 +52,7 @@ private:
     void pressed(CloseResult result) { answer(result.detail == MAlertFlag::AGREE); }
     void lapsed() { answer(true); }
 
-    // Once the lead is handed over, the others get no answer.
+    // When the leader agrees, the other applicants get no answer.
     void answer(bool agree)
     {
         if (waiting_.empty()) return;

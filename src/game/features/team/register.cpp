@@ -12,7 +12,7 @@ void registerTeam(Registrar& add)
 {
     add.table("RobotSceneTemplateList.txt", 3, MultiArenaRobotTemplateList::setup);
 
-    // In this order: the room is asked for last.
+    // The order matters: the room must be requested last.
     add.firstRequest(ModuleType::MULTI_INSTANCE, [] {
         GetEnterMultiDupCountSocketHandler::send(0);
         MultiDupPassedSocketHandler::send();

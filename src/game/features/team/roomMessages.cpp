@@ -22,7 +22,7 @@
 
 namespace {
 
-// What the module of a room opens on.
+// What the module of a room shows when it opens.
 enum View : int { running = -1, hall = 0, inRoom = 1 };
 constexpr int thrownOut = 2; // a reason for leaving
 
@@ -44,7 +44,7 @@ void openArenaModule(View view)
     if (!api().moduleManager->getModule(ModuleType::MULTI_ATHLETICS)) showInArenaModule(view);
 }
 
-// --- Members. The two kinds of rooms have the same runs of fields, with others between them. ---
+// --- Members. Both kinds of rooms send these groups of fields, but with others between them. ---
 
 void readFigure(TeamPlayerInfo& member, PackageIn& in)
 {
@@ -55,7 +55,7 @@ void readFigure(TeamPlayerInfo& member, PackageIn& in)
     std::array<int, FigurePlayerInfo::styleLength> look{};
     for (int& part : look) part = in.readInt();
     std::apply([&](auto... parts) { member.updateStyle(parts...); }, look);
-    in.readBoolean(); // of no use here
+    in.readBoolean(); // unused
     member.currentHP = member.totalHP = in.readInt();
 }
 
@@ -107,7 +107,8 @@ struct RoomUpdate {
     int playerNum = 0;
     TeamRoom::Members members;
 
-    // From the password on, both kinds are alike. A member without a slot is left out.
+    // Reads everything from the password on, which is alike for both kinds of rooms. Members without a slot are left
+    // out.
     void readRest(PackageIn& in, void (*readMember)(TeamPlayerInfo&, PackageIn&))
     {
         psd = in.readString();
@@ -128,7 +129,8 @@ struct RoomUpdate {
     }
 };
 
-// In the chat and as a notice. The name stands between two texts that follow each other.
+// Tells something about a member, in the chat and as a notice. The name stands between the texts `first` and `first` +
+// 1.
 void tellOf(const TeamPlayerInfo& member, const Words& word, int first)
 {
     const auto around = [&](const std::string& name) { return word(first) + name + word(first + 1); };
@@ -136,7 +138,8 @@ void tellOf(const TeamPlayerInfo& member, const Words& word, int first)
     noticeText(around(escapeMarkup(member.nick)));
 }
 
-// Tells of a new leader, then of those who have gone. False, and no word, when the room is empty.
+// Stores the update in the room. Then tells the player about a new leader and about members who have left. Returns
+// false, and tells nothing, when the room is empty.
 bool apply(RoomUpdate update, TeamRoom& room, const Words& word)
 {
     const int64_t leaderBefore = std::exchange(room.leaderId, update.leaderId);

@@ -5,7 +5,7 @@
 // The texts of the mystery place, which are built in.
 namespace LanguageMysteryPlace {
 
-// The first "n" of a text stands for a number.
+// Replaces the first "n" of the text by a number.
 inline std::string withNumber(std::string_view text, int number)
 {
     return rt::replaceFirst(text, "n", std::to_string(number));

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The server doesn't name them: they are the floor's certain drops, with today's buffs.
+// Returns the floor's certain drops, with today's buffs. The server doesn't send the rewards.
 RewardList rewardsOf(int floor)
 {
     const auto* row = MysteryPlaceTemplate::getInfoByFloor(floor);
@@ -20,7 +20,7 @@ RewardList rewardsOf(int floor)
     return rewards;
 }
 
-// Held back until the battle has been shown.
+// The result panel is held back until the battle has been shown.
 struct MysteryPlaceBattleResultHandler : Handler<ProtocolType::MYSTERY_PLACE_BATTLE_RESULT> {
     void handlePackage(PackageIn& in) override
     {

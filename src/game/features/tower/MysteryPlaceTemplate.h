@@ -3,18 +3,18 @@
 #include "game/core/common/game.h"
 #include "game/features/tower/FloorDrops.h"
 
-// One floor of the mystery place. Experience and tower coins aren't among its other drops.
+// One floor of the mystery place. Its `otherDrop` contains neither experience nor tower coins.
 struct MysteryPlaceTemplateInfo : Object, FloorDrops {
     void parseData(ByteReader& row);
 
     int floor = 0;
     int monsterId = 0;
-    int needTowerFloor = 0; // of the challenge tower, to be passed first
+    int needTowerFloor = 0; // floor of the challenge tower that must be passed first
     std::string description;
     int numCoin = 0;
 };
 
-// By floor; a second row of a floor ends the table.
+// Floors are found by number. A second row for a floor is an error and ends the table.
 namespace MysteryPlaceTemplate {
 
 void setup(ByteReader& in);
@@ -22,5 +22,5 @@ MysteryPlaceTemplateInfo* getInfoByFloor(int floor);
 
 } // namespace MysteryPlaceTemplate
 
-// Asks the tooltip service for the tip of the entrance.
+// The tooltip service shows the tip of the entrance for an object of this type.
 struct MysteryPlaceEntranceInfo : Object {};

@@ -52,7 +52,8 @@ void setSweepCurrent(Floor current)
     model().setSweepFloorCurrent(current.floor);
 }
 
-// Held back until the battle has been shown. The record comes with the next information.
+// The result panel is held back until the battle has been shown. The new record comes with the next reply of
+// SkyPalaceInfoHandler.
 struct SkyPalaceBattleResultHandler : Handler<ProtocolType::SKY_PALACE_BATTLE_RESULT> {
     void handlePackage(PackageIn& in) override
     {

@@ -2,7 +2,7 @@
 
 #include "game/core/net/Handler.h"
 
-// The sky palace. Its requests have no fields, its replies no result.
+// Messages of the sky palace. The requests have no fields, and the replies no result code.
 
 struct SkyPalaceInfoHandler : Handler<ProtocolType::SKY_PALACE_INFO> {
     static void send() { sendPacket(code); }
@@ -14,7 +14,7 @@ struct SkyPalaceStartBattleHandler : Handler<ProtocolType::SKY_PALACE_BATTLE_STA
     void handlePackage(PackageIn& in) override;
 };
 
-// The rewards of the sweep.
+// Brings the rewards of the sweep.
 struct SkyPalaceSweepHandler : Handler<ProtocolType::SKY_PALACE_SWEEP> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
@@ -25,7 +25,7 @@ struct SkyPalaceSweepStartHandler : Handler<ProtocolType::SKY_PALACE_SWEEP_START
     void handlePackage(PackageIn& in) override;
 };
 
-// One for each floor, at the server's pace.
+// Arrives once for each floor of a sweep, at the server's pace.
 struct SkyPalaceSweepOneHandler : Handler<ProtocolType::SKY_PALACE_SWEEP_ONE> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
@@ -36,7 +36,7 @@ struct SkyPalaceSweepBreakHandler : Handler<ProtocolType::SKY_PALACE_SWEEP_BREAK
     void handlePackage(PackageIn& in) override;
 };
 
-// All floors that are left, in one reply.
+// Finishes the sweep at once. The reply has all floors that were left.
 struct SkyPalaceSweepAccelerate : Handler<ProtocolType::SKY_PALACE_SWEEP_ACCELERATE> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;

@@ -60,7 +60,7 @@ void SkyPalaceModel::findCurrentFloor()
     currentPalace_ = nextPalace;
     currentFloor_ = nextFloor_ - 1;
     if ((nextPalace == 1 && nextFloor_ == 1) || positionPalace_ == nextPalace) return;
-    // The view stays behind: at the top of the palace just cleared.
+    // The view doesn't follow to the next palace. It stays at the top of the palace that was just cleared.
     currentPalaceFinished = true;
     if (nextFloor_ != 1) return;
     currentPalace_ = std::max(nextPalace - 1, 1);

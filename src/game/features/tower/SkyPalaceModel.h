@@ -11,7 +11,7 @@ struct SkyPalaceTemplateInfo;
 struct SkyPalaceDropInfo {
     static SkyPalaceDropInfo read(PackageIn& in);
     ItemTemplateInfo* itemTemplate() const;
-    // Name and amount; "" without a template.
+    // Returns name and amount, or "" without a template.
     std::string toString() const;
     bool operator==(const SkyPalaceDropInfo&) const = default;
 
@@ -20,7 +20,7 @@ struct SkyPalaceDropInfo {
 };
 using SkyPalaceDrops = std::vector<SkyPalaceDropInfo>;
 
-// One floor that the sweep has taken.
+// One floor that the sweep has cleared.
 struct SkyPalaceSweepInfo {
     static SkyPalaceSweepInfo read(PackageIn& in);
     bool operator==(const SkyPalaceSweepInfo&) const = default;
@@ -30,8 +30,9 @@ struct SkyPalaceSweepInfo {
     SkyPalaceDrops dropList;
 };
 
-// The player's climb through ten palaces of nine floors. Floor 0: nothing is cleared yet in that palace. Of a pair only
-// the floor is announced, so write the palace first. A setter announces every write, unless it says otherwise.
+// The player's climb through ten palaces of nine floors. Floor 0 means that nothing is cleared yet in that palace.
+// Where a palace and a floor belong together, only the floor's setter emits an event, so write the palace first. The
+// setters emit an event at every call, unless a comment says otherwise.
 class SkyPalaceModel : public FieldModel {
 public:
     static constexpr int FLOOR_MAX = 9;
@@ -54,19 +55,19 @@ public:
     static constexpr std::string_view EVENT_SWEEP_LIST_CHANGE = "eventSweepListChange";
     static constexpr std::string_view EVENT_INFO_INIT = "eventInfoInit";
 
-    // --- Progress. These three announce a change only ---
+    // --- Progress. The setters of infoInit, recordFloor and nextFloor emit an event only for a change. ---
     bool infoInit() const { return infoInit_; }
     void setInfoInit(bool known) { change(infoInit_, known, EVENT_INFO_INIT); }
-    // The highest ever cleared.
+    // The highest floor that was ever cleared.
     int recordPalace = 0;
     int recordFloor() const { return recordFloor_; }
     void setRecordFloor(int floor) { change(recordFloor_, floor, EVENT_RECORD_FLOOR_CHANGE); }
-    // The next to fight.
+    // The next floor to fight.
     int nextPalace = 1;
     int nextFloor() const { return nextFloor_; }
     void setNextFloor(int floor);
 
-    // The row of the next floor, or none.
+    // Returns the row of the next floor, or none.
     const SkyPalaceTemplateInfo* nextReward() const { return nextReward_; }
     void setNextReward(const SkyPalaceTemplateInfo* row) { write(nextReward_, row, EVENT_NEXT_REWARD_CHANGE); }
     int isFirstDay() const { return isFirstDay_; }
@@ -82,7 +83,7 @@ public:
 
     // --- Sweep ---
     bool canSweep() const { return sweepPalaceNext != 0 || sweepFloorNext_ != 0 || sweepcount_ <= 0; }
-    // Up to the record; the very last floor is never swept.
+    // Returns how many floors the sweep can still clear, up to the record. The very last floor is never swept.
     int getRestSweepFloor() const;
     int sweepcount() const { return sweepcount_; }
     void setSweepcount(int count) { write(sweepcount_, count, EVEN_SWEEP_COUNT_UPDATE); }
@@ -91,7 +92,7 @@ public:
     int sweepPalaceNext = 0;
     int sweepFloorNext() const { return sweepFloorNext_; }
     void setSweepFloorNext(int floor) { write(sweepFloorNext_, floor, EVENT_SWEEP_NEXT_CHANGE); }
-    // The one swept last.
+    // The floor that was swept last.
     int sweepPalaceCurrent = 1;
     int sweepFloorCurrent() const { return sweepFloorCurrent_; }
     void setSweepFloorCurrent(int floor) { write(sweepFloorCurrent_, floor, EVENT_SWEEP_ONE_CHANGE); }
@@ -104,14 +105,14 @@ public:
 
     // --- The view ---
     bool inPalace() const { return inPalace_; }
-    // Announces a change only.
+    // Emits an event only for a change.
     void setInPalace(bool inside) { change(inPalace_, inside, EVENT_IN_PALACE_CHANGE); }
     bool onFloor() const { return onFloor_; }
     void setOnFloor(bool standing) { write(onFloor_, standing, EVEN_ON_FLOOR_CHANGE); }
-    // The palace that it looks at; not announced.
+    // Returns the palace that the view looks at. The setter emits no event.
     int positionPalace() const { return positionPalace_; }
     void setPositionPalace(int palace);
-    // The last floor cleared, as seen from there.
+    // These return the last cleared floor, as seen from the palace that the view looks at.
     int currentPalace() const { return currentPalace_; }
     int currentFloor() const { return currentFloor_; }
     bool currentPalaceFinished = false;

@@ -15,12 +15,12 @@ struct SkyPalaceTemplateInfo : FloorDrops {
     std::string floorDescription;
 };
 
-// By palace and floor; a second row of a floor ends the table.
+// Floors are found by palace and number. A second row for a floor is an error and ends the table.
 namespace SkyPalaceTemplate {
 
 void setup(ByteReader& in);
 const SkyPalaceTemplateInfo* getInfoByFloor(int palace, int floor);
-// The top floor stands for its palace.
+// Returns the row of the top floor, which also describes the palace.
 const SkyPalaceTemplateInfo* getPalaceInfoById(int palace);
 
 } // namespace SkyPalaceTemplate
@@ -32,7 +32,7 @@ struct StWeaponPalaceTemplateInfo {
     int palace = 0;
 };
 
-// Under each of the two keys a later row replaces.
+// Weapons are found by category and by palace. Of two rows with one key the later one counts.
 namespace StWeaponPalaceTemplate {
 
 void setup(ByteReader& in);

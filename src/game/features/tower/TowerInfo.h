@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// The player's climb of the challenge tower. Every reply about the tower makes a new one.
+// The player's climb of the challenge tower. Every reply that GetTowerInfoHandler reads makes a new object.
 class TowerInfo : public Object {
 public:
     static constexpr int MAX_FLOOR = 200;
@@ -22,12 +22,12 @@ public:
     int endSweepFloor() const { return std::min(maxPassFloorID, SWEEP_MAX_FLOOR); }
     int restFloorNum() const;
 
-    // --- Once in a tower day, which begins that many seconds after local midnight ---
+    // --- Once in a tower day, which begins `seconds` after local midnight ---
     void setRefreshSeconds(int seconds);
     bool checkCanReset() const { return isAnEarlierDay(lastResetTowerTime); }
     bool checkUseTomorrowResetTower() const;
     int restResetNum() const { return checkCanReset() ? 1 : 0; }
-    // Also without any victory.
+    // Returns true also before the first victory.
     bool isFirstSuccessDay() const { return firstSuccessTime == 0 || !isAnotherDay_(firstSuccessTime); }
     int challengeRestNum() const;
     bool checkRebornCanReset() const { return isAnEarlierDay(lastRebornResetTime); }
@@ -40,8 +40,8 @@ public:
     bool ableToEnterSkyPalace() const { return maxPassFloorID >= 100; }
 
     int currFloorID = 0;     // the last floor passed in this run
-    int maxPassFloorID = -1; // the highest ever
-    // Server seconds.
+    int maxPassFloorID = -1; // the highest floor ever passed
+    // These times are in server seconds.
     int64_t lastResetTowerTime = 0;
     int lastRebornResetTime = 0;
     int firstSuccessTime = 0;
@@ -54,7 +54,7 @@ public:
     bool isLockDouble = false; // the run has begun: too late to choose the double reward
     bool isOpenReborn = false;
 
-    // --- The panels' own ---
+    // --- Used by the panels only ---
     int64_t currFloorSweepStartTimer = 0;
     bool isUseDoubleChkSelected = false;
     int rebornNum = 0; // bought revives left

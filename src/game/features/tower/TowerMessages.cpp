@@ -22,7 +22,7 @@ Ref<TowerInfo> towerInfo()
     return game().towerInfo();
 }
 
-// Held back until the battle has been shown. Here 0 is the victory.
+// The result panel is held back until the battle has been shown. In this message 0 means victory.
 struct TowerChallengeResultHandler : Handler<ProtocolType::PP_TOWER_CHALLENGE_RESULT> {
     void handlePackage(PackageIn& in) override
     {
@@ -43,7 +43,7 @@ struct TowerChallengeResultHandler : Handler<ProtocolType::PP_TOWER_CHALLENGE_RE
             for (const auto& line : *lines) rewards.push_back({.templateID = line.templateID, .num = line.num});
         queueResult(create<PveBattleResultPanel>(), std::move(rewards));
 
-        // A player who came back into the battle hasn't got the tower behind it.
+        // When a player has reconnected into the battle, the tower isn't open behind it.
         if (!busy::towerPanel()) SetModuleUtils::addTower(false, ToTowerData{.panelType = ToTowerData::RECONNECT_OPEN});
         bus::tower().emit(TowerModuleEvent::CHALLENGE_FINISH,
                           record({{"isWin", won}, {"curFloorID", floor}, {"isFirstTimeWin", firstTime}}));
@@ -59,7 +59,7 @@ TowerRewardItemInfo readRewardLine(PackageIn& in)
     return line;
 }
 
-// Replaces the rewards of the floors that it names.
+// Replaces the rewards of those floors that the message names.
 struct TowerRewardHandler : Handler<ProtocolType::PP_TOWER_REWARD_RESULT> {
     void handlePackage(PackageIn& in) override
     {
@@ -143,7 +143,7 @@ void EndSweepTowerHandler::handlePackage(PackageIn& in)
 {
     const auto tower = towerInfo();
     if (!tower) return;
-    in.readByte(); // the floor holds whatever the result
+    in.readByte(); // the floor counts whatever the result
     tower->currFloorID = in.readInt();
     tower->currSweepState = TowerInfo::SWEEP_STATE_NONE;
     bus::tower().emit(TowerModuleEvent::END_SWEEP);

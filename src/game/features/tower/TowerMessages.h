@@ -3,10 +3,11 @@
 #include "game/core/net/Handler.h"
 #include "game/features/tower/TowerInfo.h"
 
-// The challenge tower. Before its first GetTowerInfo reply there is no model for the others to change.
+// Messages of the challenge tower. Until the first reply of GetTowerInfoHandler there is no model that the others could
+// change.
 
 struct GetTowerInfoHandler : Handler<ProtocolType::PP_TOWER_GET_INFO> {
-    // Comes back with the reply: whether the tower opens then.
+    // The reply returns the mode of the request, which decides whether the tower opens.
     enum Mode : int { open = 0, openIfDead = 1, refresh = 2 };
 
     static void send(bool checkReborn = false) { sendPacket(code, i8(checkReborn ? openIfDead : open)); }
@@ -14,7 +15,7 @@ struct GetTowerInfoHandler : Handler<ProtocolType::PP_TOWER_GET_INFO> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Back to the bottom, once a day.
+// Takes the player back to the bottom of the tower, once a day.
 struct ResetTowerHandler : Handler<ProtocolType::PP_TOWER_RESET> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
@@ -50,7 +51,7 @@ struct SweepSpeedUpHandler : Handler<ProtocolType::PP_TOWER_SWEEP_ACCELERATE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// What follows a defeat.
+// Chooses what follows a defeat.
 struct TowerRebornHandler : Handler<ProtocolType::PP_TOWER_REBORN> {
     static void send(int rebornType) { sendPacket(code, i8(rebornType)); }
     static void sendReborn(bool rebornNow)
@@ -66,7 +67,7 @@ struct TowerUseDoubleRewardHandler : Handler<ProtocolType::PP_TOWER_DOUBLE_REWAR
     void handlePackage(PackageIn& in) override;
 };
 
-// The outcome comes as that of any purchase in the mall.
+// Buys goods of the tower's shop. The result arrives like that of any purchase in the mall.
 struct TowerMallBuyHandler : Handler<ProtocolType::PP_MALL_TOWER_MALL_BUY> {
     static void send(int mallID, int num) { sendPacket(code, mallID, num); }
 };

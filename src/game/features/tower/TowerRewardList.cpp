@@ -47,6 +47,6 @@ std::string TowerRewardList::getRewardHtmlDesc(int rewardType, int floor)
         html += "<font color='#" + std::string(CategoryType::getQualityColorString(item->quality)) + "'>";
         html += item->name() + "x" + std::to_string(line.num) + separator;
     }
-    // The separator ends with a mark that the last line goes without.
+    // The separator ends with a mark that is left out after the last line.
     return separator.empty() ? html : std::string(inner(html, 0, 1));
 }

@@ -12,14 +12,14 @@ struct TowerRewardItemInfo {
     int num = 0;
 };
 
-// What the server has given for each floor. The look-ups give the held lists, or none.
+// The rewards that the server has given for each floor. The get functions return the list's own data, or none.
 class TowerRewardList : public Object {
 public:
     enum : int { CHALLENGE_REWARD = 1, SWEEP_REWARD = 2 };
     using Lines = std::vector<TowerRewardItemInfo>;
     using Floors = std::map<int, Lines>;
 
-    // A floor has one line for each template: more of it adds to that line.
+    // A floor has one line for each template. Further rewards of that template are added to its line.
     void addRewardInfo(int rewardType, const TowerRewardItemInfo& rewardInfo);
     void cleanRewardsInfo(int rewardType) { types_.erase(rewardType); }
     void cleanFloorRewardInifo(int rewardType, int floor);
@@ -29,7 +29,7 @@ public:
     Lines* getChallengeRewardInfo(int floor) { return getFloorRewardInfo(CHALLENGE_REWARD, floor); }
     Lines* getSweepRewardInfo(int floor) { return getFloorRewardInfo(SWEEP_REWARD, floor); }
 
-    // Names and amounts in the colours of their qualities. Sorts the floor's lines by template.
+    // Returns names and amounts in the colours of the items' qualities. Also sorts the floor's lines by template id.
     std::string getRewardHtmlDesc(int rewardType, int floor);
     std::string getSweepRewardHtmlDesc(int floor) { return getRewardHtmlDesc(SWEEP_REWARD, floor); }
 

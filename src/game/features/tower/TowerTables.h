@@ -18,7 +18,7 @@ struct TowerTemplateInfo {
     std::string intro;
 };
 
-// What doubles the rewards of a run.
+// An item that doubles the rewards of a run.
 struct TowerDoubleRewardItemInfo {
     ItemTemplateInfo* itemProp() const;
 
@@ -26,36 +26,35 @@ struct TowerDoubleRewardItemInfo {
     int itemID = 0;
 };
 
-// By floor; a later row replaces.
+// Floors are found by number. Of two rows for one floor the later one counts.
 namespace TowerTemplateList {
 
 void setup(ByteReader& in);
 const Table<int, TowerTemplateInfo>& dict();
 const TowerTemplateInfo* getFloor(int floorID);
 int maxFloor();
-// The mall goods of floor 1. None while one of the two rows is missing.
+// Returns the item that the row of floor 1 names in the mall; none while one of the two rows is missing.
 const TowerDoubleRewardItemInfo* doubleRewardItemInfo();
-// The tower's token, or none.
+// Returns the tower's token, or none.
 ItemTemplateInfo* tongTianItemProp();
 
 } // namespace TowerTemplateList
 
-// Goods of the tower's shop.
 struct TowerMallTemplateInfo {
     void parseData(ByteReader& row);
 
-    int templateID = 0; // of this row
+    int templateID = 0; // id of this row
     int itemID = 0;
     int cost = 0;
     int needFloor = 0;
 };
 
-// By id; a later row replaces, and one with id 0 is dropped.
+// Goods are found by id. Of two rows with one id the later one counts. A row with id 0 is ignored.
 namespace TowerMallTemplateList {
 
 void setup(ByteReader& in);
 const TowerMallTemplateInfo* getMallItemProp(int templateID);
-// What exactly that floor unlocks.
+// Returns the goods that exactly that floor unlocks.
 std::vector<const TowerMallTemplateInfo*> getMallFloorProps(int floor);
 
 } // namespace TowerMallTemplateList

@@ -3,11 +3,11 @@
 struct VipPlayerInfo;
 struct VipTemplateInfo;
 
-// The player's own limits of a day: those of the VIP's kind while it is in force, else everybody's.
+// The own player's limits for a day: those of his kind of VIP while it is in force, else those of everybody.
 namespace SelfVipPlayerInfo {
 
 const VipPlayerInfo& selfVipInfo();
-// The row of the own kind, in force or not.
+// Returns the row of the own kind of VIP, whether it is in force or not.
 const VipTemplateInfo& selfVipTemplate();
 
 int maxVigour();

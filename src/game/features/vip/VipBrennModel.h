@@ -18,7 +18,7 @@ enum : int { VIP_TYPE_NONE = 0, VIP_TYPE_MONTH = 1, VIP_TYPE_YEAR = 2 };
 class VipBrennInfo : public Object, public PlayerKey {
 public:
     static constexpr std::string_view PLATFORM_BRENN = "Brenn";
-    // That operator's code is written with a capital and without.
+    // Ignores case, because the operator's code is written with a capital and without.
     static bool isBrenn(std::string_view platform) { return lower(platform) == lower(PLATFORM_BRENN); }
 
     void parse(PackageIn& in);
@@ -31,7 +31,7 @@ public:
     bool awardGot = false;
 };
 
-// Those records, of every player that was asked about.
+// The VipBrennInfo of every player that was asked about.
 class VipBrennModel : public Model {
 public:
     static constexpr std::string_view EVENT_ONE_OFF_UPDATE = "eventOneOffUpdate"; // the record

@@ -9,11 +9,11 @@
 struct VipBrennTemplateInfo {
     int level = 0;
     const DropTemplateInfo* droplnfo = nullptr; // none for an unknown drop
-    // The certain entries first, as many as fit.
+    // Items of the drop, as many as fit. The certain ones come first.
     std::array<std::optional<DropItemInfo>, 8> dropList;
 };
 
-// By level; a later row replaces. It is read after the drops.
+// Awards are found by level. Of two rows for one level the later one counts. The table of drops must be read first.
 namespace VipBrennTemplateList {
 
 void setup(ByteReader& in);

@@ -4,7 +4,7 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Container.h"
 
-// The badge of a kind of VIP; grey for a VIP that isn't in force.
+// The badge of a kind of VIP. It is grey for a VIP that isn't in force.
 class VipIcon : public Container, public virtual IDispose {
 public:
     explicit VipIcon(int vipType = 0, bool isVip = true, bool hasTip = true, bool forceShow = false);
@@ -17,7 +17,8 @@ public:
     bool hasTip() const { return static_cast<bool>(tip_); }
     void setHasTip(bool wanted);
     bool forceShow() const { return forceShow_; }
-    // This alone decides whether the badge is seen: when forced, or when the VIP is in force at that moment.
+    // Shows the badge if `forced` is true or the VIP is in force at that moment, else hides it. A later setIsVip()
+    // doesn't show or hide the badge.
     void setForceShow(bool forced);
 
 private:

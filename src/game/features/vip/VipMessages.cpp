@@ -18,12 +18,13 @@ void UpdateVipLvSocketHandler::handlePackage(PackageIn& in)
     const int64_t seconds = int64_t{vip.vipTime} - GameTime::currServerTime();
     cancel(recheck_);
     if (vip.isVip && seconds >= 0) {
-        // A reply that comes within the last second too would be asked for again and again.
+        // When the server was already asked in the very second of the end, the next request waits a second. Otherwise
+        // requests and replies would follow each other without a pause.
         const bool askedAtEnd = seconds == 0 && std::exchange(endAskedAt_, vip.vipTime) == vip.vipTime;
         recheck_ = afterInGame(1000 * (askedAtEnd ? 1 : std::min<int64_t>(seconds, secondsPerDay)),
                                [] { whenConnected(send); });
     }
-    // How often souls may be conjured depends on the kind.
+    // How often souls may be conjured depends on the kind of VIP.
     if (game().soulInfo) UpdateSoulConjureCount::send();
 }
 

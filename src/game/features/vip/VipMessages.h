@@ -3,7 +3,8 @@
 #include "game/core/clock/timers.h"
 #include "game/core/net/Handler.h"
 
-// The own VIP state. The server isn't relied on to tell of its end: it is asked then, and at least once a day.
+// Asks for the own VIP state. The client asks again when the VIP ends, and at least once a day, because the server may
+// not tell of the end.
 struct UpdateVipLvSocketHandler : Handler<ProtocolType::PP_UPDATE_SELF_VIP> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
@@ -11,11 +12,11 @@ struct UpdateVipLvSocketHandler : Handler<ProtocolType::PP_UPDATE_SELF_VIP> {
 
 private:
     TimerId recheck_{};
-    int endAskedAt_ = 0; // the end in whose own second the server has been asked
+    int endAskedAt_ = 0; // the `vipTime` in whose own second the server has been asked
 };
 
 struct PlayerVipAwardSocketHandler : Handler<ProtocolType::PLAYER_VIP_AWARD> {
-    // Type 0 only asks.
+    // A `type` of 0 only asks for the state.
     static void send(int type) { sendPacket(code, i8(type)); }
     void handlePackage(PackageIn& in) override;
 };
@@ -39,7 +40,8 @@ struct VipBrennGetRequest : Handler<ProtocolType::VIP_BRENN_GET> {
     static void send() { sendPacket(code); }
 };
 
-// The server wants the page around the game asked whether the player is a top VIP of the portal.
+// The server wants to know whether the player is a top VIP of the portal. The client then asks the page around the
+// game.
 struct TopVipRequestHandler : Handler<ProtocolType::TOP_VIP_REQUEST> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
@@ -49,8 +51,8 @@ struct TopVipClickHandler : Handler<ProtocolType::TOP_VIP_CLICK> {
     static void send() { sendPacket(code); }
 };
 
-// What one portal says of its member. It comes from the launch parameters, which the player can edit: the server must
-// not take it on trust.
+// Sends what one portal says about its member. The values come from the launch parameters, which the player can edit:
+// the server must not trust them.
 struct GetTolvaneRewardInfoHandler : Handler<ProtocolType::PP_AWARD_TOLVANE_USER_LOGIN> {
     static void send(int isvip, int viplevel, int viptype, int paytype, int isgoldvip, int goldlevel)
     {

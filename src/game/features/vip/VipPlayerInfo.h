@@ -2,7 +2,7 @@
 
 #include "game/core/net/PackageIn.h"
 
-// On a player's record.
+// Events of a player's record.
 struct VipCommonEvent {
     static constexpr std::string_view VIPSTATECHANGE = "vipStateChange";
     static constexpr std::string_view AWARDSTATECHANGE = "awardStateChange";
@@ -12,7 +12,7 @@ struct VipCommonEvent {
 struct VipPlayerInfo {
     int type = 0;       // VipType; it stays when the VIP has run out
     bool isVip = false; // in force
-    int vipTime = 0;    // its end, in server seconds
+    int vipTime = 0;    // when the VIP ends, in server seconds
 
     void readData(PackageIn& in)
     {

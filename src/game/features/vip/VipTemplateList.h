@@ -29,10 +29,10 @@ struct VipTemplateInfo {
                                                                            "one_click_catch_soulbool",
                                                                            "auto_catch_soulbool"};
 
-    // By the name of its column, one of VIP_PRI.
+    // Returns the value of a column. Its name is one of VIP_PRI.
     Value property(std::string_view column) const;
 
-    int level = 0; // the kind
+    int level = 0; // the kind of VIP
     int growth = 0;
     int awardid = 0;
     int buffid = 0;
@@ -58,13 +58,13 @@ struct VipTemplateInfo {
     double ruyi_up_luck_add = 0;
 };
 
-// By kind; a later row replaces.
+// Rows are found by kind of VIP. Of two rows for one kind the later one counts.
 namespace VipTemplateList {
 
 void parseData(ByteReader& in);
-// An unknown kind has the rights of a player without VIP.
+// Returns the rights of a player without VIP for an unknown kind.
 const VipTemplateInfo& getVipTemplateInfo(int type);
-// Those of the kind while the VIP is in force.
+// Returns the rights of the VIP's kind while the VIP is in force, else those of a player without VIP.
 const VipTemplateInfo& rightsOf(const VipPlayerInfo& vip);
 const VipTemplateInfo& notVipTmpInfo();
 

@@ -4,36 +4,37 @@
 
 using StweaponList = std::vector<Ref<StweaponItem>>;
 
-// A bag, or the places on which somebody wears weapons.
+// The places of a bag, or those on which somebody wears weapons.
 class StweaponPlaces {
 public:
     static constexpr int wornCount = 7;
-    // The server may name places beyond the usual end, but none that is negative or absurd.
+    // Accepts places beyond the usual end, because the server may name them, but no negative ones and none above 255.
     static bool isPlace(int place) { return place >= 0 && place <= 255; }
 
     explicit StweaponPlaces(int count = wornCount) : items_(count) {}
 
-    // By place; null where it is empty.
+    // Returns the weapons by place; null where a place is empty.
     const StweaponList& items() const { return items_; }
     StweaponItem* at(int place) const;
-    // Grows to reach that place. Ignores what is none.
+    // Stores the weapon, and adds places if needed. Does nothing when isPlace() is false for `place`.
     void put(int place, Ref<StweaponItem> item);
 
 private:
     StweaponList items_;
 };
 
-// The immortal weapons of the player and the partners. Announces with the IMMORTALS_UPDATE_… of EquipModuleEvent.
+// The immortal weapons of the player and the partners. It emits the IMMORTALS_UPDATE_… events of EquipModuleEvent.
 class ImmortalsBagInfo : public Model {
 public:
     static constexpr int MAX_BAG_SIZE = 36;
 
     StweaponItem* getPlayerEquip(int place) const { return playerSTList.at(place); }
     StweaponItem* getPartnerEquip(int64_t partnerId, int place) const;
-    // The lowest in the bag; −1 when it is full.
+    // Returns the lowest empty place in the bag, or −1 when the bag is full.
     int getEmptyPlace() const;
 
-    // Then announces the changed places: of the bag, of the player, and of the partners by their ids.
+    // Stores the weapons, then announces the changed places of the bag, of the player, and of the partners by their
+    // ids.
     void updateItems(const StweaponList& records);
     void updateFight(int64_t id, int fight);
 
@@ -44,10 +45,10 @@ public:
     std::map<int64_t, int> fightDic; // battle estimate by owner
 };
 
-// What another player and that player's partners wear, by owner.
+// The weapons that another player and his partners wear, by owner.
 class ImmortalsInfo : public Object {
 public:
-    // The role sheet calls it; nothing is derived from the weapons.
+    // Does nothing. The role sheet calls it.
     void updateEquip() {}
 
     std::map<int64_t, StweaponPlaces> equipDic;

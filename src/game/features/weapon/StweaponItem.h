@@ -7,7 +7,7 @@ class StweaponItem : public Object {
 public:
     StweaponTemplateInfo* getTemplate() const { return StweaponTemplateList::getTemplate(templateId); }
 
-    // Where it is; unset in a weapon that was looked up for its tip.
+    // Where the weapon is. Unset in a weapon that was looked up for its tip.
     int64_t ownerId = 0; // the player, or a partner
     int bagType = 0;
     int place = 0;
@@ -18,6 +18,6 @@ public:
     int count = 0;
     int createTime = 0;
     int upgrade_value = 0;
-    RandomProps randomProps;                   // polished
+    RandomProps randomProps;                   // won by polishing
     std::optional<RandomProps> randomPropsPre; // the equipment module fills it
 };

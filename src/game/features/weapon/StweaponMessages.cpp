@@ -25,7 +25,7 @@ Ref<StweaponItem> readWeapon(PackageIn& in)
     return weapon;
 }
 
-// A place, and its weapon if it holds one.
+// Reads a place, and the weapon on it if there is one.
 Ref<StweaponItem> readPlace(PackageIn& in)
 {
     const PlaceHead head = readPlaceHead(in);
@@ -75,7 +75,7 @@ void ImmortalsPlayerInfoHandler::handlePackage(PackageIn& in)
     const auto records = readList(in, readPlace);
     if (records.empty()) return notice("tarne.immortals.otherNotOpen");
     for (const auto& item : records) {
-        auto& worn = info->equipDic[item->ownerId]; // also who wears nothing has places
+        auto& worn = info->equipDic[item->ownerId]; // an owner who wears nothing gets places too
         if (item->bagType != CommonBagType::BAG_TYPE_STWEAPON) worn.put(item->place, item);
     }
     bus::role().emit(RoleModuleEvent::CHECK_IMMORTALS_PANEL, info);

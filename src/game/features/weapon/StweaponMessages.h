@@ -2,12 +2,12 @@
 
 #include "game/core/net/Handler.h"
 
-// Places of the bag, the player and the partners.
+// Updates places of the bag, the player and the partners.
 struct ImmortalsStwpUpdateHandler : Handler<ProtocolType::PP_STWP_UPDATE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Weapon places that have opened; none ever closes.
+// Opens weapon places. None ever closes.
 struct ImmortalsPlaceUpdateHandler : Handler<ProtocolType::PP_STWP_PLACE_UPDATE> {
     void handlePackage(PackageIn& in) override;
 };
@@ -16,13 +16,13 @@ struct ImmortalsFightUpdateHandler : Handler<ProtocolType::PP_STWP_ESTIMATE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Looks a weapon up for its tip; the answer is announced with "loadStInfoComplete".
+// Looks up a weapon for its tip. The reply is announced as "loadStInfoComplete".
 struct StReferSocketHandler : Handler<ProtocolType::PP_STWP_REFER> {
     static void send(int64_t userId, int64_t itemId, int templateId) { sendPacket(code, userId, itemId, templateId); }
     void handlePackage(PackageIn& in) override;
 };
 
-// Another player's weapons, for the role sheet.
+// Asks for another player's weapons, which the role sheet shows.
 struct ImmortalsPlayerInfoHandler : Handler<ProtocolType::PP_STWP_PLAYER_REFER> {
     static void send(int64_t id, std::string_view platform = {}) { sendPlayerQuery(code, id, platform); }
     void handlePackage(PackageIn& in) override;

@@ -4,7 +4,7 @@
 #include "game/core/common/tables.h"
 #include "game/features/item/attributes.h"
 
-// In all tables of the immortal weapons a later row replaces.
+// In all tables of the immortal weapons the later of two rows with one key counts.
 
 // One kind of immortal weapon.
 class StweaponTemplateInfo : public Object, public LayerInfo {
@@ -19,7 +19,7 @@ public:
     int item_leve = 0;
     int needLevel = 0;
     int needSex = 0;
-    int needCareer = 0; // 0 any
+    int needCareer = 0; // 0 fits all
     int maxCount = 0;   // of a stack
     int sellCopper = 0;
     int buyCopper = 0; // not in the table
@@ -47,7 +47,7 @@ struct StWeaponMallTemplateInfo {
     int uniqueId = 0;
     int itemID = 0; // the weapon's template
     int cost = 0;
-    // How far the buyer must have come.
+    // What the buyer must have reached.
     int needTemple = 0;
     int needFloor = 0;
     std::string description;
@@ -69,16 +69,16 @@ struct StWeaponUpgradeInfo {
     int newStId = 0;
     int needSt = 0;
     int canUpgrade = 0;
-    int maxId = 0; // the end of its line of upgrades
+    int maxId = 0; // last weapon in this line of upgrades
     RandomProps maxProps;
 };
 
 namespace StWeaponUpgradeList {
 
 void parseData(ByteReader& in);
-// By stId and costVerson.
+// Returns the rows by `stId` and `costVerson`.
 const Table<std::pair<int, int>, StWeaponUpgradeInfo>& list();
-// The row of cost version 1.
+// Returns the row whose `costVerson` is 1.
 const StWeaponUpgradeInfo* getTemplate(int stId);
 
 } // namespace StWeaponUpgradeList
@@ -100,7 +100,7 @@ const StweaponPolishInfo* getTemplate(int level);
 
 } // namespace StweaponPolishList
 
-// What polishing can roll for one attribute, over a band of item levels.
+// The lowest and highest value that polishing can give to one attribute, for a range of item levels.
 struct StweaponPolishMaxInfo {
     int categoryId = 0; // a weapon's sub-category
     int att = 0;
@@ -113,16 +113,16 @@ struct StweaponPolishMaxInfo {
 namespace StweaponPolishMaxList {
 
 void parseData(ByteReader& in);
-// By categoryId, att and minLv.
+// Returns the rows by `categoryId`, `att` and `minLv`.
 const Table<std::tuple<int, int, int>, StweaponPolishMaxInfo>& list();
-// The lowest band that holds the level, both ends included.
+// Returns the lowest range that contains the level, both ends included, or none.
 const StweaponPolishMaxInfo* getByCaAttLv(int category, int att, int level);
 
 } // namespace StweaponPolishMaxList
 
 // --- Bonuses ---
 
-// What a weapon place gives by itself.
+// The bonus that a weapon place gives by itself.
 struct StweaponDefaultAttrInfo {
     int place = 0;
     int att = 0;

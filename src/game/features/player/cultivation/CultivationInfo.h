@@ -5,14 +5,14 @@
 
 class PackageIn;
 
-// On bus::cultivation().
+// Events on bus::cultivation().
 struct CultivationModuleEvent {
     static constexpr std::string_view CUL_INFO_UPDATE = "cul_info_update";
     static constexpr std::string_view SPEED_UP_CUL = "speed_up_cul";
     static constexpr std::string_view FIGHT_INFO_UPDATE = "fight_info_update";
 };
 
-// The study of mental methods; all −1 until the server has told of it.
+// The study of mental methods. All values are −1 until the server has sent them.
 class CultivationItemInfo : public Object {
 public:
     explicit CultivationItemInfo(int method = -1, int level = -1, int seconds = -1)
@@ -21,8 +21,8 @@ public:
     }
 
     int cul;      // the method
-    int lv;       // reached in it
-    int leftTime; // seconds of the running study, when the server told
+    int lv;       // level reached in the method
+    int leftTime; // seconds that the running study had left when the server sent this
 
     void setData(int seconds, int method, int level)
     {
@@ -32,7 +32,7 @@ public:
     }
 };
 
-// What cultivation adds in a fight.
+// The attributes that cultivation adds in a fight.
 class CultivationFightInfo : public Object {
 public:
     int fight = 0;

@@ -19,7 +19,7 @@ constexpr int realmCount = 10;
 constexpr int firstLevelWithRow = 13;
 constexpr int secondsPerIngot = 180;
 
-// The names of the realms, then the text of the row.
+// Words 0 to 9 are the names of the realms, word 10 is the text of the timer's row.
 constexpr Words word{"qorv.core.socketHandlers.cultivation.CultivationInfoHandler."};
 
 int secondsLeft()

@@ -2,7 +2,8 @@
 
 #include "game/core/net/Handler.h"
 
-// The state of the study. Keeps its row in the scene's timers, whose text is green when the next study can begin.
+// Asks for the state of the study. The handler also keeps a row in the scene's timers, whose text is green when the
+// next study can begin.
 struct CultivationInfoHandler : Handler<ProtocolType::PP_CULTIVATION_INFO> {
     static void sendMessage() { sendPacket(code); }
     void init() override;
@@ -12,7 +13,7 @@ private:
     void showReadiness();
 };
 
-// Buys off the rest of the running study.
+// Pays to finish the running study at once.
 struct SpeedUpCulHandler : Handler<ProtocolType::PP_CULTIVATION_TIME_SPEED> {
     static void speedUp(int flag = 1);
     void handlePackage(PackageIn& in) override;

@@ -4,13 +4,13 @@
 
 #include <array>
 
-// In all these tables a later row replaces.
+// In all these tables the later of two rows with one id counts.
 
 // One level of a mental method.
 struct XinFaTemplateInfo {
     int xinFaId = 0; // method × 100 + level
     int att = 0;     // what it adds
-    int time = 0;    // of its study
+    int time = 0;    // duration of the study
     int needLv = 0;
     int costLiLan = 0; // life experience
 };
@@ -26,7 +26,7 @@ const XinFaTemplateInfo* getXinFa(int id);
 // A realm.
 struct JingjieTemplateInfo {
     int jingJie = 0;
-    int xinFaLv = 0; // level of the methods that it takes
+    int xinFaLv = 0; // level of the methods that the realm requires
     int physicAttack = 0;
     int magicAttack = 0;
     int shengMing = 0; // life
@@ -69,11 +69,11 @@ namespace LingGengExtraTemplateList {
 
 void setup(ByteReader& in);
 const Table<int, LingGengExtraTemplateInfo>& list();
-// Of exactly that level.
+// Returns the row of exactly that level, or none.
 const LingGengExtraTemplateInfo* getJingjie(int level);
-// The one in force at that level: the nearest at or below it.
+// Returns the bonus in force at that level: the row of the nearest level at or below it, or none.
 const LingGengExtraTemplateInfo* getJingJieByLv(int level);
-// The nearest above it, up to level 30.
+// Returns the row of the nearest higher level, up to level 30, or none.
 const LingGengExtraTemplateInfo* getNextByLv(int level);
 
 } // namespace LingGengExtraTemplateList

@@ -37,7 +37,7 @@ void CharacterView::updateInfo(const Ref<FigurePlayerInfo>& info)
     if (!sameStrengthen) createStrengthenEffect();
     if (sameGodcast) return;
     createGodcastEffect();
-    // The weaker aura has given way to a god-cast one, and comes back when that goes.
+    // The aura for strengthening was replaced by that for god-casting, and comes back when the latter goes.
     if (!allGodcastEffectAdd_ && !allStrengEffect_) createStrengthenEffect();
 }
 

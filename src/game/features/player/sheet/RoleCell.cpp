@@ -27,7 +27,7 @@ using LanguageManager::getWord;
 
 namespace {
 
-// The level of a trinket; 0 for all else.
+// Returns the level of a trinket, and 0 for any other item.
 int advancement(const ItemInfo& item)
 {
     const auto* kind = item.getTemplate();
@@ -41,10 +41,10 @@ std::string levelCaption(std::string_view sign, int level)
 
 } // namespace
 
-// Opens a step for the piece that it was made for.
+// A button that opens one way to improve the cell's piece.
 class EquipStepButton : public ui::MBitmapButton {
 public:
-    static constexpr double PLAIN_SIZE = 14; // without its art
+    static constexpr double PLAIN_SIZE = 14; // while its art is missing
 
     EquipStepButton(const EquipStep& step, Ref<ItemInfo> item, RoleCell& cell)
         : MBitmapButton(AssetUtil::getPicture(step.face, PLAIN_SIZE, PLAIN_SIZE)), step_(step), item_(std::move(item)),
@@ -73,7 +73,7 @@ public:
 private:
     void clicked(Event& event)
     {
-        event.stopNow(); // it is no click on the cell
+        event.stopNow(); // or the cell would be clicked too
         step_.open(*item_);
     }
 
@@ -151,7 +151,7 @@ void RoleCell::refresh()
     setHandCursor(!item && leadsToFurnace());
     countLabel_->setValue(levelCaption("+", item ? item->strengthenLevel : 0));
     levelLabel_->setValue(levelCaption("", item ? advancement(*item) : 0));
-    // Another player's piece isn't in the bag model.
+    // Another player's piece isn't in the bag model, and gets no buttons.
     if (isEquip && game().bagInfo->searchItemByItemId(item->itemId)) addButtons();
     showHighlight(isEquip && item->strengthenLevel == item->max_strengthen_level());
 }
@@ -197,7 +197,7 @@ void RoleCell::showHighlight(bool show)
     if (!playing) effect->playEffect();
 }
 
-// One that ends by itself is back in the pool, and may be another cell's next.
+// An effect that has ended by itself is back in the pool, and another cell may use it next.
 void RoleCell::highlightEnded()
 {
     if (highlight_) highlight_->off(ev::complete, this, &RoleCell::highlightEnded);
@@ -233,7 +233,7 @@ bool RoleCell::leadsToFurnace() const
     return place < CategoryType::EQUIP_PLACE_RING && SystemOpenTemplateList::isOpen(ModuleType::FURNACE);
 }
 
-// How to come by a piece for this place.
+// Tells how to get a piece for this place.
 std::string RoleCell::emptyTip() const
 {
     if (leadsToFurnace()) return getWord("qorv.core.view.role.RoleCell.lan0");
@@ -262,7 +262,7 @@ void RoleCell::showTipHandler(const PointerEvent* event)
     }
 }
 
-// Both call a copy: the handler may dispose of the cell.
+// Both functions call a copy, because the handler may dispose of the cell.
 void RoleCell::click()
 {
     const auto handler = clickHandler_;
@@ -287,7 +287,7 @@ void RoleCell::dispose()
     const Ref<RoleCell> held(this);
     removeButtons();
     showHighlight(false);
-    // It doesn't go back to the pool.
+    // This effect doesn't go back to the pool.
     if (const auto effect = std::exchange(highlight_, nullptr)) effect->clear();
     ui::disposePart(countLabel_);
     ui::disposePart(levelLabel_);

@@ -19,28 +19,28 @@ public:
     RoleCell(ClickHandler clickHandler, ClickHandler doubleClickHandler, const Rect& figureBound = DEFAULT_FIGURE);
     ~RoleCell() override;
 
-    // Looks at the item anew, also when it is the one that shows.
+    // Refreshes the cell, even when it already shows this item.
     void setItemInfo(const Ref<ItemInfo>& item) override;
 
-    // Shows a padlock.
+    // Shows or hides a padlock.
     void setLockCell(bool lock);
     bool isLock() const;
-    // Without its buttons it takes no drop either.
+    // While its buttons are hidden, the cell accepts no drop either.
     void setFuncBtnsVisible(bool visible);
-    // Flashes once: the piece has been combined.
+    // Flashes once, which shows that the piece has been combined.
     void showMixEffect();
 
     void click() override;
     void doubleClick() override;
-    // It only answers: the cell of the bag sends the request.
+    // Only tells whether the cell accepts the drop: the cell of the bag sends the request.
     int dragDrop(DragData& data) override;
     int getSourceType() const override { return CellType::ROLECELL; }
     void dispose() override;
 
     int place = 0;
     int gemRefine = 0;                    // level, for the tip
-    bool isOther = false;                 // of another player: the tip compares with the own piece
-    std::vector<Ref<ItemInfo>> equipList; // the owner's
+    bool isOther = false;                 // belongs to another player: the tip compares with the own piece
+    std::vector<Ref<ItemInfo>> equipList; // all that the owner wears
 
 protected:
     void initChildren() override;

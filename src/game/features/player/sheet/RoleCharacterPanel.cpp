@@ -20,7 +20,7 @@
 
 namespace {
 
-// By place.
+// Names in the layout, by place of equipment.
 constexpr std::string_view placeholders[]{"EXPhat",  "EXPcloth", "EXPweapon", "EXPnecklace", "EXPcuff", "EXPshose",
                                           "EXPring", "EXPwing",  "EXPmark",   "EXPcommand",  "EXPruyi"};
 
@@ -32,7 +32,7 @@ skin::Button* indicator(const skin::Component& panel, std::string_view name, std
     return button;
 }
 
-// Grey, it is disabled, but still takes the pointer for its tip.
+// An indicator that isn't reached is grey and disabled, but still takes the pointer for its tip.
 void showReached(skin::Button& button, bool reached, std::string caption)
 {
     ColorUtils::setGray(button, !reached);
@@ -133,7 +133,7 @@ void RoleCharacterPanel::dispose()
     const Ref<RoleCharacterPanel> held(this);
     removeEvents();
     hideAllEffect();
-    // These needn't be its own children, with whom all else goes.
+    // These parts may lie outside the panel. All others go with its children.
     ui::disposePart(character_);
     ui::disposePart(equipSelectEffect_);
     ui::disposePart(roleCellEmptyDrag_);
@@ -306,7 +306,7 @@ void RoleCharacterPanel::showEquipSelectEffect(DataEvent& event)
     const auto& cell = roleBagCells_[place.toInt()];
     if (cell->itemInfo()) return;
 
-    // One that has played to its end has forgotten its movie.
+    // An effect that has played to its end no longer knows its movie.
     if (!equipSelectEffect_ || !equipSelectEffect_->info()) {
         equipSelectEffect_ = create<BaseLoadEffect>(MovieTemplateList::getMovie(EffectType::SElECT_EFFECT));
         equipSelectEffect_->move(-3, -3);

@@ -16,8 +16,8 @@ class StrengthEffect;
 class VipBrennInfo;
 class VipIcon;
 
-// Base of the modules' character sheets, the player's own and another's: the cells of equipment, name, battle power,
-// the VIP badges, and an indicator for each suit, grey while that isn't reached.
+// The base of the modules' character sheets, for the own player and for others. It has the cells of equipment, the
+// name, the battle power, the VIP badges, and an indicator for each suit, which is grey until the suit is reached.
 //
 // A subclass sets its layout and calls initialEvents() once. It brings the figure, fills the cells, keeps
 // `equipArray_`, and calls checkStrength() after every change.
@@ -31,8 +31,8 @@ public:
     void dispose() override;
 
 protected:
-    static constexpr double NUM_RENDER_GRAP = -5; // between digits
-    // For subclasses.
+    static constexpr double NUM_RENDER_GRAP = -5; // space between digits
+    // These are for subclasses.
     static constexpr Point CHARACTER_OFFSET_POS{160, 308};
     static constexpr std::string_view BATTLE_NUM_PREFIX = "shared.pubImage1";
 
@@ -47,18 +47,18 @@ protected:
     virtual void doubleClickHandler(RoleCell&) {}
 
     void setBattlePowerNum(int value, std::string_view numSourceName);
-    // After `vipBrennInfo` has been set.
+    // Call this after setting `vipBrennInfo`.
     void resetVipBrennBtn();
     virtual void onVipBrennClick();
 
     // --- Suits ---
-    // All six, and the aura of the figure. The god-cast one wins.
+    // Updates all six indicators and the aura of the figure. The aura for god-casting replaces that for strengthening.
     void checkStrength(const ItemList& equipList, const DetailPlayerInfo* info);
     void checkGodcast(const ItemList& equipList, const DetailPlayerInfo* info);
     void chekckGemSuit(const ItemList& equipList);
     void checkEquipSoul(const ItemList& equipList);
     void checkGemMixSuite(const ItemList& equipList);
-    // True counts strengthening, false god-casting.
+    // Returns the strengthening suit for true, the god-casting suit for false.
     static SuitLevel setTipsHandler(const ItemList& equipArray, bool tipType = true)
     {
         return tipType ? strengthenSuit(equipArray) : godcastSuit(equipArray);
@@ -66,12 +66,12 @@ protected:
     static SuitLevel getEquipSoulTipInfo(const ItemList& equipList) { return equipSoulSuit(equipList); }
     static GemMixSum getGemMixSuitTip(const ItemList& equipList) { return gemMixSuit(equipList); }
 
-    // These need the figure. One that shows already stays.
+    // These do nothing without the figure, or while an aura of their kind is shown.
     void showAllStrengEffet(int lv);
     void showAllGodcastEffet(int lv, const DetailPlayerInfo* info);
     void hideAllEffect();
 
-    // --- Tips, at the pointer's place on the stage. They go when it leaves. ---
+    // --- These show a tip at the pointer's place on the stage. The tip goes when the pointer leaves. ---
     virtual void strengthOverHandler(Point at);
     virtual void godcastOverHandler(Point at);
     virtual void onGemSuitOver(Point at);
@@ -80,18 +80,18 @@ protected:
     virtual void onGemMixSuiteOver(Point at);
     virtual void onVipBrennOver(Point at);
 
-    // Marks the event's `place` while its cell is empty.
+    // Marks the cell at the event's `place` if that cell is empty.
     void showEquipSelectEffect(DataEvent& event);
     void hideEquipSelectEffect();
 
-    // --- The subclass's to set; what can be disposed goes with the panel ---
-    ItemList equipArray_; // what the tips describe
+    // --- For the subclass to set. The panel disposes of the parts that can be disposed. ---
+    ItemList equipArray_; // the equipment that the tips describe
     Ref<ICharacter> character_;
     Ref<RoleCellEmpty> roleCellEmptyDrag_;
     Ref<VipBrennInfo> vipBrennInfo;
     Point tempClickPoint_;
 
-    int allStrengLv_ = 0; // the tiers reached, else 0
+    int allStrengLv_ = 0; // tier of each suit that is reached, else 0
     int allGodcastLv_ = 0;
     Ref<StrengthEffect> allStrengEffect_;
     Ref<GodcastEffect> allGodcastEffectAdd_;
@@ -102,12 +102,12 @@ protected:
     Ref<ui::BaseNumberPainter> battlePowerText_;
     Ref<VipIcon> vipIcon_;
     Ref<skin::Container> vipBrennBtn;
-    // What these do is the subclass's affair; a layout may lack them.
+    // The subclass decides what these buttons do. A layout may lack them.
     Ref<skin::Button> soulBtn_;
     Ref<skin::Button> flowerBtn_;
     Ref<skin::Button> gemRefineBtn_;
     Ref<skin::Button> marryBtn_;
-    // The indicators.
+    // The indicators of the suits.
     Ref<skin::Button> strengBtn_;
     Ref<skin::Button> shineBtn_;
     Ref<skin::Button> gemSuitBtn_;

@@ -56,7 +56,7 @@ void RolePropertyPanel::configChildren()
     for (int i = 0; i < AREAS; ++i) {
         auto* area = skin::part<skin::Component>(*this, areaName(i + 1));
         area->setHandCursor(true);
-        // It holds nothing but a text, which lets the pointer through.
+        // The area holds only a text, which lets the pointer through.
         hitArea(area->graphics(), area->bounds());
         attriDescribes_[i] = area;
         propertyTips_[i] = tipOfArea(i + 1);

@@ -12,24 +12,24 @@ class PartnerInfo;
 class RolePropertyPanel : public skin::Panel {
 public:
     static constexpr int AREAS = 14;
-    static constexpr double NUM_RENDER_GRAP = -5; // between digits
+    static constexpr double NUM_RENDER_GRAP = -5; // space between digits
 
     RolePropertyPanel();
     ~RolePropertyPanel() override;
 
-    // Subclasses fill the labels.
+    // Subclasses fill the labels here.
     virtual void updatePropertyHandler(PartnerInfo*) {}
     void dispose() override;
 
-    int64_t rolePlayerId = 0; // the module's
+    int64_t rolePlayerId = 0; // used by the module only
 
 protected:
     void configChildren() override;
 
-    // A negative one leaves the digits as they are.
+    // Shows the team's battle power. A negative value leaves the digits as they are.
     void setTeamBattlePowerNum(int value);
     static void setTextAutoSize(const Ref<skin::Label>& label, std::string_view text);
-    // The first child of that area.
+    // Returns the label that is the first child of "container<index>", or none.
     skin::Label* getContainerLabel(int index) const;
 
     Ref<skin::Label> lifeLabel_;
@@ -52,7 +52,8 @@ protected:
     Ref<skin::Label> clubLabel_;
     Ref<skin::Image> teamPowerImg_;
     Ref<ui::BaseNumberPainter> teamPowerText_;
-    // By area. Those of the sixth and the seventh depend on the career, and are empty until a subclass sets them.
+    // By area, from 0. The tips of the sixth and the seventh area depend on the career, and are empty until a subclass
+    // sets them.
     std::array<Ref<skin::Component>, AREAS> attriDescribes_;
     std::array<std::string, AREAS> propertyTips_;
 

@@ -26,7 +26,7 @@ int subCategory(const ItemInfo& item)
     return item.getTemplate()->sub_category_id;
 }
 
-// −1 for what has none.
+// Returns −1 for an item that can't be worn.
 int placeOf(const ItemInfo& item)
 {
     return PlaceCategoryTemaplteList::categoryToPlace(subCategory(item));
@@ -37,7 +37,7 @@ bool isOfHonourKind(const ItemInfo& item)
     return item.getTemplate()->isHonourEquip() && placeOf(item) >= 0;
 }
 
-// Tells the furnace whose piece to choose, and which.
+// Returns the text that tells the furnace whose piece to choose, and which.
 std::string script(const ItemInfo& item)
 {
     return std::to_string(item.owner_id) + ',' + std::to_string(placeOf(item));
@@ -82,7 +82,7 @@ const EquipGodcastTemplateInfo* nextCast(const ItemInfo& item)
     return item.godcastLevel < INT32_MAX ? EquipGodcastTemplateList::getTemplate(item.godcastLevel + 1) : nullptr;
 }
 
-// It is the player's level that counts, for a partner's piece too.
+// The player's own level counts, even for a partner's piece.
 bool canGodcast(const ItemInfo& item)
 {
     const auto& kind = *item.getTemplate();

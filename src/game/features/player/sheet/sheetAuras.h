@@ -10,10 +10,11 @@ class FigurePlayerInfo;
 namespace sheetAuras {
 
 inline constexpr Point strengthOffset{250, 138};
-// None for a career without a figure. The men of the first career stand differently from view to view.
+// Returns none for a career without a figure. `ofFirstCareerMale` is used for men of the first career, who stand
+// differently from view to view.
 std::optional<Point> godcastOffset(const FigurePlayerInfo& player, Point ofFirstCareerMale);
 
-// None for a level without a suit. The caller adds, places and plays them.
+// These return none for a level without a suit. The caller adds, places and plays the aura.
 Ref<StrengthEffect> strength(int level);
 Ref<GodcastEffect> godcast(int level);
 

@@ -12,21 +12,21 @@
 namespace {
 
 struct TitleRows {
-    std::deque<TitleTemplateInfo> all; // the others point into it
+    std::deque<TitleTemplateInfo> all; // the maps point into this list
     std::map<int, TitleTemplateInfo*> byId;
     std::map<int, Titles> byGroup;
     std::map<int, Titles> byTab;
 };
 PerGame<TitleRows> rows;
 
-// The character after the opening quote.
+// Returns the character after the opening quote.
 std::string signOf(std::string_view quoted)
 {
     const auto rest = inner(quoted, 1, 0);
     return std::string(rest.substr(0, rest.size() - inner(rest, 1, 0).size()));
 }
 
-// Numbered from 1.
+// Returns the word with that number, counted from 1, or "".
 std::string wordAt(std::span<const std::string_view> keys, int number)
 {
     return number >= 1 && number <= std::ssize(keys) ? LanguageManager::getWord(keys[number - 1]) : "";

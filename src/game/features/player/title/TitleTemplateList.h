@@ -2,7 +2,6 @@
 
 #include "game/core/common/tables.h"
 
-// One bonus of a title.
 struct TitleTemplateEffect {
     int type = 0; // of the attribute
     int value = 0;
@@ -20,36 +19,36 @@ struct TitleTemplateInfo {
     std::string icon;
     std::string descript;
     int panelType = 0;        // its tab in the title panel
-    bool isShowOnOwn = false; // listed only to who holds it
-    bool isUsed = false;      // by the own player; TitleInfo keeps it
+    bool isShowOnOwn = false; // listed only for a player who holds the title
+    bool isUsed = false;      // in use by the own player; set by TitleInfo
 
     void parseData(ByteReader& in);
-    // [{1,100,"+"},{2,50,"-"}]
+    // Reads a text such as [{1,100,"+"},{2,50,"-"}].
     void parseEffects(std::string_view text);
 };
 
 using Titles = std::vector<TitleTemplateInfo*>;
 
-// By id a later row replaces; the lists keep both, in file order.
+// Of two rows with one id, the later one is found by id; the lists by group and by tab keep both, in file order.
 namespace TitleTemplateList {
 
 void setup(ByteReader& in);
-// All by id, by group and by tab, and the names of the groups.
+// These return all titles by id, by group and by tab, and the names of the groups.
 const std::map<int, TitleTemplateInfo*>& titles();
 const std::map<int, Titles>& titleTypes();
 const std::map<int, Titles>& indexTitleDic();
 std::map<int, std::string> groupTitleNames();
 TitleTemplateInfo* getTitle(int id);
-// The held list.
+// Returns an empty list for an unknown group.
 const Titles& getTypeTitlesArr(int type);
-// "" for a group without titles.
+// Returns "" for a group without titles.
 std::string getGroupTitleName(int type);
-// Those of a tab that need no event, or the event `appendId`.
+// Returns the titles of a tab that need no event, or that belong to the event `appendId`.
 Titles getIndexTitleArr(int panelType, int appendId);
 
 } // namespace TitleTemplateList
 
-// Groups, attributes and qualities of titles. Any other number has the text "" and the colour 0.
+// Groups, attributes and qualities of titles. For any other number the functions return "" or the colour 0.
 namespace NameType {
 
 enum : int { CAMP_NAME = 1, CLUB_NAME, LEVEL_NAME, EQUIP_NAME, COUPLES_NAME };

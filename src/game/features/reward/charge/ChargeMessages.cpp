@@ -16,7 +16,7 @@
 namespace {
 
 using Step = ChargeInfoBase::Step;
-// With their indexes, in the order of the message.
+// Steps with their indexes, in the order of the message.
 using Steps = std::vector<std::pair<int, Step>>;
 
 // --- How a step is written ---
@@ -45,13 +45,13 @@ Steps::value_type dailyStep(PackageIn& in, int position)
 
 int lowestNotReached(const Steps& steps, int /*before*/)
 {
-    int next = 6; // past the fifth
+    int next = 6; // when all five are reached
     for (const auto& [index, step] : steps)
         if (step.state == ChargeInfoBase::NOT_FIT) next = std::min(next, index);
     return next;
 }
 
-// But no further than the last one.
+// Returns the step after the last reached one, but never goes beyond the last step.
 int afterLastReached(const Steps& steps, int before)
 {
     int next = before;
@@ -65,9 +65,9 @@ int afterLastReached(const Steps& steps, int before)
 struct LadderRule {
     ChargeInfoBase& ladder;
     Steps::value_type (*readStep)(PackageIn& in, int position);
-    int (*nextIndex)(const Steps& steps, int before) = nullptr; // without one it never moves
-    int* bonusType = nullptr;                                   // where the message ends with one
-    int icon = 0;                                               // that goes when all is claimed
+    int (*nextIndex)(const Steps& steps, int before) = nullptr; // none: the next step never changes
+    int* bonusType = nullptr;                                   // set if the message ends with a bonus type
+    int icon = 0;                                               // hidden when all is claimed
     Model& channel;
     std::string_view event;
 };
@@ -124,7 +124,7 @@ Ref<FeedbackPackInfo> readPack(PackageIn& in)
     return pack;
 }
 
-// The first top-up's state travels on as one more than was sent.
+// The state of the first top-up. Model, icon and event get one more than the server has sent.
 struct FirstChargeInfoHandler : Handler<ProtocolType::PP_FIRST_CHARGE> {
     void handlePackage(PackageIn& in) override
     {
@@ -145,7 +145,7 @@ void readLadder(int code, PackageIn& in)
     const LadderRule rule = ruleOf(code);
     auto& ladder = rule.ladder;
     if (const int isOpen = in.readByte(); isOpen != 1) {
-        ladder.isOpen = isOpen; // silently: the views keep what they show
+        ladder.isOpen = isOpen; // without an event: the views keep what they show
         return;
     }
     const int total = in.readInt();

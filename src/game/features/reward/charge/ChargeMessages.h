@@ -4,7 +4,7 @@
 
 // The states of the rewards for topping up and spending. The modules claim them with messages of their own.
 
-// The five ladders are read alike; the code picks the rule.
+// Reads the state of one of the five ladders. `code` picks the rule.
 void readLadder(int code, PackageIn& in);
 
 template <int Code> struct LadderHandler : Handler<Code> {

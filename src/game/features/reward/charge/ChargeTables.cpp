@@ -15,7 +15,7 @@ struct Tables {
 };
 PerGame<Tables> tables;
 
-// "[{1001,2},{1002,3}]". With its ends the text may lose its first and its last brace, and reads the same.
+// Reads "[{1001,2},{1002,3}]". The square brackets may be missing.
 std::vector<FeedbackTemplateInfo::Item> packItems(std::string_view text)
 {
     std::vector<FeedbackTemplateInfo::Item> items;

@@ -3,40 +3,41 @@
 #include "game/core/common/tables.h"
 #include "game/features/loot/DropTemplateList.h"
 
-// The tables of the rewards for topping up and spending. In all of them a later row replaces.
+// The tables of the rewards for topping up and spending. Of two rows with one key the later one counts.
 
 struct AccConsumeAwardInfo {
     int id = 0;
     int dropId = 0;
     int needYuanBao = 0;
     int worthYuanBao = 0;
-    bool hasGet = false; // reached by the amount last asked about; not: claimed
+    bool hasGet = false; // reached by the amount last asked about; it may not be claimed yet
 };
 
 namespace AccConsumeAwardList {
 
 void setup(ByteReader& in);
 const AccConsumeAwardInfo* getTemplate(int id);
-// All steps, marked for that many ingots spent.
+// Returns all steps. `hasGet` is set in those that `spent` ingots reach.
 const Table<int, AccConsumeAwardInfo>& getAwardByYuanbao(int spent);
 
 } // namespace AccConsumeAwardList
 
 struct CircleChargeSpendInfo {
     int type = 0;
-    int level = 0; // from which it holds
+    int level = 0; // player level from which the row holds
     DropList dropVector;
 };
 
 namespace CircleChargeSpendList {
 
 void setup(ByteReader& in);
-// The highest row of that type that the level reaches, else its row of level 0.
+// Returns the row of that type with the highest level that isn't above `level`, else the type's row of level 0, or
+// none.
 const CircleChargeSpendInfo* getTemplate(int type, int level);
 
 } // namespace CircleChargeSpendList
 
-// What an operator gives for a top-up within a band.
+// The items that an operator gives for a top-up between two bounds.
 struct FeedbackTemplateInfo {
     struct Item {
         int templateId = 0;
@@ -50,19 +51,19 @@ struct FeedbackTemplateInfo {
     std::vector<Item> itemList;
 };
 
-// A pack without items isn't kept, but makes its operator known.
+// A pack without items isn't kept, but its operator is known to getPackDict().
 namespace FeedbackTemplateList {
 
 inline constexpr std::string_view PLATFORM_ZENFO = "zenfo";
 
 void setup(ByteReader& in);
-// None for an operator that no row names.
+// Returns none for an operator that no row names.
 const Table<int, FeedbackTemplateInfo>* getPackDict(const std::string& platForm);
 const FeedbackTemplateInfo* getPackByIndex(const std::string& platForm, int index);
 
 } // namespace FeedbackTemplateList
 
-// What a top-up brings back.
+// What the player gets back for a top-up.
 struct ChargeFeedbackInfo {
     int index = 0;
     int conditionValue = 0;
@@ -74,7 +75,7 @@ namespace ChargeFeedbackList {
 void setup(ByteReader& in);
 const ChargeFeedbackInfo* getTemplate(int index);
 const Table<int, ChargeFeedbackInfo>& list();
-// Rows in the file, replaced ones too.
+// Returns the number of rows in the file, replaced ones included.
 int length();
 
 } // namespace ChargeFeedbackList

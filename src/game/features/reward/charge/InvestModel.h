@@ -9,7 +9,7 @@ enum : int { UNINITIALIZED = -1, STATE_NOT_START = 0, STATE_START = 1, STATE_END
 
 } // namespace EnumInvest
 
-// The same in every language. The panel fills in value, day, gold and copper.
+// These texts are the same in every language. The panel fills in value, day, gold and copper.
 namespace LanguageInvest {
 
 inline constexpr std::string_view INVEST = "投资计划";
@@ -23,20 +23,20 @@ inline constexpr std::string_view ACCOUNT =
 
 } // namespace LanguageInvest
 
-// The player's investment plan, which pays day by day. Its setters announce a change.
+// The player's investment plan, which pays day by day. The setters emit an event only for a change.
 class InvestModel : public FieldModel {
 public:
     static constexpr std::string_view EVENT_STATE_CHANGE = "stateChange";
     static constexpr std::string_view EVENT_CURRENT_DAY_CHANGE = "currentDayChange";
     static constexpr std::string_view EVENT_GOT_INDEX_CHANGE = "gotIndexChange";
-    // The plan is about to start: the state still reads STATE_NOT_START.
+    // Emitted just before the plan starts: state() still returns STATE_NOT_START.
     static constexpr std::string_view EVENT_STATE_ACTIVE = "StateActive";
 
     int state() const { return state_; }
     void setState(int state);
     int currentDay() const { return currentDay_; }
     void setCurrentDay(int day) { change(currentDay_, day, EVENT_CURRENT_DAY_CHANGE); }
-    // How far the player has claimed.
+    // Returns how far the player has claimed the payments.
     int gotIndex() const { return gotIndex_; }
     void setGotIndex(int index) { change(gotIndex_, index, EVENT_GOT_INDEX_CHANGE); }
 
@@ -56,7 +56,7 @@ struct InvestTemplateInfo {
     int gold = 0;
 };
 
-// What each day pays. A day that comes twice is an error, and ends the table.
+// What each day pays. A day that appears twice is an error and ends the table.
 namespace InvestTemplate {
 
 struct Account {
@@ -65,11 +65,11 @@ struct Account {
 };
 
 void setData(ByteReader& in);
-// By day.
+// Finds a row by its day.
 const InvestTemplateInfo* getDataById(int id);
-// The number of rows.
+// Returns the number of rows.
 int max_times();
-// Of that many rows from the first, whatever their days.
+// Returns the sum of the first `id` rows, whatever their days.
 Account getTotalAccountById(int id);
 
 } // namespace InvestTemplate

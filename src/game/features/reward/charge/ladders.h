@@ -5,14 +5,14 @@
 #include <map>
 #include <optional>
 
-// Rewards for ingots that were topped up or spent. Each of these events is on the channel of its name.
+// Events about rewards for ingots that were topped up or spent. Each struct is named after its channel of the bus.
 
 struct AccChargeModuleEvent {
     static constexpr std::string_view UPDATE_ACC = "update_acc";
 };
 
 struct AccConsumeModuleEvent {
-    static constexpr std::string_view UPDATE_ACC_CONSUME = "update_acc_consume"; // the ingots spent
+    static constexpr std::string_view UPDATE_ACC_CONSUME = "update_acc_consume"; // carries the ingots spent
 };
 
 struct FirstChargeModuleEvent {
@@ -31,7 +31,7 @@ public:
         std::optional<int> value; // the daily ladders have none
     };
 
-    // Open, and nothing is left to claim or to reach.
+    // Returns true if the activity runs and the rewards of all steps are claimed.
     bool getAll() const;
     void clear();
 
@@ -49,7 +49,7 @@ public:
 class ConsumeGiftInfo : public ChargeInfoBase {
 public:
     int bonusType = 0;
-    int yuanbaoConsumed = 0; // the module's
+    int yuanbaoConsumed = 0; // used by the module only
 };
 
 class EverydayAccInfo : public ChargeInfoBase {};
@@ -59,17 +59,17 @@ public:
     EverydayGiftInfo() { nextIndex = 0; }
 };
 
-// No message fills it: the module works its steps out from AccConsumeAwardList.
+// No message fills this ladder: the module works its steps out from AccConsumeAwardList.
 class AccConsumeInfo : public ChargeInfoBase {
 public:
     Date closeDate = Date::now();
     int yuanbaoConsumed = 0;
 };
 
-// The one offer of the day.
+// The day's only offer for a top-up.
 class EverydayChargeInfo : public Model {
 public:
-    static constexpr int taken = 2; // the state that ends it
+    static constexpr int taken = 2; // state of an offer that has been taken
 
     int curValue = 0;
     int maxValue = 0;
@@ -77,7 +77,7 @@ public:
     int state = 0;
 };
 
-// The state of one pack of the top-up feedback. Lists of them travel with the icon and the event.
+// The state of one pack of the top-up feedback. The icon and the event carry a list of these.
 class FeedbackPackInfo : public Object {
 public:
     Value property(std::string_view name) const override;

@@ -58,7 +58,7 @@ void RegainGetSocketHandler::handlePackage(PackageIn& in)
     GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), {this, &RegainGetSocketHandler::resetRegainInfo});
 }
 
-// The reply registers it again.
+// The reply registers this function again.
 void RegainGetSocketHandler::resetRegainInfo()
 {
     dispose();
@@ -70,7 +70,7 @@ void RegainGetSocketHandler::dispose()
     GameTime::unregisterTime({this, &RegainGetSocketHandler::resetRegainInfo});
 }
 
-// It is asked for last, and so sees all three things for which the icon glows.
+// This reply comes last, when all three things for which the icon glows are known.
 void GetEverydaySignSocketHandler::handlePackage(PackageIn& in)
 {
     SignData::init(in);

@@ -2,7 +2,7 @@
 
 #include "game/core/net/Handler.h"
 
-// --- The daily guide. Its states are asked for anew at each daily reset ---
+// --- The daily guide. Its states are requested again at each daily reset. ---
 
 struct LivenessGetListSocketHandler : Handler<ProtocolType::PP_LIVENESS_INFO> {
     static void send() { sendPacket(code); }
@@ -23,7 +23,7 @@ struct GetEverydaySignSocketHandler : Handler<ProtocolType::GET_EVERYDAY_SIGN> {
     void handlePackage(PackageIn& in) override;
 };
 
-// A letter about the new version waits to be shown.
+// Tells that a letter about the new version waits to be shown.
 struct LetterInfoSocketHandler : Handler<ProtocolType::PP_VERSION_NEWS> {
     static bool needShowLetter();
     static void setNeedShowLetter(bool waits);
@@ -42,7 +42,7 @@ struct FetchLoginRewardHandler : Handler<ProtocolType::PP_LOGIN_AWARD_FETCH> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Only sent.
+// The client only sends this message.
 struct UpdateLoginRewardHandler : Handler<ProtocolType::PP_UPDATE_AWARD_FETCH> {
     static void send();
 };

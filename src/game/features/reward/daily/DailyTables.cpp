@@ -19,7 +19,7 @@ struct Tables {
 };
 PerGame<Tables> tables;
 
-// "{1,5001},{2,9001}": one drop for ordinary servers and one for test servers. A plain number serves both.
+// Reads "{1,5001},{2,9001}": drop 5001 is for ordinary servers, drop 9001 for test servers. A plain number is for both.
 int chosenDrop(std::string_view text)
 {
     const auto choices = intPairs(text);

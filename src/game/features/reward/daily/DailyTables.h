@@ -3,17 +3,17 @@
 #include "game/core/common/tables.h"
 #include "game/features/loot/DropTemplateList.h"
 
-// The tables of what each day brings. A later row replaces, unless a table says otherwise.
+// The tables of what each day brings. Of two rows with one id the later one counts, unless a comment says otherwise.
 
-// Something to do each day, for points of liveness.
+// Something to do each day. It earns points of liveness.
 struct LivenessTemplateInfo {
     int id = 0;
-    int system_id = 0; // must be open
+    int system_id = 0; // the system that must be open
     std::string name;
-    int require = 0; // times
+    int require = 0; // how often it must be done
     int liveness = 0;
     int subType = 0;
-    int seq = 0; // the order within its kind
+    int seq = 0; // position within its kind
 };
 
 namespace LivenessTemplateList {
@@ -24,17 +24,17 @@ const Table<int, LivenessTemplateInfo>& list();
 
 } // namespace LivenessTemplateList
 
-// A box that opens at so many points.
+// A box that opens at a number of points.
 struct LivenessAwardTemplateInfo {
     int id = 0;
     int liveness = 0;
     int drop_id = 0;
 
-    // For the player; empty for an unknown drop.
+    // Returns what the box gives to the own player; an empty list for an unknown drop.
     DropList award() const;
 };
 
-// The first match holds.
+// Of two rows with one id the first one counts.
 namespace LivenessAwardTemplateList {
 
 void setup(ByteReader& in);
@@ -43,7 +43,7 @@ const RowList<LivenessAwardTemplateInfo>& list();
 
 } // namespace LivenessAwardTemplateList
 
-// The award for so many sign-ins.
+// The award for a number of sign-ins.
 struct SignTemplateInfo {
     int id = 0;
     int signInCount = 0;
@@ -55,7 +55,7 @@ namespace SignTemplatesList {
 void parseData(ByteReader& in);
 const SignTemplateInfo* getTemplate(int id);
 const Table<int, SignTemplateInfo>& list();
-// In file order, replaced rows too.
+// Returns the rows in file order, replaced ones included.
 const std::vector<SignTemplateInfo>& array();
 
 } // namespace SignTemplatesList

@@ -44,7 +44,7 @@ LivenessAwardInfo readBox(PackageIn& in)
     return box;
 }
 
-// One that the table doesn't know is open.
+// An item that the table lacks counts as open.
 bool isOpen(const LivenessItemInfo& item)
 {
     const auto* row = item.getTemplate();
@@ -145,7 +145,7 @@ void LivenessItemList::updateAwardItem(int id)
     bus::sign().emit(SignModuleEvent::UPDATE_LIVENESS_AWARD, id);
 }
 
-// The icon may glow for the missing sign-in: then it is left as it is.
+// Before today's sign-in the icon may glow for that. It is then left as it is, unless a box can be fetched.
 void LivenessItemList::updateIcon() const
 {
     if (hasGet() || SignData::Today()) showIcon(ActivityIconType::EVERYDAY_GUIDE, {.glow = hasGet()});
@@ -159,11 +159,11 @@ void LivenessItemList::updateLevelHandler()
     if (std::erase_if(notOpenList_, isOpen) > 0) bus::sign().emit(SignModuleEvent::UPDATE_LIVENESS_ITEM);
 }
 
-// The sky palace opens with the tower's floors. One item moves at a time.
+// The sky palace opens with the tower's floors. Each call moves at most one item.
 void LivenessItemList::updateTowerInfoHandler()
 {
     const auto item = std::ranges::find_if(notOpenList_, [](const LivenessItemInfo& waiting) {
-        return waiting.getTemplate()->system_id == ModuleType::SKY_PALACE; // only those with a row wait
+        return waiting.getTemplate()->system_id == ModuleType::SKY_PALACE; // items without a row never wait
     });
     if (item == notOpenList_.end() || !isOpen(*item)) return;
     unFinishList_.push_back(*item);

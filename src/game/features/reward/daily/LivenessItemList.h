@@ -13,7 +13,7 @@ struct LivenessItemInfo {
     int finishNum = 0;
 
     const LivenessTemplateInfo* getTemplate() const;
-    // 1 and 0 without a row.
+    // For an item that the table lacks, these return 1 and 0.
     int subType() const;
     int seq() const;
 };
@@ -27,34 +27,35 @@ struct LivenessAwardInfo {
     const LivenessAwardTemplateInfo* getTemplate() const;
 };
 
-// What the player has done today, and the boxes that it opens. The server decides every state. Changes are announced on
-// bus::sign().
+// What the player has done today, and the boxes that open for it. The server decides every state. Changes are announced
+// on bus::sign().
 class LivenessItemList : public Object {
 public:
     using Items = std::vector<LivenessItemInfo>;
 
     static LivenessItemList& inst();
     void init() override;
-    // Has the list asked for anew each day.
+    // Requests the list again at each daily reset.
     static void registerRefreshTime();
 
     void initData(PackageIn& in);
-    // The server has granted that box.
+    // Marks the box as fetched. The server has granted it.
     void updateAwardItem(int id);
-    // Whether a box can be fetched.
+    // Tells whether a box can be fetched.
     bool hasGet() const;
 
-    // The held lists, sorted now: items by kind and order, boxes by id. Items of closed systems are in none of them.
+    // These sort their list and return it: items by kind and position, boxes by id. Items of closed systems are left
+    // out.
     const Items& unFinishList();
     const Items& finishList();
     const std::vector<LivenessAwardInfo>& awardList();
 
-    // As it was when the list came.
+    // Returns how many items of that kind were unfinished when the list came.
     int getUnFinishNumBySubType(int subType) const;
     const LivenessAwardInfo* getAwardItem(int id) const;
     const LivenessItemInfo* getfinishItem(int id) const;
 
-    int _totalLiveness = 0; // of all items of the day
+    int _totalLiveness = 0; // points of all items of the day
     int _myTotalLiveness = 0;
 
 private:

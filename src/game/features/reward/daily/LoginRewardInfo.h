@@ -2,7 +2,7 @@
 
 #include "game/core/bus/DataEvent.h"
 
-// On the LoginRewardInfo.
+// Events of LoginRewardInfo.
 struct LoginRewardDataEvent {
     static constexpr std::string_view CHANGED_REWARD_STATE = "LoginRewardDataEvent_changedRewardState"; // the reward
     static constexpr std::string_view RETURN_REWARD_INFO = "LoginRewardDataEvent_returnRewardInfo";
@@ -12,7 +12,7 @@ class LoginRewardItemInfo : public Object {
 public:
     enum : int { CAN_FETCH = 0, HAD_FETCH = 1, CANNOT_FETCH = 2 };
 
-    // From the table; 0 without a row.
+    // These read the table, and return 0 when it has no row for the reward.
     virtual int dropID() const;
     virtual int day() const;
 
@@ -20,7 +20,7 @@ public:
     int state = CAN_FETCH;
 };
 
-// Its id is its day. The module makes them.
+// The `rewardID` is the day. The module creates these objects.
 class NewYearLoginItemInfo : public LoginRewardItemInfo {
 public:
     int dropID() const override;
@@ -33,17 +33,17 @@ public:
     using Rewards = std::vector<Ref<LoginRewardItemInfo>>;
 
     void init() override { registerRefreshTime(); }
-    // An update is asked for at the next daily reset, and only at that one.
+    // Requests an update at the next daily reset, and only at that one.
     static void registerRefreshTime();
     static void unregisterRefreshTime();
 
     void changeRewardInfo(Rewards rewards);
-    // An unknown id changes nothing.
+    // Does nothing for an unknown id.
     void changedRewardState(int rewardID, int state);
     void addRewardInfo(Ref<LoginRewardItemInfo> info) { list.push_back(std::move(info)); }
 
     bool hasData() const { return !list.empty(); }
-    // True of none too.
+    // Returns true also when there are no rewards.
     bool isAllRewardHadFetch() const;
     bool hasRewardCanFetch() const;
     LoginRewardItemInfo* getRewardInfo(int day) const;

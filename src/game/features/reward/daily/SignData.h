@@ -6,7 +6,6 @@
 
 class PackageIn;
 
-// The player's sign-ins.
 namespace SignData {
 
 struct Award {
@@ -17,9 +16,9 @@ struct Award {
 void init(PackageIn& in);
 const std::vector<Date>& days();
 const std::vector<Award>& awards();
-// Calendar months from the earliest sign-in to now, both counted. It never falls.
+// Counts the calendar months from the earliest sign-in to now, both included. The number never falls.
 int month();
-// Whether one of them was today.
+// Tells whether the player has signed in today.
 bool Today();
 
 } // namespace SignData
@@ -37,14 +36,14 @@ struct ActivityRegainItem {
 namespace ActivityRegainInfo {
 
 void parseData(PackageIn& in);
-// Whether a list has come.
+// Tells whether the server has sent a list.
 bool isInit();
-// Those with times left first, each group in its order.
+// Returns the activities that have times left first. Both groups are sorted by `seq`.
 const std::vector<ActivityRegainItem>& list();
 const ActivityRegainItem* getRegainItemBySystemId(int systemId);
 bool hasRegainAward();
 
-// The module's; the first value that isn't 0 stays.
+// Used by the module only. The first value other than 0 is kept.
 uint32_t gameInitTime();
 void setGameInitTime(uint32_t time);
 

@@ -10,7 +10,7 @@ PerGame<Table<int, LuckScrollTemplateInfo>> slots;
 PerGame<Table<int, LuckCardTemplateInfo>> cards;
 PerGame<Table<int, int>> plays;
 
-// The category follows, and has another width in each table.
+// Reads everything before the category, which has another width in each table.
 void readPrize(LuckPrize& prize, ByteReader& row)
 {
     prize.id = row.i32();

@@ -5,19 +5,19 @@
 
 #include <optional>
 
-// The tables of the turntable and of the lucky cards. A later row replaces.
+// The tables of the turntable and of the lucky cards. Of two rows with one id the later one counts.
 
-// A prize of either, for a band of levels.
+// A prize of the turntable or of the cards, for a range of player levels.
 struct LuckPrize {
     int id = 0;
-    int index = 0; // its position
+    int index = 0; // position on the turntable or among the cards
     int dropId = 0;
     int minLevel = 0;
     int maxLevel = 0; // included
-    int category = 0; // 0 serves all
+    int category = 0; // 0 fits every category
 
     bool serves(int level, int wantedCategory) const;
-    // The first entry of its drop for the player.
+    // Returns the first entry of the prize's drop for the own player, or none.
     std::optional<DropItemInfo> dropInfo() const;
 };
 
@@ -27,14 +27,14 @@ namespace LuckScrollTemplateList {
 
 void setup(ByteReader& in);
 const LuckScrollTemplateInfo* getTemplate(int id);
-// By position.
+// Returns the prizes by position.
 std::map<int, const LuckScrollTemplateInfo*> getListByLevel(int level, int category);
 
 } // namespace LuckScrollTemplateList
 
 class LuckCardTemplateInfo : public LuckPrize {
 public:
-    // A card keeps the first that it has found.
+    // Once an entry is found, the card keeps returning it.
     std::optional<DropItemInfo> dropInfo() const;
 
     int preciousPos = 0; // among the precious cards; 0 for an ordinary one
@@ -47,7 +47,7 @@ namespace LuckCardTemplateList {
 
 void setup(ByteReader& in);
 const LuckCardTemplateInfo* getTemplate(int id);
-// All of them by `preciousPos`, or the precious ones by `index`.
+// Returns all cards sorted by `preciousPos`, or only the precious ones sorted by `index`.
 std::vector<const LuckCardTemplateInfo*> getListByLevel(int level, int category, bool justPrecious = false);
 
 } // namespace LuckCardTemplateList
@@ -56,7 +56,7 @@ std::vector<const LuckCardTemplateInfo*> getListByLevel(int level, int category,
 namespace LuckCardPlayTemplateList {
 
 void setup(ByteReader& in);
-// 0 without a row.
+// Returns 0 when there is no row.
 int getTemplate(int index);
 const Table<int, int>& list();
 

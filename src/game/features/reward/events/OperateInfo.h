@@ -4,7 +4,6 @@
 
 #include <map>
 
-// An entry of a ranking after a merge of servers.
 struct MergeServerRankInfo {
     int rank = 0;
     int64_t userId = 0;
@@ -19,20 +18,21 @@ struct MergeServerRankInfo {
 // The operator's events that run now.
 class OperateInfo : public Model {
 public:
-    // In server seconds.
+    // A period in server seconds.
     struct Window {
         double start = 0;
         double end = 0;
     };
 
-    // Ids, in the server's order; those that follow a merge stand apart.
+    // Ids of the running events, in the server's order. Events that follow a merge of servers are in `mergeList`.
     std::vector<int> actList;
     std::vector<int> mergeList;
-    // By id, and never removed: of the events that repeat, and of those that follow a merge.
+    // Periods by event id, which are never removed. `timeDic` is for events that repeat, `mergeTimeDic` for those that
+    // follow a merge.
     std::map<int, Window> timeDic;
     std::map<int, Window> mergeTimeDic;
 
-    // --- The modules' own ---
+    // --- Used by modules only ---
     Ref<Record> actAwardDic = record();
     std::vector<MergeServerRankInfo> fightRank;
     std::vector<MergeServerRankInfo> saintBeastRank;

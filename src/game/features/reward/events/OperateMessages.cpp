@@ -42,7 +42,7 @@ OperateInfo::Window narrowed(const OperateInfo::Window& window, int seconds)
     return {.start = window.start + seconds, .end = window.end - seconds};
 }
 
-// The icon comes anew, and counts down to the latest end, only when there are more events than before.
+// Shows the icon anew only when there are more events than before. It then counts down to the latest end.
 void updateIcon(int icon, size_t events, size_t before, double latestEnd)
 {
     if (events == 0) hideIcon(icon);

@@ -23,7 +23,7 @@ PerGame<Operations> operations;
 
 constexpr Words word{"qorv.core.data.operate.OperationActivityInfo."};
 
-// Month, day, hour and minute as the table writes them, each with its word.
+// Returns month, day, hour and minute of a date in the table, each with its word.
 std::string calendarText(std::string_view date, int lastWord)
 {
     const Texts fields = bracedDateFields(date);

@@ -3,23 +3,23 @@
 #include "game/core/common/tables.h"
 #include "runtime/base/text.h"
 
-// The operator's timed events. In their tables a later row replaces.
+// The operator's timed events. In their tables the later of two rows with one id counts.
 
-// When an event runs, and what its panel says of it.
+// When an event runs, and what its panel says about it.
 class OperationActivityInfo {
 public:
     enum TimeType : int { calendar = 1, afterOpening = 2, afterMerge = 3 };
 
     void parseData(ByteReader& row);
 
-    // In words; "" for an event without a window.
+    // These return the times in words, or "" for an event without a period.
     std::string startTime() const;
     std::string endTime() const;
-    // Day 0 is the very moment of the opening or the merge.
+    // Returns when the event starts. Day 0 is the very moment at which the server was opened or merged.
     Date startDate() const;
-    // Only calendar events have one.
+    // Returns an invalid date for all but calendar events.
     Date endDate() const;
-    // Of the events that count days.
+    // These return 0 for events that don't count days.
     int startDay() const;
     int endDay() const;
 
@@ -35,7 +35,7 @@ public:
 private:
     bool countsDays() const { return timeType == afterOpening || timeType == afterMerge; }
 
-    // As they stand in the table.
+    // Start and end as the table writes them.
     std::string start_;
     std::string end_;
 };
@@ -45,7 +45,7 @@ namespace OperationActivityList {
 void setup(ByteReader& in);
 const OperationActivityInfo* getTemplate(int operationId);
 const Table<int, OperationActivityInfo>& list();
-// Rows in the file, replaced ones too.
+// Returns the number of rows in the file, replaced ones included.
 int count();
 
 } // namespace OperationActivityList
@@ -53,10 +53,10 @@ int count();
 // What an event gives.
 struct OperationInfoInfo {
     int operateId = 0;
-    bool isMerge = false; // it follows a merge of servers, and has its awards in the interval table
+    bool isMerge = false; // follows a merge of servers; its awards are in the interval table
     std::vector<int> awardList;
     Texts nameList;
-    std::vector<int> eAwardList; // the extra ones
+    std::vector<int> eAwardList; // extra awards
     Texts eNameList;
 };
 
@@ -68,7 +68,7 @@ const Table<int, OperationInfoInfo>& list();
 
 } // namespace OperationInfoList
 
-// A setting that holds on some days of the server's life; 1 is the calendar day on which it opened.
+// A setting that holds on some days of the server's life. Day 1 is the calendar day on which the server opened.
 struct IntervalConfigTemplateInfo {
     int id = 0;
     int type = 0;
@@ -84,12 +84,11 @@ enum : int { LOGIN_TYPE = 1, DOUBLE_TYPE = 2, FIGHT_TYPE = 3, SAINT_BEAST_TYPE =
 
 void setup(ByteReader& in);
 const IntervalConfigTemplateInfo* getTemplate(int id);
-// The one that holds today.
+// Returns the setting of that type that holds today, or none.
 const IntervalConfigTemplateInfo* getTemplateByType(int type);
 
 } // namespace IntervalConfigTemplateList
 
-// A tab of the rebate event.
 struct ThanksGivingRebateTabInfo {
     int tabId = 0;
     std::string name;
@@ -103,7 +102,7 @@ namespace ThanksGivingRebateTabList {
 
 void setup(ByteReader& in);
 const ThanksGivingRebateTabInfo* getTemplate(int tabId);
-// The ids of the tabs for that level, ascending.
+// Returns the ids of the tabs for that level, in ascending order.
 std::vector<int> getTabList(int level);
 
 } // namespace ThanksGivingRebateTabList

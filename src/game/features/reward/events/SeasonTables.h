@@ -4,9 +4,9 @@
 
 #include <tuple>
 
-// What the panels of the seasonal events look up; the core decides nothing by it.
+// Tables for the panels of the seasonal events. The core decides nothing by them.
 
-// --- Awards for being online at a time. A later row replaces ---
+// --- Awards for being online at a time. Of two rows with one id the later one counts. ---
 
 struct CountDownAwardTemplateInfo {
     int id = 0;
@@ -20,12 +20,12 @@ namespace CountDownAwardTemplateList {
 
 void setup(ByteReader& in);
 const CountDownAwardTemplateInfo* getTemplate(int id);
-// By ascending id.
+// Returns the awards of that timer by ascending id.
 std::vector<const CountDownAwardTemplateInfo*> getTemplates(int timerId);
 
 } // namespace CountDownAwardTemplateList
 
-// --- Materials of a festival for an award. A later row replaces ---
+// --- Exchanging materials of a festival for an award. Of two rows with one id the later one counts. ---
 
 struct MotherFetchInfo {
     int bonusId = 0;
@@ -71,7 +71,7 @@ const Table<int, MotherFetchInfo>& list();
 
 } // namespace MotherFetchList
 
-// --- Smashing eggs. The first match holds ---
+// --- Smashing eggs. Of two rows with one type and index the first one counts. ---
 
 struct BreakEggTemplateInfo {
     enum Type : int { egg = 1, drop = 2, exchange = 3 };
@@ -94,12 +94,12 @@ namespace BreakEggTemplateList {
 void setData(ByteReader& in);
 const BreakEggTemplateInfo* getTemplate(int type, int index);
 const BreakEggTemplateInfo* getEgg(int index);
-// In file order.
+// Returns the rows in file order.
 std::vector<const BreakEggTemplateInfo*> getDrop(int index);
 
 } // namespace BreakEggTemplateList
 
-// --- Fishing. The first match holds ---
+// --- Fishing. Of two rows with one module and index the first one counts. ---
 
 struct FishAwardTemplateInfo {
     int id = 0;
@@ -108,14 +108,14 @@ struct FishAwardTemplateInfo {
     int minLv = 0;
     int maxLv = 0;
     int dropID = 0;
-    int pos = 0; // 0 or less isn't listed by its bait
+    int pos = 0; // at 0 or less getTemplateByBait() leaves the award out
 };
 
 namespace FishAwardTemplateList {
 
 void parseData(ByteReader& in);
 const RowList<FishAwardTemplateInfo>& list();
-// By `pos`.
+// Returns the awards sorted by `pos`.
 std::vector<const FishAwardTemplateInfo*> getTemplateByBait(int moduleID, int baitType);
 
 } // namespace FishAwardTemplateList
@@ -132,12 +132,12 @@ namespace FishScoreAwardTemplateList {
 void parseData(ByteReader& in);
 const RowList<FishScoreAwardTemplateInfo>& list();
 const FishScoreAwardTemplateInfo* getTemplate(int moduleID, int index);
-// In file order.
+// Returns the awards in file order.
 std::vector<const FishScoreAwardTemplateInfo*> getAwards(int moduleID);
 
 } // namespace FishScoreAwardTemplateList
 
-// --- The blessing tree. A later row replaces ---
+// --- The blessing tree. Of two rows for one level the later one counts. ---
 
 struct BlessTreeExpTemplate {
     int level = 0;
@@ -151,7 +151,7 @@ const BlessTreeExpTemplate* getTemplate(int level);
 
 } // namespace BlessTreeExpTemplateList
 
-// --- Picking wood. The first match holds ---
+// --- Picking wood. Of two rows with one type and level the first one counts. ---
 
 struct PickWoodTemplateInfo {
     int type = 0;
@@ -166,12 +166,12 @@ namespace PickWoodTemplateList {
 
 void parseData(ByteReader& in);
 const RowList<PickWoodTemplateInfo>& list();
-// A level without a row has that of the type's highest.
+// Returns the row of the type's highest level when `level` has no row.
 const PickWoodTemplateInfo* getTemplate(int type, int level);
 
 } // namespace PickWoodTemplateList
 
-// --- Donations. A later row replaces ---
+// --- Donations. Of two rows with one key the later one counts. ---
 
 struct DonateActivityInfo {
     enum Type : int { upgrade = 1, rank = 2, material = 3, award = 4 };
@@ -191,7 +191,7 @@ namespace DonateActivityList {
 // Timer, type and index.
 using Key = std::tuple<int, int, int>;
 
-// The archive has no file for it: the module brings one.
+// The game's archive has no file for this table: the module brings one.
 void setup(ByteReader& in);
 const Table<Key, DonateActivityInfo>& dict();
 const DonateActivityInfo* getUpgradeValue(int timerId, int level);
