@@ -42,7 +42,7 @@ TEST_F(GameSize, EndsWhenAViewAsksForLessThanThereIs)
 {
     int announced = 0;
     bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, [&] {
-        if (++announced < 100) config().setGameSize(600, 300); // a map smaller than the game
+        if (++announced < 100) config().setGameSize(600, 300); // as a map smaller than the game does
     });
     config().setGameSize(1200, 675);
     EXPECT_EQ(config().GAME_WIDTH, 1000);

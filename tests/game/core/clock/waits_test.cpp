@@ -62,7 +62,7 @@ TEST_F(Waits, CallBackList)
 {
     std::string log;
     const auto list = create<CallBackList>();
-    list->callBacks.emplace_back(); // takes its turn like any other
+    list->callBacks.emplace_back(); // an empty callback takes its turn like any other
     list->callBacks.emplace_back([&] { log += "b"; });
     list->callBacks.emplace_front([&] {
         log += "a";

@@ -118,7 +118,8 @@ TEST_F(Modules, ComeFromLibraries)
     });
     testing::internal::CaptureStderr();
     loadModuleLibraries(folder.path, features());
-    EXPECT_NE(testing::internal::GetCapturedStderr().find(flowers), std::string::npos); // the rival's is left out
+    // Two libraries bring the same module. The log names the one that is left out.
+    EXPECT_NE(testing::internal::GetCapturedStderr().find(flowers), std::string::npos);
     loadModuleLibraries(folder.path / "missing", features());
     removeUncaught(hook);
     ASSERT_EQ(errors.size(), 2U);

@@ -71,7 +71,7 @@ TEST_F(Packets, ThatAreNoneAreRefused)
     EXPECT_THROW(PackageIn(packet({0, 5, 0})), EndOfData);
     EXPECT_THROW(PackageIn(packet({0, 7, 1, 0, 0, 0, 1, 0x78, 0x9C})), BadData);
 
-    // A small packet that unpacks to more than any message holds.
+    // This packet is small, but unpacks to more than any message may hold.
     PackageOut bomb(16001);
     bomb.writeBytes(Bytes(std::vector<uint8_t>(size_t{2} << 20)));
     bomb.doCompress();

@@ -25,7 +25,7 @@ struct Words : testing::Test {
     ~Words() override { pergame::end(); }
 };
 
-// A zone with summer time, while it lives.
+// Sets a time zone with summer time for as long as it lives.
 struct InBerlin {
     InBerlin() { set("CET-1CEST,M3.5.0,M10.5.0/3"); }
     ~InBerlin() { set(before ? before->c_str() : nullptr); }
