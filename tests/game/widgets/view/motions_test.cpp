@@ -175,7 +175,7 @@ TEST_F(Motions, FlyAnIconToTheBagOnceItHasCome)
     EXPECT_EQ(tipLayer().count(), 0);
     EXPECT_TRUE(loaders->pictures.empty());
 
-    fly(100); // this one never comes
+    fly(100); // the picture of this icon never arrives
     stage.pass(121'000);
     EXPECT_TRUE(loaders->pictures.empty());
 }

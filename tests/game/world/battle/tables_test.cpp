@@ -100,7 +100,7 @@ TEST_F(BattleTables, BuildTheMoveOfAnAttack)
     EXPECT_EQ(line->caculateLoc(199), (Point{10, 0}));
     EXPECT_EQ(line->caculateLoc(300), (Point{110, 0}));
     EXPECT_EQ(line->caculateLoc(700), (Point{410, 0}));
-    // Bent upwards: half of a quarter of the way.
+    // The way is bent upwards, in its middle by an eighth of its length.
     EXPECT_EQ(attack("actionMove:2|5|3|12").getActionMoveFomula({}, {400, 0})->caculateLoc(400), (Point{200, -50}));
 }
 
