@@ -69,7 +69,7 @@ TEST_F(Tournament, MatchingTurnsOverAndEndsWithItsPhase)
     EXPECT_FALSE(god.isStart());
     EXPECT_THAT(announced(), ElementsAre("matchStatusUpdate", "baseInfoUpdate"));
 
-    receive(57002, i8(0)); // between the phases nobody is matched
+    receive(57002, i8(0)); // between the phases there is no matching
     EXPECT_FALSE(god.isStart());
 }
 
@@ -84,11 +84,11 @@ TEST_F(Tournament, AnAnswerBringsWhatWasAskedForLast)
     EXPECT_TRUE(ask({true, true}));
     EXPECT_FALSE(ask({false, false}));
     EXPECT_TRUE(ask({true}));
-    receive(57002, i8(0)); // unasked
+    receive(57002, i8(0)); // nobody has asked for this reply
     EXPECT_FALSE(god.isStart());
 
     GodRoomStartSocketHandler::send(false);
-    receive(20091); // a new line: the request was lost
+    receive(20091); // the line is new, so the request has been lost
     receive(57002, i8(0));
     EXPECT_TRUE(god.isStart());
 }

@@ -17,7 +17,7 @@ namespace {
 // --- The camp battlefield ---
 
 struct Camps : LoggedInGame {
-    // Tells, among the events, what is asked of it.
+    // Notes requests for modules among the events.
     struct Modules : FakeModules {
         void addModule(int id, const Value&, AddOptions options) override
         {

@@ -36,7 +36,8 @@ std::vector<int> ids(const CopyTemplateList::Dungeons& dungeons)
 }
 
 struct Dungeons : LoggedInGame {
-    // 1 to 4 for one; 11 to 13 a chain of grades, 21 alone; 31 and 32 trials; 41 and 42 name each other.
+    // Dungeons 1 to 4 are for single players. 11 to 13 are the grades of one dungeon, 21 has a single grade, 31 and 32
+    // are trials, and 41 and 42 each name the other as the grade below.
     static void load()
     {
         table("DuplicateTemplateList.txt",
@@ -158,7 +159,7 @@ TEST_F(Dungeons, EachKindOfRunHasItsOwnLimitOfAwards)
 {
     using namespace MultiDupType;
     load();
-    selfPlayer().setFreeInfo(9, 1); // of the trials the server says nothing before the first
+    selfPlayer().setFreeInfo(9, 1); // the server reports a trial's entries only after the first one
     EXPECT_TRUE(hasEnoughRest(NORMAL, 31));
     const auto earning = [](int used) {
         auto& player = selfPlayer();
@@ -277,7 +278,7 @@ TEST_F(DemonHunt, AnEntryWaitsForItsModule)
     receive(12500, i8(3), i8(1), 900, 2, 3, 4);
     receive(12505, 0);
     modules->finish(173);
-    EXPECT_THAT(announced(), IsEmpty()); // the run is over
+    EXPECT_THAT(announced(), IsEmpty()); // the run has already ended
 }
 
 TEST_F(DemonHunt, LeavingTellsTheAwardsAndThatTimeIsUp)
@@ -288,7 +289,7 @@ TEST_F(DemonHunt, LeavingTellsTheAwardsAndThatTimeIsUp)
     watch(bus::fumozhen(), {"leaveFumozhen"});
     watch(bus::chat(), {"appendMessage"});
 
-    receive(12505, 0); // without an entry: the deadline of the empty run has passed
+    receive(12505, 0); // nobody has entered, so the deadline of the empty run has passed
     EXPECT_THAT(announced(), ElementsAre("leaveFumozhen", "appendMessage"));
     EXPECT_EQ(std::pair(data["type"].toInt(), data["message"].text()),
               std::pair(11, std::string("Hunt tarne.fumozhen.noTime")));
@@ -347,7 +348,7 @@ TEST_F(TrainingHouse, ABusyRoomFreesItself)
     EXPECT_EQ(announced().size(), 2U);
     EXPECT_EQ(data.toInt(), 9);
 
-    receive(29010, i16(0)); // the replaced room still runs out
+    receive(29010, i16(0)); // the rooms are replaced, but the old room still runs out
     pass(2000);
     EXPECT_EQ(counts(), std::pair(0, 0));
 }

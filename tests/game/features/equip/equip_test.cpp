@@ -15,7 +15,7 @@ using testing::IsEmpty;
 namespace {
 
 struct Equip : LoggedInGame {
-    // Pieces in that place, with gems of these levels. A gem's template id is 300 + its level.
+    // Returns one piece for each gem level, all for the same place. The id of a gem's template is 300 + its level.
     static ItemList wearing(int place, const std::vector<int>& gemLevels)
     {
         ItemList pieces{nullptr};

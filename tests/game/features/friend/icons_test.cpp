@@ -1,4 +1,4 @@
-// What friends, mail and marriage hand to the icons of the HUD.
+// The records that friends, mail and marriage give to the icons of the HUD.
 
 #include "game/core/net/SetSocketHandler.h"
 #include "game/core/service/settings.h"
@@ -25,7 +25,7 @@ struct Icons : ShownGame {
         connection->receive(18004, friendList({{1, "Ana"}, {9, "Rui", 2}}));
     }
 
-    // The one record of the icon of that class.
+    // Returns the only record of the icon of that class.
     template <class Icon> static Ref<typename Icon::Data> waiting()
     {
         const auto records = SetIconBar::iconBar()->getAllIcon<Icon>().at(0)->records();

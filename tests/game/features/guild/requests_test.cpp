@@ -12,7 +12,7 @@
 
 using GuildRequests = LoggedInGame;
 
-// Those that are checked or held back first stand with their features.
+// Requests that the client checks or delays before it sends them are tested with their features.
 TEST_F(GuildRequests, HaveTheirBytes)
 {
     constexpr int64_t id = 0x1'0000'0002;

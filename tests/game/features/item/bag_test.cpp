@@ -34,7 +34,7 @@ struct Bag : ListeningGame {
     }
 
     void update(const std::vector<Fields>& records) { receive(14006, counted(records)); }
-    // Without the prompts that follow an update.
+    // Puts an item into a container without a message, so that no prompts follow.
     void place(int bagType, int at, int64_t id, int templateId, int count = 1)
     {
         auto& items = bagType == worn ? bag.playerEquipList : bag.itemList;

@@ -22,7 +22,7 @@ struct Parade {
     int stage = 2;
     bool groomReady = true;
     bool brideReady = false;
-    int waypoints = 3; // the first on map 10 at (100, 200), with a stay of a second; each of the others one more
+    int waypoints = 3; // the first is on map 10 at (100, 200) for 1 s; each next one adds 1 to all four
     int groomIndex = 0;
     int brideIndex = 0;
 
@@ -45,7 +45,7 @@ struct Marriage : LoggedInGame {
         bus::scene().on(SceneModuleEvent::WALKTOPOINT, [this](DataEvent& event) { walks.push_back(event.data); });
     }
 
-    // The panels that the module was asked for since the last call, with their data: "2 playerId=5".
+    // Returns the modules' panels that were asked for since the last call, with their data: "2 playerId=5".
     Texts panels()
     {
         Texts texts;

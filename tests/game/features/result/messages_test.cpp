@@ -71,7 +71,7 @@ TEST_F(Battles, TheLatestPacketOfEachKindWaitsForTheModule)
     receive(13015, 2);
     const auto latest = create<PackageIn>(packetBytes(13001, 3));
     connection->handlePackage(*latest);
-    latest->readInt(); // as who listens to all packets does
+    latest->readInt(); // a listener to all packets may have read from it
     modules->finish(ModuleType::BAG);
     EXPECT_THAT(announced(), ElementsAre("closeBattleResult", "closeBattleResult"));
     EXPECT_EQ(modules->opened.at(0).first, 11);
@@ -103,7 +103,7 @@ TEST_F(Battles, ThatCannotBeShownLeaveNothingToTheNextOne)
     EXPECT_THAT(announced(), ElementsAre("closeBattleResult"));
 
     modules->there.clear();
-    receive(13005, 2); // comes after the failure
+    receive(13005, 2); // arrives after the failure
     receive(13001, 3);
     modules->finish(ModuleType::BATTLE);
     EXPECT_THAT(announced(), ElementsAre("closeBattleResult", "battleInit"));
@@ -111,7 +111,7 @@ TEST_F(Battles, ThatCannotBeShownLeaveNothingToTheNextOne)
 
 TEST_F(Battles, KeepTheirResultsWhileTheyLoad)
 {
-    int shown = 0; // when the module gets the battle
+    int shown = 0; // whether the module shows the battle that it gets
     bus::battle().on(BattleModuleEvent::BATTLE_INIT, [&] { game().isInBattleScene = shown; });
     const auto left = [&](const std::function<void()>& end) {
         modules->there.clear();

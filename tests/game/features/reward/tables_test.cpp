@@ -174,7 +174,7 @@ TEST_F(RewardTables, SumTheInvestmentsRowsUpToADayThatComesTwice)
 
 TEST_F(RewardTables, PickThePrizesOfALevel)
 {
-    // Id, position, drop, levels, category.
+    // The fields are id, position, drop, lowest and highest level, and category.
     table("TurnTableTemplateList.txt",
           {{1, 5, 9, 30, 30, i8(0)}, {2, 4, 0, 1, 99, i8(2)}, {3, 3, 0, 1, 99, i8(1)}, {4, 2, 0, 31, 99, i8(2)}});
     EXPECT_THAT(LuckScrollTemplateList::getListByLevel(30, 2), ElementsAre(Key(4), Key(5)));

@@ -29,7 +29,8 @@ struct Tower : LoggedInGame {
                "towerModEvt_useDoubleReward", "towerModEvt_returnRewardResult"});
     }
 
-    // On floor 10 of at best 30, in a sweep that was left. Its day begins at five.
+    // The player stands on floor 10, has been on floor 30, and has left a sweep. The tower's day begins at five
+    // o'clock.
     TowerInfo& inform(int mode = 2, int deadSince = 0, int doubled = 0)
     {
         receive(32000, 10, 30, i64(100), i64(200), i64(300), i64(deadSince), i8(2), i8(doubled), i8(doubled), i8(1),
@@ -37,12 +38,12 @@ struct Tower : LoggedInGame {
         EXPECT_THAT(announced(), ElementsAre("update_info"));
         return *game().towerInfo();
     }
-    // Floor, sweep state, double reward, its lock.
+    // Returns the floor, the state of the sweep, whether the reward is doubled, and whether that is locked.
     static auto run(const TowerInfo& t)
     {
         return std::tuple(t.currFloorID, t.currSweepState, t.hasDouble, t.isLockDouble);
     }
-    // The pages on which the tower has been opened.
+    // Returns the pages on which the tower was opened since the last call.
     std::vector<int> opened()
     {
         std::vector<int> pages;
@@ -122,7 +123,7 @@ TEST_F(Tower, ItsDayBeginsAtTheServersHour)
 {
     auto& t = inform();
     t.rebornNum = 2;
-    // The cycles are counted from winter: summer time moves their boundary by an hour.
+    // The days of the tower are counted in winter time, so in summer they begin an hour later.
     const struct {
         int reset, firstSuccess, resets, climbs;
     } cases[]{

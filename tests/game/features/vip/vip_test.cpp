@@ -22,7 +22,7 @@ struct OwnVip : LoggedInGame {
         time.advance(seconds * 1000);
         loop::turn();
     }
-    // Other messages go out meanwhile, as time passes.
+    // Counts only these requests, since time that passes causes others too.
     int64_t rechecks() { return std::ranges::count(sent(), written(20024)); }
 };
 
