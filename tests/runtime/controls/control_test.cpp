@@ -72,7 +72,7 @@ TEST(Control, IsDrawnBeforeAStageThatRedrawsBetweenFrames)
     EXPECT_EQ(widget->draws, 1);
 }
 
-TEST(Control, MarksMadeInAPassAreDrawnInItUpToEightRounds)
+TEST(Control, MarksMadeWhileDrawingAreDrawnInTheSameFrameUpToEightTimes)
 {
     const auto stage = create<Stage>(100, 100);
     const auto inner = create<Widget>();

@@ -156,7 +156,7 @@ TEST(Bitmap, CopiesWhatLiesInsideBoth)
     }
 }
 
-TEST(Bitmap, PassesOverWhatIsNoPlace)
+TEST(Bitmap, IgnoresPlacesThatAreNotFinite)
 {
     const auto bitmap = numbered(4, 4);
     const auto before = bitmap->clone();

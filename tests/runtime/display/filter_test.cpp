@@ -120,7 +120,7 @@ TEST(GradientGlow, RunsDownALabel)
     EXPECT_EQ(bitmap->pixel(20, 2), before->pixel(20, 2));
 }
 
-TEST(Filters, NeedExactlyTheirRoom)
+TEST(Filters, ReportExactlyTheRoomThatTheyNeed)
 {
     const Filters lists[] = {
         {glow(0, 1, 2, 2, 4)},

@@ -139,7 +139,7 @@ TEST(Container, KeepsItsChildrenInOrder)
     EXPECT_FALSE(parent->childByName("x"));
 }
 
-TEST(Container, TellsTheSubtreeOfTheStage)
+TEST(Container, TellsItsWholeSubtreeThatItEntersOrLeavesTheStage)
 {
     std::string log;
     const auto stage = create<Stage>(100, 100);
@@ -193,7 +193,7 @@ TEST(Container, MayLoseAChildInsideItsLeaving)
 
 // Whatever listeners do to the tree, an object hears in turn that it enters and leaves the stage, and each time this is
 // true.
-TEST(Container, TellsTheTruthAboutTheStage)
+TEST(Container, TellsEnteringAndLeavingInTurnWhateverListenersDo)
 {
     std::mt19937 random(7);
     const auto below = [&](int limit) { return static_cast<int>(random() % static_cast<unsigned>(limit)); };

@@ -98,7 +98,7 @@ TEST(Errors, AskTheNewestHookFirst)
     for (const auto hook : {first, second, third}) removeUncaught(hook);
 }
 
-TEST(Loop, TakesNoOldNewsForAReusedDescriptor)
+TEST(Loop, IgnoresOldEventsOfAReusedDescriptor)
 {
     int old[2];
     int fresh[2] = {-1, -1};

@@ -224,7 +224,7 @@ TEST(Sound, BadFilesEndWithOneError)
     EXPECT_GT(record(create<Sound>(whole.slice(0, whole.size() / 2))).size(), 5000);
 }
 
-TEST(Sound, PlaysOnceForFewerRepeatsThanNone)
+TEST(Sound, PlaysOnceWhenTheRepeatsAreNegative)
 {
     EXPECT_NEAR(static_cast<double>(record(tone(), 0, -1).size()), 22050, 50);
 }

@@ -77,7 +77,7 @@ TEST_F(Tweens, HoldTheirObjectUntilTheyAreDone)
     EXPECT_FALSE(icon);
 }
 
-TEST_F(Tweens, AShowInMidFadeEndsOpaque)
+TEST_F(Tweens, AnObjectThatFadesInAgainInMidFadeEndsOpaque)
 {
     Tween::from(object, 1, {.alpha = 0}, linear);
     EXPECT_EQ(object->alpha(), 0);
@@ -106,7 +106,7 @@ TEST_F(Tweens, TakeOverPropertyByProperty)
 
 // A panel fades out and is shown again, after the time of the fading is over but before the frame that would end it.
 // The panel has to stay.
-TEST_F(Tweens, ANewOneWinsAgainstAnEndThatNobodySaw)
+TEST_F(Tweens, ANewOneWinsOverOneWhoseEndIsDueInTheNextFrame)
 {
     Tween::to(object, 0.1, {.alpha = 0}, {.onEnd = say("closed")});
     pass(90);

@@ -27,7 +27,7 @@ TEST_F(GameSize, StaysInItsLimits)
     }
 }
 
-TEST_F(GameSize, IsForcedByBothNumbersOnly)
+TEST_F(GameSize, IsForcedOnlyWhenWidthAndHeightAreSet)
 {
     config().FORCE_GAME_WIDTH = 675;
     config().setGameSize(1100, 600);
@@ -38,7 +38,7 @@ TEST_F(GameSize, IsForcedByBothNumbersOnly)
     EXPECT_EQ(config().GAME_HEIGHT, 1200);
 }
 
-TEST_F(GameSize, EndsWhenAViewAsksForLessThanThereIs)
+TEST_F(GameSize, SettlesWhenAListenerAsksForASmallerSize)
 {
     int announced = 0;
     bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, [&] {

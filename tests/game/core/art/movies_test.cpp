@@ -136,7 +136,7 @@ TEST_F(Movies, LetScriptsMoveAndEndThem)
     EXPECT_FALSE(dropped);
 }
 
-TEST_F(Movies, StayClearUntilAnotherFrame)
+TEST_F(Movies, StayEmptyAfterClearUntilAnotherFrameShows)
 {
     const auto film = movie(3);
     film->gotoAndStop(2);

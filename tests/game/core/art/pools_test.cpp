@@ -84,7 +84,7 @@ TEST_F(Pools, KeepSoManyEffectsAndNoMore)
     EXPECT_EQ(cleared(used(9, 1)), 0);
 }
 
-TEST_F(Pools, GiveBackWhatIsSeldomUsed)
+TEST_F(Pools, ReleaseEffectsThatAreSeldomUsed)
 {
     const auto seldom = used(1, 9);
     const auto often = used(2, 10);
@@ -97,7 +97,7 @@ TEST_F(Pools, GiveBackWhatIsSeldomUsed)
     EXPECT_EQ(cleared(often), 10);
 }
 
-TEST_F(Pools, KeepOnceWhatHandsItselfBackAsItEnds)
+TEST_F(Pools, KeepAnObjectOnceAlsoWhenItsDisposalReturnsItToThePool)
 {
     struct Eager : BasePoolObj {
         void dispose() override { collect(); }

@@ -74,7 +74,7 @@ TEST_F(Ticker, RunsTheNewestFirstAndNewOnesInTheNextFrame)
     EXPECT_EQ(passed(), "dcba");
 }
 
-TEST_F(Ticker, UpdatesTwiceWhoRemovesAnEarlierOne)
+TEST_F(Ticker, UpdatesAListenerTwiceWhenItRemovesAnEarlierOne)
 {
     const auto a = add("a");
     add("b");
@@ -104,7 +104,7 @@ TEST_F(Ticker, GoesOnWhenOneFails)
     EXPECT_EQ(a->lastDt, 40);
 }
 
-TEST_F(Ticker, KeepsTheParityOfFrames)
+TEST_F(Ticker, KeepsEvenAndOddFramesApartWhenItsCountBeginsAnew)
 {
     for (int i = 0; i < 10001; ++i) ticks->pass();
     EXPECT_EQ(ticks->tickTimes(), 10001U);

@@ -144,7 +144,7 @@ TEST(Paths, AreCutWhereTheWalkerStands)
     EXPECT_NEAR(Geometry::getNextPoint({1, 1}, std::numbers::pi / 2, 10).y, 11, 1e-9);
 }
 
-TEST(Values, AreEmptyOrHoldSomething)
+TEST(Values, AreEmptyWithoutContent)
 {
     for (const Value& empty :
          {Value(), Value(nullptr), Value(NAN), Value(""), Value(true), Value(list()), Value(record())})

@@ -342,7 +342,7 @@ TEST_F(LoaderTest, BadPackagesDoNotStopTheOthers)
     EXPECT_FALSE(loaders->pathHadLoaded(address("1")));
 }
 
-TEST_F(LoaderTest, AListenersErrorKeepsNoTurn)
+TEST_F(LoaderTest, AListenersErrorDoesNotBlockTheNextLoad)
 {
     for (const char* name : {"1", "2", "3"})
         loaders->loadSwf(address(name), {}, 0, nullptr)->on(LoaderEvent::LOAD_ERROR, [] { throw Error("careless"); });

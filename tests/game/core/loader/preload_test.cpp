@@ -264,7 +264,7 @@ TEST_F(Preload, LoadsQuietlyIntoFreeLines)
     EXPECT_NE(quietStep(), "");
 }
 
-TEST_F(Preload, DropsQuietRowsWithoutWork)
+TEST_F(Preload, SkipsQuietRowsThatHaveNothingToLoad)
 {
     fill({{.id = 1, .conditions = "4|3,1", .maps = "town", .mounts = "64"},
           {.id = 2, .conditions = "4|3,1", .monsters = "61"}});

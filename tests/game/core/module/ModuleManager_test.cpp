@@ -128,7 +128,7 @@ TEST_F(Modules, TellOnceThatTheyCouldNotBeOpened)
     EXPECT_EQ(failures, 3);
 }
 
-TEST_F(Modules, StandOnTheirLayers)
+TEST_F(Modules, AreAddedToTheirLayers)
 {
     game().isInBattleScene = true;
     for (const int inScene : {+BATTLE, +PLOT, +CREATE_ROLE, +ROLE})

@@ -175,7 +175,7 @@ TEST_F(OpenSystems, SendTheirFirstRequests)
     EXPECT_EQ(std::ranges::count(sent(), ProtocolType::PP_CULTIVATION_INFO), 1);
 }
 
-TEST_F(OpenSystems, AskForWhatTheyShow)
+TEST_F(OpenSystems, SendTheRequestsForWhatTheyShow)
 {
     using namespace ModuleType;
     using namespace ProtocolType;

@@ -16,7 +16,7 @@
 
 using namespace ModuleType;
 
-TEST_F(Modules, AreWaitedForInOrder)
+TEST_F(Modules, RunTheirWaitingCallsInOrderOnceTheyOpen)
 {
     std::string order;
     whenModuleReady(SKILL, [&] { order += "a"; });
@@ -35,7 +35,7 @@ TEST_F(Modules, AreWaitedForInOrder)
     EXPECT_EQ(order, "open abc");
 }
 
-TEST_F(Modules, GetTheNewestValueOnce)
+TEST_F(Modules, GetOnlyTheNewestValueThatWaitedForThem)
 {
     std::string got;
     int asked = 0;
@@ -55,7 +55,7 @@ TEST_F(Modules, GetTheNewestValueOnce)
     EXPECT_EQ(got, "bc");
 }
 
-TEST_F(Modules, SceneLetsThroughWhenItIsSetUp)
+TEST_F(Modules, TheSceneGetsItsValuesOnceItIsSetUp)
 {
     std::string got;
     HandOver<std::string> news(sceneGate(), [&](const std::string& text) { got += text; });

@@ -120,7 +120,7 @@ TEST_F(Opening, TheSettingsAreFetchedOnce)
     EXPECT_THAT(sent(), IsEmpty());
 }
 
-TEST_F(Opening, ClosedSystemsAreNamedAndFurnaceTabsFold)
+TEST_F(Opening, ClosedSystemsAreNamedAndTheFurnaceOpensOnTheSystemsTab)
 {
     systems({{.id = 53, .level = 99}, {.id = 1033, .type = 10, .iconPos = 2}, {.id = 103, .level = 99}});
     EXPECT_EQ(open(53), "System" + lan + "0");

@@ -252,7 +252,7 @@ TEST_F(Connection, GivesABusyServerHalfAMinuteForItsAnswer)
     busy = false;
 }
 
-TEST_F(Connection, BringsWhatWaitedOnceTheServerKnowsThePlayer)
+TEST_F(Connection, SendsWaitingPacketsOnceTheServerKnowsThePlayer)
 {
     std::atomic<int> lines = 0;
     std::string brought;
@@ -279,7 +279,7 @@ TEST_F(Connection, BringsWhatWaitedOnceTheServerKnowsThePlayer)
     EXPECT_EQ(brought, text(packetBytes(5)) + text(packetBytes(6)));
 }
 
-TEST_F(Connection, IsntSoughtAgainByAKickedPlayer)
+TEST_F(Connection, IsNotRecoveredAfterAKick)
 {
     config().beKick = true;
     TcpServer server([](TcpServer::Peer&) {});
@@ -403,7 +403,7 @@ TEST_F(Connection, HoldsOnlyResultsBackWhileABattleLoads)
     EXPECT_TRUE(manager->recallBattleCache(0));
 }
 
-TEST_F(Connection, PassesOverABrokenPacketThatWasHeldBack)
+TEST_F(Connection, SkipsABrokenPacketThatWasHeldBack)
 {
     struct Broken : Handler<ProtocolType::PP_TOWER_CHALLENGE_RESULT> {
         void handlePackage(PackageIn& in) override { in.readInt(); }

@@ -136,7 +136,7 @@ template <class Owner, class Base> struct Ending : Base {
 
 } // namespace
 
-TEST_F(Handlers, MayEndWhoHoldsThem)
+TEST_F(Handlers, MayReleaseTheObjectThatHoldsThem)
 {
     auto connection = create<FakeConnection>();
     connection->addSocketHandler(create<Ending<FakeConnection, Handler<5>>>(connection));

@@ -103,7 +103,7 @@ TEST_F(Login, TellsOfFullStaminaOnceTheVipStateHasCome)
     EXPECT_THAT(prompts, ElementsAre(20));
 }
 
-TEST_F(Login, BeatsByTheMachinesClock)
+TEST_F(Login, SendsHeartbeatsByTheMachinesClock)
 {
     for (int i = 0; i < 12; ++i) {
         EXPECT_TRUE(connection->sent.empty()) << i;

@@ -145,7 +145,7 @@ TEST_F(Messages, TellOfOtherPlayersToo)
     EXPECT_EQ(contact->online, 1);
 }
 
-TEST_F(Messages, TellTheSceneOnceOfTheGainWhileAway)
+TEST_F(Messages, TellTheSceneOnceOfTheExperienceGainedOffline)
 {
     std::string gains;
     bus::scene().on(SceneModuleEvent::OFF_LINE_EXP, [&](DataEvent& event) {
@@ -162,7 +162,7 @@ TEST_F(Messages, TellTheSceneOnceOfTheGainWhileAway)
 
 // --- The day ---
 
-TEST_F(Messages, BeginTheDayAnew)
+TEST_F(Messages, ResetTheDailyCountersAtMidnight)
 {
     int refreshed = 0;
     bus::common().on(CommonModuleEvent::REFRESH_ALL_FREE_INFO, [&] { ++refreshed; });
@@ -184,7 +184,7 @@ TEST_F(Messages, BeginTheDayAnew)
 
 // --- Texts of the server ---
 
-TEST_F(Messages, ShowWhereTheServerSays)
+TEST_F(Messages, AppearWhereTheServerSays)
 {
     LanguageManager::setup("qorv.common.alertTitle:Notice\n"
                            "qorv.core.socketHandlers.common.SysMessSocketHandler.lan0:[System]\n"
@@ -220,7 +220,7 @@ TEST_F(Messages, ShowWhereTheServerSays)
     EXPECT_EQ(chat.size(), 8U);
 }
 
-TEST_F(Messages, KnowTheGameByItsOtherName)
+TEST_F(Messages, NameTheGameAsTheOperatorDoes)
 {
     LanguageManager::setup("qorv.core.data.GlobalData.lan0tovrin:Tovria\n");
     systemMessage(4, "Kelzaran and Kelzaran");
@@ -424,7 +424,7 @@ TEST_F(Messages, CountTransfers)
     EXPECT_THAT(tips->shown, ElementsAre("failed", "1 left", "none left", "0 left", "none left"));
 }
 
-TEST_F(Messages, BringIconsWithTheFirstTurns)
+TEST_F(Messages, AddAnIconWhenTurnsBecomeAvailable)
 {
     LoggedInGame::versionedTable("SystemOpenTemplateList.txt", closedSystems({65, 57}));
     const auto waiting = [] {

@@ -95,7 +95,7 @@ TEST_F(Questions, FollowTheSettingThatTheyName)
     for (const char* key : {"0", "", "20x"}) EXPECT_TRUE(ask(key)) << key;
 }
 
-TEST_F(Questions, CanRepeatTheAnswerOfThen)
+TEST_F(Questions, CanRepeatTheRememberedAnswer)
 {
     notMention("gems", MAlertFlag::NO);
     notMention("gold", 64);
@@ -105,7 +105,7 @@ TEST_F(Questions, CanRepeatTheAnswerOfThen)
     EXPECT_EQ(acted, "");
 }
 
-TEST_F(Questions, CountTheTickWhenTheBoxGoes)
+TEST_F(Questions, CountTheTickWhenTheBoxCloses)
 {
     ask("beads");
     EXPECT_FALSE(boxes->shown.back().clickClose);

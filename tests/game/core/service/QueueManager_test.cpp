@@ -34,7 +34,7 @@ struct Queue : testing::Test {
 
 } // namespace
 
-TEST_F(Queue, WorksItsItemsOffOneByOne)
+TEST_F(Queue, RunsItsItemsOneAfterTheOther)
 {
     const auto endless = work("c", -1);
     queue->addQueue(work("a", 3));

@@ -31,7 +31,7 @@ TEST_F(SceneSwitches, TellTheSceneOfChanges)
     EXPECT_EQ(told, 2);
 }
 
-TEST_F(SceneSwitches, AreKeptInPart)
+TEST_F(SceneSwitches, AreStoredExceptForTheOneThatHidesPlayers)
 {
     switches().setHidePlayer(true);
     switches().setHidePlayerCharacter(true);

@@ -54,7 +54,7 @@ TEST_F(Inputs, KnowTheHeldKeys)
     EXPECT_FALSE(keyboard->keyIsDown(key::a));
 }
 
-TEST_F(Inputs, ComposeInTextFieldsOnly)
+TEST_F(Inputs, UseTheInputMethodInTextFieldsOnly)
 {
     const bool before = ime::on();
     const auto focus = create<MyFocusManager>();

@@ -175,7 +175,7 @@ TEST_F(Markup, GivesLinksTheirData)
     EXPECT_EQ(walk["stopAtDistance"].toInt(), 150);
 }
 
-TEST_F(Markup, ReadsItsTokensBesideTheTextAsItHasBecome)
+TEST_F(Markup, ReadsEachTokenInTheTextThatEarlierTokensHaveChanged)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"{Q1}{U2}{lNews$$page}{1}{}{ {F1", "{Q1}{U2}{lNews$$page}{1}{}{ {F1"},

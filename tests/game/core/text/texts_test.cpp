@@ -144,7 +144,7 @@ TEST_F(Words, AreMaskedInTheChat)
     EXPECT_EQ(WordFilterUtils::filterWords("$bad"), "$bad");
 }
 
-TEST_F(Words, SpareTheNumbersOfTokens)
+TEST_F(Words, AreNotMaskedInTheNumbersOfTokens)
 {
     WordFilterUtils::setup({"", "64,bad"});
     const std::pair<const char*, const char*> cases[] = {{"{I64-7-1640-0}64", "{I64-7-1640-0}**"},

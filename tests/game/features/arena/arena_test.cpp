@@ -248,7 +248,7 @@ TEST_F(Arena, AVipClearsForNothingOrNotAtAll)
     EXPECT_THAT(asked(), IsEmpty());
 }
 
-TEST_F(Arena, RepliesToClearing)
+TEST_F(Arena, RepliesToClearingTheCooldownAreReported)
 {
     const std::string key = "qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan";
     state(1, 19, 100);
@@ -326,7 +326,7 @@ TEST_F(Duel, AnInvitationIsAnswered)
     EXPECT_THAT(noticed(), ElementsAre("qiecuoErrTip_3"));
 }
 
-TEST_F(Duel, NotEveryMomentSuits)
+TEST_F(Duel, IsNotOfferedToABusyPlayer)
 {
     const auto escort = [] { selfPlayer().transportInfo.quality = 1; };
     const auto sweep = [] {

@@ -29,7 +29,7 @@ struct Tournament : LoggedInGame {
     GodInfo& god = *game().godInfo;
 };
 
-TEST_F(Tournament, Requests)
+TEST_F(Tournament, RequestsHaveTheRightCodesAndFields)
 {
     GodTopSocketHandler::send();
     GodInfoSocketHandler::send();
@@ -219,7 +219,7 @@ struct Immortals : LoggedInGame {
     TheEightInfo& ladder = *game().theEightInfo;
 };
 
-TEST_F(Immortals, Requests)
+TEST_F(Immortals, RequestsHaveTheRightCodesAndFields)
 {
     GetTheEightInfoHandler::send();
     ChallengeTheEightHandler::send();
@@ -346,7 +346,7 @@ TEST_F(Immortals, ASweepIsAnnouncedFloorByFloor)
     EXPECT_THAT(swept, ElementsAre(21, 22, 23, 24, 25));
 }
 
-TEST_F(Immortals, ResetAndRefreshHaveNotices)
+TEST_F(Immortals, ResetAndRefreshAreReportedInNotices)
 {
     for (const int code : {40006, 40005})
         for (const int result : {0, 2}) receive(code, i8(result));

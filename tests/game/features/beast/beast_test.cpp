@@ -228,7 +228,7 @@ TEST_F(Beasts, AreShownWithTheirNewSkills)
     EXPECT_EQ((Ints{given["panelId"].toInt(), given["data"].toInt()}), (Ints{1, 2}));
 }
 
-TEST_F(Beasts, OutcomesAreTold)
+TEST_F(Beasts, ResultsAreReportedInNotices)
 {
     table("SkillTemplateList.txt", {skillRow(7, 2, "")});
     for (const int result : {0, 49, 50, 52, 53, 67, 68}) receive(60101, i8(result), 702);
@@ -248,7 +248,7 @@ TEST_F(Beasts, OutcomesAreTold)
     EXPECT_EQ(data.as<PveBattleResultPanel>()->rewards(), (RewardList{{27, 40}}));
 }
 
-TEST_F(Beasts, AreAskedAbout)
+TEST_F(Beasts, AreRequestedFromTheServer)
 {
     SaintBeastAwakeHandler::send(3);
     SaintBeastPlayerInfoSocketHandler::send(78);

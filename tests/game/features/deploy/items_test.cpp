@@ -78,7 +78,7 @@ struct Items : ActingGame {
     }
 };
 
-TEST_F(Items, TheDoubleClickIsTakenAlsoWhereNothingComesOfIt)
+TEST_F(Items, ADoubleClickIsHandledAlsoWhenItDoesNothing)
 {
     watch(bus::cell(), {"cellDoubleClick"});
     addKind({.id = 1}).canUse = 1;
@@ -163,7 +163,7 @@ TEST_F(Items, EquipmentGoesOnWhoeverTheSheetShows)
     }
 }
 
-TEST_F(Items, ThatNameASystemOpenItAndAreNotUsed)
+TEST_F(Items, ThatBelongToASystemOpenItAndAreNotUsedUp)
 {
     systems({{.id = 1033, .type = 10, .iconPos = 2}});
     sent();
@@ -254,7 +254,7 @@ TEST_F(Items, DippingAndSoulsFindTheFirstPieceWithRoomLeft)
     EXPECT_EQ(link("117##1011"), "qorv.core.utils.ModuleOpenUtil.lan0");
 }
 
-TEST_F(Items, SomeStandForAPanelOrAQuestion)
+TEST_F(Items, SomeOpenAPanelOrAskAQuestion)
 {
     follow(bus::scene(), {"ShowLevelGift", "ShowLuckyGiftRoll", "showTreasureMapPanel"});
     const std::pair<ItemRow, std::string> cases[]{

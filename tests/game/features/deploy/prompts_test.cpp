@@ -70,7 +70,7 @@ TEST_F(Prompts, WaitForTheSceneInTheirOrder)
     EXPECT_EQ(prompts(), "+7 +10:8 -12 +22");
 }
 
-TEST_F(Prompts, BelongToLevels)
+TEST_F(Prompts, AppearAtTheirLevels)
 {
     systems({{184, 33}});
     selfPlayer().currentPhysical = 200;

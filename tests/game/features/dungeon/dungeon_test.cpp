@@ -50,7 +50,7 @@ struct Dungeons : LoggedInGame {
 
 // --- Tables ---
 
-TEST_F(Dungeons, ARowInItsOrder)
+TEST_F(Dungeons, ARowOfTheTableIsReadInItsOrder)
 {
     table("DuplicateTemplateList.txt",
           {{7, "Cave", "1,0,3|1,7,3|1,8|1,,3", counting(4, 7), "301,302", counting(9, 16), i8(17), counting(18, 20)}});
@@ -62,7 +62,7 @@ TEST_F(Dungeons, ARowInItsOrder)
         ElementsAre(4, 5, 6, 7, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20));
 }
 
-TEST_F(Dungeons, ListsAndNames)
+TEST_F(Dungeons, AreListedByTypeAndChapterAndNamed)
 {
     using namespace CopyTemplateList;
     load();
@@ -80,7 +80,7 @@ TEST_F(Dungeons, ListsAndNames)
     for (const int id : {4, 31, 1002}) EXPECT_EQ(getCopy(id)->multiCopyName(), "Cave");
 }
 
-TEST_F(Dungeons, GradesFindEachOtherAndACircleEnds)
+TEST_F(Dungeons, GradesFindEachOtherAndACircleOfGradesEnds)
 {
     load();
     const std::array<int, 3> cases[]{{11, 3, 13}, {12, 3, 13}, {12, 2, 12}, {13, 1, 11}, {21, 2, 0},
@@ -91,7 +91,7 @@ TEST_F(Dungeons, GradesFindEachOtherAndACircleEnds)
     }
 }
 
-TEST_F(Dungeons, DoorsBuildingsCavesAndBoxes)
+TEST_F(Dungeons, TablesOfDoorsBuildingsCavesAndBoxesAreRead)
 {
     using namespace DuplicateDoorTempList;
     table("DuplicateDoorTemplateList.txt", {{5, "None", "a", 1001, 0, 0, ""},
@@ -206,7 +206,7 @@ TEST_F(Dungeons, ARefusalLeavesThePlayerWhereHeIs)
     EXPECT_EQ(alerts->shown.back().title, "qorv.core.socketHandlers.copy.EnterDupSocketHandler.lan1");
 }
 
-TEST_F(Dungeons, Requests)
+TEST_F(Dungeons, RequestsHaveTheRightCodesAndFields)
 {
     for (const auto send : {MultiDupPassedSocketHandler::send, CopperDupEnterHandler::send, CopperDupLeaveHandler::send,
                             EnterFumozhenHandler::send, LeaveFumozhenHandler::send})
@@ -249,7 +249,7 @@ TEST_F(Dungeons, TheCopperDungeonWaitsForTheScene)
 
 using DemonHunt = LoggedInGame;
 
-TEST_F(DemonHunt, ALaterMonsterReplaces)
+TEST_F(DemonHunt, ALaterMonsterOfALevelReplacesTheEarlierOne)
 {
     table("DemonHuntMonsTemplateList.txt", {{3, 1, 1}, {3, 70, 15}});
     EXPECT_THAT(DemonHuntTemplateList::getInfoByLv(3), Pointee(FieldsAre(3, 70, 15)));
@@ -317,7 +317,7 @@ struct TrainingHouse : LoggedInGame {
     ExerciseList& house = ExerciseList::inst();
 };
 
-TEST_F(TrainingHouse, ARoomKnowsItsRows)
+TEST_F(TrainingHouse, ARoomFindsItsTemplateAndItsExperience)
 {
     table("TrainingHouseTemplateList.txt", {{2, "Yard", 600, 150, 50}, {2, "Later", 0, 0, 0}});
     table("TrainingHouseExpTemplateList.txt", {{30, 1}, {30, 4000}});

@@ -198,7 +198,7 @@ TEST_F(Friends, MoveBetweenGroups)
 
 // --- Requests ---
 
-TEST_F(Friends, RequestsHaveTheirBytes)
+TEST_F(Friends, RequestsHaveTheRightCodesAndFields)
 {
     FriendGetListSocketHandler::send();
     FriendUpdateSocketHandler::sendAddFriend(12, "[12]Z]é", true);
@@ -311,7 +311,7 @@ TEST_F(Friends, AreLookedUpAndRecommended)
     EXPECT_EQ(announced().size(), 2U);
 }
 
-TEST_F(Friends, WishesEndInANotice)
+TEST_F(Friends, WishesAreReportedInNotices)
 {
     const std::string text = handlers + "FriendSendWishSocketHandler.lan";
     receive(18032, 0, "Ana", 150);

@@ -59,7 +59,7 @@ TEST_F(Icons, OfInvitationsGoWhenThePlayerHasAGuild)
     EXPECT_EQ(SetIconBar::iconBar()->allIconsNum(), 0);
 }
 
-TEST_F(Icons, GetWhatGuestsAndTheSpouseAsk)
+TEST_F(Icons, ShowTheRequestsOfGuestsAndOfTheSpouse)
 {
     connection->receive(41020, i64(5), "Eva", 31, i8(1), i8(3));
     connection->receive(41062, i64(6), "Ana", i8(2));

@@ -152,7 +152,7 @@ TEST_F(Tasks, RankTheMembers)
 
 // --- Pearl ---
 
-TEST_F(Pearl, AndHuntPromptOnceTheSceneIsThereUnlessClosed)
+TEST_F(Pearl, AndHuntArePromptedOnceTheSceneIsThereUnlessClosed)
 {
     auto& guild = join();
     std::vector<int> prompts;

@@ -13,7 +13,7 @@
 using GuildRequests = LoggedInGame;
 
 // Requests that the client checks or delays before it sends them are tested with their features.
-TEST_F(GuildRequests, HaveTheirBytes)
+TEST_F(GuildRequests, HaveTheRightCodesAndFields)
 {
     constexpr int64_t id = 0x1'0000'0002;
     const std::string idBytes = "0000000100000002";

@@ -407,7 +407,7 @@ TEST_F(CrossServer, RankingLeavesThoseInTheBattleAsTheyAreKnown)
     EXPECT_THAT(memberIds(), ElementsAre(10, 5, selfId, 8));
 }
 
-TEST_F(CrossServer, RankingTellsOfNoGain)
+TEST_F(CrossServer, ARankingIsNotShownAsAGainOfScore)
 {
     enter();
     announced();
@@ -417,7 +417,7 @@ TEST_F(CrossServer, RankingTellsOfNoGain)
     EXPECT_EQ(battle.selfScoreAdd(), 5);
 }
 
-TEST_F(CrossServer, RankingGivesBackNoTemporaryIdThatHasPassedOn)
+TEST_F(CrossServer, RankingKeepsATemporaryIdWithItsNewOwner)
 {
     enter();
     receive(21504, member(6, 12, 2, 1));

@@ -114,7 +114,7 @@ TEST_F(Mail, ChangesWithTheRepliesThatSucceed)
                                        "qorv.core.socketHandlers.mail.MailSendSocketHandler.lan6"));
 }
 
-TEST_F(Mail, RequestsHaveTheirBytes)
+TEST_F(Mail, RequestsHaveTheRightCodesAndFields)
 {
     receive(19008, counted({mailRecord(1)}));
     connection->connected = false;

@@ -117,7 +117,7 @@ TEST_F(Marriage, OpensThePanelForWhatHasCome)
                                        "tarne.marry.weddingIsOver"));
 }
 
-TEST_F(Marriage, TheWeddingGoesBetweenTwoEvents)
+TEST_F(Marriage, TheWeddingsDataIsDroppedBetweenTwoEvents)
 {
     model.marryWeddingSceneInfo = create<MarryWeddindSceneInfo>();
     std::vector<bool> there;
@@ -128,7 +128,7 @@ TEST_F(Marriage, TheWeddingGoesBetweenTwoEvents)
     EXPECT_THAT(there, ElementsAre(true, false));
 }
 
-TEST_F(Marriage, AnniversariesAccumulate)
+TEST_F(Marriage, AnniversariesAreKeptWhenLaterOnesArrive)
 {
     table("MarriedMemoryList.txt", {{i8(200), 1, "Old"}, {i8(200), 7, "Paper"}});
     EXPECT_THAT(*MarryMemoryTemplateList::getTemplate(-56), FieldsAre(-56, 7, "Paper"));
@@ -142,7 +142,7 @@ TEST_F(Marriage, AnniversariesAccumulate)
     EXPECT_EQ(announced(), Texts(2, "updateMarryDate"));
 }
 
-TEST_F(Marriage, RequestsHaveTheirBytes)
+TEST_F(Marriage, RequestsHaveTheRightCodesAndFields)
 {
     features().sendFirstRequests(ModuleType::MARRY);
     MarryAgreeDivorceAnswerHandler::send(true, 5);
@@ -248,7 +248,7 @@ TEST_F(Marriage, UpdatesOpenTheViewAndStartTheWalk)
     EXPECT_EQ(announced(), Texts(5, "paradeStageUpdate"));
 }
 
-TEST_F(Marriage, CandiesMakeAParadeOfNobody)
+TEST_F(Marriage, CandiesThatComeBeforeAParadeStartNone)
 {
     receive(41167, 12);
     EXPECT_THAT(announced(), ElementsAre("marryParadeGiveCandyUpdate"));

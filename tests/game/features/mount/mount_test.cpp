@@ -120,7 +120,7 @@ TEST_F(Mounts, TheOwnOneIsFilledInPlace)
     EXPECT_THAT(order, ElementsAre("module 40000", "Lin77", "module 40000", "Lin77", "Mei78"));
 }
 
-TEST_F(Mounts, OtherRepliesAreHandedOn)
+TEST_F(Mounts, OtherRepliesArePassedOnAsEvents)
 {
     watch(bus::ride(), {"failToGetRideInfo"});
     watch(bus::chat(), {"addRide"});
@@ -266,7 +266,7 @@ TEST_F(Mounts, CardsAreReadSortedAndPaged)
         EXPECT_EQ(idsOf(getCurPageList(page++, 2, {})), ids);
 }
 
-TEST_F(Mounts, SmallTablesAnswer)
+TEST_F(Mounts, SmallTablesAreRead)
 {
     table("MountLevelUpTemplateList.txt", {{3, 40}, {3, 50}});
     EXPECT_EQ((Ints{RideUpLevTemplateList::getNeed(3), RideUpLevTemplateList::getNeed(4)}), (Ints{40, 0}));
@@ -302,7 +302,7 @@ TEST_F(Mounts, ModulesMayLoadLoyalty)
     EXPECT_EQ(RideLoyaltyTemplateList::getInfo(2).life, 0);
 }
 
-TEST_F(Mounts, Requests)
+TEST_F(Mounts, RequestsHaveTheRightCodesAndFields)
 {
     features().sendFirstRequests(ModuleType::RIDE);
     RideInfoSocketHandler::send(78, "op");
@@ -344,7 +344,7 @@ TEST_F(Fashion, IsReadAndFitsWhomItNames)
     EXPECT_EQ(WardrobeUpgradeList::getTemplate(1)->props.at(8), 50);
 }
 
-TEST_F(Fashion, TheOwnWardrobeGrowsAndOthersComeApart)
+TEST_F(Fashion, ThePlayersWardrobeGrowsAndOthersAreKeptApart)
 {
     table("FashionTemplateList.txt", {look(1)});
     watch(bus::role(), {"updateFashionInfo", "wardrobeUp", "fashionClosetPanel"});

@@ -208,7 +208,7 @@ TEST_F(Figure, OutlivesAListenerThatDropsIt)
     EXPECT_THAT(announced(), ElementsAre("update_sit_state", "characterUpdate"));
 }
 
-TEST_F(Figure, AnswersForEachKindOfLayer)
+TEST_F(Figure, HasSizesAndDefaultActionsForEachKindOfLayer)
 {
     EXPECT_EQ(player->getPicWidth("sceneMount"), 800);
     EXPECT_EQ(player->getPicHeight("showPlayer"), 500);
@@ -222,7 +222,7 @@ TEST_F(Figure, AnswersForEachKindOfLayer)
     EXPECT_FALSE(player->getFashionInfo(1));
 }
 
-TEST_F(Figure, HasTheRightsOfItsPost)
+TEST_F(Figure, HasTheRightsOfItsGuildPost)
 {
     std::string rights;
     for (int post = 1; post <= 5; ++post) {
@@ -238,7 +238,7 @@ TEST_F(Figure, HasTheRightsOfItsPost)
     EXPECT_FALSE(player->isClubEnemy((int64_t{1} << 32) + 7));
 }
 
-TEST_F(Figure, KeepsPartOfARobbedEscort)
+TEST_F(Figure, KeepsPartOfTheRewardOfARobbedEscort)
 {
     auto& escort = player->transportInfo;
     EXPECT_EQ(escort.transportRatio(), 1);

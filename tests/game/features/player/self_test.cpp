@@ -117,7 +117,7 @@ TEST_F(Self, TellsLargeGainsExactly)
     EXPECT_THAT(lines(), ElementsAre(gain("4EFF00,经验", 10), gain("4EFF00,兽魂", 5000000000)));
 }
 
-TEST_F(Self, HandsOnWhatOthersKeep)
+TEST_F(Self, PassesOnFieldsThatBelongToOtherModels)
 {
     watch(bus::navigation(), {"showNavigationEffect"});
     field(14, 3);
@@ -160,7 +160,7 @@ TEST_F(Self, RisesBeforeItsAttributesDo)
     EXPECT_THAT(sent(), ElementsAre(written(24001, 3), written(24001, 2), written(24001, 1), written(24009, i8(0))));
 }
 
-TEST_F(Self, AnnouncesSomeWritesEveryTime)
+TEST_F(Self, AnnouncesSomeFieldsAlsoWhenTheyStayTheSame)
 {
     const struct {
         Fn write;
@@ -223,7 +223,7 @@ TEST_F(Self, ActsOnSomeCounters)
     EXPECT_EQ(self.tianfuFree, 40);
 }
 
-TEST_F(Self, ForbidsWhatItsBitsSay)
+TEST_F(Self, ForbidsWhatTheBitsOfTheSettingsForbid)
 {
     self.clientConfig = 1 + 4 + 32;
     EXPECT_THAT((std::vector{self.getAllowTrade(), self.getAllowAddFriend(), self.getAllowPrivateChat(),
@@ -255,7 +255,7 @@ TEST_F(Self, StopsWhenWalkingIsForbidden)
     EXPECT_FALSE(self.canWalk());
 }
 
-TEST_F(Self, DoesOneOfTheThingsThatWaitForTheNextScene)
+TEST_F(Self, RunsOneOfTheCallsThatWaitForTheNextScene)
 {
     std::string done;
     auto& waiting = *self.sceneChangeCallBack;

@@ -42,7 +42,7 @@ struct Flow : QuestTest {
     }
 };
 
-TEST_F(Flow, RequestsHaveTheirBytes)
+TEST_F(Flow, RequestsHaveTheRightCodesAndFields)
 {
     TaskAcceptSocketHandler::sendAccept(7);
     TaskAcceptSocketHandler::sendAccept(7, 1);

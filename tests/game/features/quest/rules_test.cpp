@@ -48,7 +48,7 @@ struct Rules : QuestTest {
     TaskStateChecker& checker = quests.taskStateChecker;
 };
 
-TEST_F(Rules, NowSoonAndNextDiffer)
+TEST_F(Rules, TellQuestsForNowForSoonAndForTheNextLevelApart)
 {
     questTable({{.id = 50}, {.id = 51}});
     all(questRecord(50, 5), questRecord(51, 4));
@@ -252,7 +252,7 @@ TEST_F(Rules, AwardsAreScaledByQuality)
     EXPECT_EQ(copper(40002, "", "2"), 0);
 }
 
-TEST_F(Rules, RowsShowTheTitle)
+TEST_F(Rules, RowsShowTheTitleOfTheirQuest)
 {
     const auto text = [](ui::IAccordionItemData& item) { return cast<TextField>(item.getAccordionItem(120))->text(); };
     EXPECT_EQ(text(hold({.minLevel = 30}, 3)), "quest");

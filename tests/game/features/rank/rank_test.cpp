@@ -174,7 +174,7 @@ TEST_F(Rankings, AreReadInTheLayoutOfTheirCode)
     EXPECT_EQ(ranks.getRankListData(55, 11), couples);
 }
 
-TEST_F(Rankings, RequestsHaveTheirBytes)
+TEST_F(Rankings, RequestsHaveTheRightCodesAndFields)
 {
     RankSelfFightingHandler::send(23);
     RankFlowerQinglvHandler::send(23);

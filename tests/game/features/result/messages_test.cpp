@@ -21,7 +21,7 @@ struct Battles : LoggedInGame {
     static Fields player(int64_t id, const char* name) { return {id, name, i16(300), i8(2), i8(1)}; }
 };
 
-TEST_F(Battles, RewardListsHaveTwoWidths)
+TEST_F(Battles, RewardAmountsHave32Or64Bits)
 {
     const auto in = create<PackageIn>(
         packetBytes(0, i16(2), 1, 500, 28, 7001, i16(1), 4, i64(5'000'000'000), i16(-1), i16(30000), 1, 1));
@@ -31,7 +31,7 @@ TEST_F(Battles, RewardListsHaveTwoWidths)
     EXPECT_THROW(readRewards(*in), EndOfData);
 }
 
-TEST_F(Battles, Requests)
+TEST_F(Battles, RequestsHaveTheRightCodesAndFields)
 {
     BattleReConnect::send();
     BattleReportInfoHandler::send(1, 90);

@@ -147,7 +147,7 @@ TEST_F(Results, AFightBetweenPlayersNamesTwoRewards)
     EXPECT_THAT(labels(*show<PvpBattleResultPanel>(1, {})), ElementsAre("[lan0]@150,270"));
 }
 
-TEST_F(Results, ItTakesAClickAnywhereAndCallsBackAfterItsAnnouncement)
+TEST_F(Results, APanelClosesWithAnyClickAndCallsBackAfterItsAnnouncement)
 {
     std::vector<int> closedBefore;
     const auto panel = show<PvpBattleResultPanel>(1, {}, "", Fn([&] { closedBefore.push_back(queue->closed); }), false);

@@ -118,7 +118,7 @@ TEST_F(Rewards, EachLadderIsReadByItsOwnRule)
                 FieldsAre(0, 0, 1, 0));
 }
 
-TEST_F(Rewards, TheSingleOffersDriveTheirIcons)
+TEST_F(Rewards, IconsOfSingleOffersShowUntilTheOfferIsFetched)
 {
     watch(bus::operate(), {"updateEverydayCharge"});
     showIcon(7418);

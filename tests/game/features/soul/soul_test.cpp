@@ -342,7 +342,7 @@ TEST_F(Souls, AreDescribed)
     EXPECT_THAT(getRoleEquipSoulDesc(1, 0, 1, 0), testing::HasSubstr("Lv.2（+3）</font>"));
 }
 
-TEST_F(Souls, Requests)
+TEST_F(Souls, RequestsHaveTheRightCodesAndFields)
 {
     state();
     PickupSoulHandler::send(2, true);

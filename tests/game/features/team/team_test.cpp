@@ -278,7 +278,7 @@ TEST_F(Teams, RepliesHaveTheirNotices)
     EXPECT_THAT(announced(), ElementsAre("team_join"));
 }
 
-TEST_F(Teams, RequestsHaveTheirBytes)
+TEST_F(Teams, RequestsHaveTheRightCodesAndFields)
 {
     features().sendFirstRequests(ModuleType::MULTI_INSTANCE);
     features().sendFirstRequests(ModuleType::MULTI_ATHLETICS);

@@ -62,7 +62,7 @@ struct Tower : LoggedInGame {
 
 // --- Tables ---
 
-TEST_F(Tower, FloorsAndGoods)
+TEST_F(Tower, TablesOfFloorsAndGoodsAreRead)
 {
     table("TowerTemplateList.txt",
           {{7, 1, false, 1, 1, 1, 1, "old"}, {200, 2, false, 0, 0, 0, 0, ""}, {7, 70, true, 30, 4, 5, 6, "Boss"}});
@@ -147,7 +147,7 @@ TEST_F(Tower, ItsDayBeginsAtTheServersHour)
 
 // --- Messages ---
 
-TEST_F(Tower, Requests)
+TEST_F(Tower, RequestsHaveTheRightCodesAndFields)
 {
     GetTowerInfoHandler::send();
     GetTowerInfoHandler::send(true);
@@ -207,7 +207,7 @@ TEST_F(Tower, EachReplyHasItsOwnRuleOfSuccess)
     EXPECT_EQ(run(t), std::tuple(10, 2, false, true));
 }
 
-TEST_F(Tower, ResetsAndRevives)
+TEST_F(Tower, AnswersToResetAndRevivalChangeTheModel)
 {
     auto* t = &inform(2, 400, 1);
     receive(32001, i8(0), i64(500));
@@ -232,7 +232,7 @@ TEST_F(Tower, ResetsAndRevives)
     EXPECT_EQ(data["rebornType"].toInt(), 2);
 }
 
-TEST_F(Tower, BeforeItsModelFewRepliesAreHeard)
+TEST_F(Tower, WithoutAModelMostRepliesAreIgnored)
 {
     for (const int code : {32001, 32002, 32003, 32004, 32005, 32006, 32007, 32008, 32009, 32010})
         receive(code, i8(0), i8(0), i64(1), i64(1));
@@ -283,7 +283,7 @@ TEST_F(Tower, RewardsReplaceTheFloorsTheyName)
     EXPECT_FALSE(rewards.getChallengeRewardInfo(6));
 }
 
-TEST_F(Tower, TheTextOfRewardsLosesItsLastMarkAndNoDigit)
+TEST_F(Tower, TheTextOfRewardsLosesOnlyItsLastSeparator)
 {
     table("ItemTemplateList.txt", itemRows({{3, "Jade"}, {5, "Silk"}}));
     receive(32011, i8(2), i16(3), 1, 5, 25, 1, 3, 10, 1, 9, 1);

@@ -102,7 +102,7 @@ TEST_F(OwnVip, AsksForTheConjuringsOnceThereAreSouls)
     EXPECT_THAT(sent(), testing::Contains(written(43020)).Times(1));
 }
 
-TEST_F(OwnVip, HasAwardsAndAMap)
+TEST_F(OwnVip, FetchesAwardsAndEntersTheVipMap)
 {
     watch(selfPlayer(), {"awardStateChange", "effectTipChange"});
     selfPlayer().vipAwardInfo.buffEffTip = false;
@@ -172,7 +172,7 @@ TEST_F(OperatorVip, AsksThePageAndTellsTheServer)
 
 using ShownVip = ShownGame;
 
-TEST_F(ShownVip, HasTheDungeonBuffOfItsKindAlone)
+TEST_F(ShownVip, ShowsOnlyTheDungeonBuffOfItsKind)
 {
     SetBuffIcon::setup(*root);
     const auto buffs = [](int kind, bool inForce) {

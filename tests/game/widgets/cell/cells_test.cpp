@@ -123,7 +123,7 @@ TEST_F(Cells, TheSameIconIsNotLoadedAgain)
     EXPECT_EQ(cell->pic().bitmap(), nullptr);
 }
 
-TEST_F(Cells, LocksAndQualities)
+TEST_F(Cells, LockedCellsAreGreyAndItemsGlowByQuality)
 {
     loaders->held = picture();
     const Filter grey = ColorUtils::grayMatrix();
@@ -225,7 +225,7 @@ TEST_F(Cells, ARowKeepsTheCountOfItsDrop)
     EXPECT_THAT(loaders->pictures, IsEmpty());
 }
 
-TEST_F(Cells, BackgroundLockAndButton)
+TEST_F(Cells, TheLockLiesOverThePictureAndThePictureFitsTheBackground)
 {
     const auto cell = shown(create<BaseBgCell>());
     cell->setBg(ui::BackgroundType::DISPLAY, {0, 0, 60, 60}, create<BitmapView>(picture()));
@@ -411,7 +411,7 @@ TEST_F(Cells, ASkillCellFollowsWhatItsRecordAnnounces)
     EXPECT_FALSE(next->has("cooldownUpdate"));
 }
 
-TEST_F(Cells, TypePictures)
+TEST_F(Cells, SkillCellsLoadThePictureOfTheirType)
 {
     struct Typed : BaseSkillCell {
         using BaseSkillCell::loadTypeIcon;

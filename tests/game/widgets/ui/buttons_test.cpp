@@ -59,7 +59,7 @@ struct Drawn : MSprite {
     Fn inside;
 };
 
-TEST_F(Buttons, ASpriteDrawsOnceInTheFrameAfterItsMarks)
+TEST_F(Buttons, ASpriteIsDrawnOnceInTheFrameAfterItWasMarked)
 {
     const auto sprite = create<Drawn>();
     stage.frame();
@@ -104,7 +104,7 @@ TEST_F(Buttons, MarksMadeInsideAPassWaitAndAFailureLosesNoCall)
 
 // --- Buttons ---
 
-TEST_F(Buttons, GiveWayToAPressAndComeBackWhereverItEnds)
+TEST_F(Buttons, MoveWhenPressedAndReturnWhereverTheReleaseComes)
 {
     const auto button = shown(create<MAssetButton>(defineClip("art", 1), "go"), 100, 100);
     point(*button);
@@ -119,7 +119,7 @@ TEST_F(Buttons, GiveWayToAPressAndComeBackWhereverItEnds)
     EXPECT_THROW(create<MAssetButton>(picture(5, 5)), Error);
 }
 
-TEST_F(Buttons, AreGreyInThreeWays)
+TEST_F(Buttons, CanBeDisabledInThreeWays)
 {
     const struct {
         void (MAssetButton::*set)(bool);

@@ -48,7 +48,7 @@ struct Views : UiTest {
 
 // --- Labels ---
 
-TEST_F(Views, AStyleIsSpacedForAllOnceALabelHasTakenItButOnlyInThatGame)
+TEST_F(Views, AStyleThatALabelUsesIsSpacedForAllLabelsOfThatGame)
 {
     const auto& style = MAssetLabel::LABELTYPE_11;
     const auto label = create<MAssetLabel>("a", MAssetLabel::LABELTYPE1);
@@ -78,7 +78,7 @@ TEST_F(Views, ALabelKeepsItsMiddleAndLosesItsRimOnlyWithSetStyle)
     EXPECT_EQ(label->formatAt(0).color, 0xEDDB60U);
 }
 
-TEST_F(Views, AContentStandsBehindItsCaption)
+TEST_F(Views, AContentIsPlacedAfterItsCaption)
 {
     const auto& style = MAssetLabel::LABELTYPE1;
     const auto box = BackgroundType::NEW_BORDER_TEXT;
@@ -164,7 +164,7 @@ TEST_F(Views, RowsOfCellsWaitForTheirArt)
     EXPECT_EQ(CellCaches::getMultiCellBg(2, 3, 4, 4)->visibleBounds(), (Rect{0, 0, 128, 84}));
 }
 
-TEST_F(Views, ARowLiesAroundTheMiddle)
+TEST_F(Views, ARowIsCentred)
 {
     const auto parent = create<Container>();
     std::vector<Ref<DisplayObject>> row{block(20, 5), block(20, 5)};

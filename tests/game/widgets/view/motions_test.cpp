@@ -116,7 +116,7 @@ TEST_F(Motions, PlaceAPairOnceAlsoWhenItsFirstPanelIsReplaced)
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(Motions, GlowSoManyTimesWithoutAnOwner)
+TEST_F(Motions, GlowAGivenNumberOfTimesWithoutAnOwner)
 {
     for (const bool isStop : {false, true}) {
         const Weak<HaloRollEffet> halo = [&] {

@@ -276,7 +276,7 @@ TEST_F(Views, PictureReelsShareTheirPicturesUntilTheLastOneGoes)
     EXPECT_EQ(create<OneTweenRollPic>(3)->rollNum(), 4);
 }
 
-TEST_F(Views, PaintedNumbers)
+TEST_F(Views, PaintedNumbersAreMadeOfThePicturesOfTheirDigits)
 {
     // The blue of a picture tells the digit, the red tells the set.
     for (const auto& [set, red] : {std::pair{"SG", 1U}, {"SR", 2U}, {"BG", 3U}, {"BR", 4U}})

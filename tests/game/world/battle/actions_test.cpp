@@ -163,7 +163,7 @@ TEST_F(Actions, CallBackOnceAtTheEndOfTheirLife)
     EXPECT_THAT(log, ElementsAre());
 }
 
-TEST_F(Actions, BearAManagerThatTheirCallbackDisposes)
+TEST_F(Actions, SurviveWhenTheirCallbackDisposesOfTheManager)
 {
     const auto action = act<PlayerDeadAction>(blow);
     action->addCallBack(writes("first"));
@@ -377,7 +377,7 @@ TEST_F(Actions, KnockARoleBackAndForward)
     EXPECT_THAT(role->shines, ElementsAre(0.64));
 }
 
-TEST_F(Actions, MergeAFurtherHitThatKills)
+TEST_F(Actions, MergeWithAFurtherHitThatKills)
 {
     role->updateDir(DirectType::LEFT);
     const auto first = act<PlayerBehitAction>(blow);
@@ -427,7 +427,7 @@ TEST_F(Actions, DieByTheirKindOfDeath)
     EXPECT_EQ(role->pose(), CharacterType::HITDOWN_TYPE);
 }
 
-TEST_F(Actions, SoundAsTheirFighter)
+TEST_F(Actions, PlayTheSoundOfTheirFighter)
 {
     HttpServer site{[](const auto&, auto&) { return HttpServer::reply("", 404); }};
     api().pathManager =

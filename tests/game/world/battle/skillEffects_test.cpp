@@ -489,7 +489,7 @@ TEST_F(SkillEffects, EndWhenTheirPackageHasNoOrderOfFrames)
     EXPECT_TRUE(endOf(*create<FrameCallbackEffect>(movie, 5)));
 }
 
-TEST_F(SkillEffects, HoldAFrameForAPhase)
+TEST_F(SkillEffects, HoldOneFrameDuringAPhase)
 {
     stock(1, 15);
     const auto run = [&](auto... args) {

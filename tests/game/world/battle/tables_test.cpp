@@ -172,7 +172,7 @@ TEST_F(BattleTables, TellHowASkillMoves)
     EXPECT_EQ(moves(), std::tuple(false, false, false));
 }
 
-TEST_F(BattleTables, FindSoundsByWhatTheirKindUses)
+TEST_F(BattleTables, FindSoundsByCareerForPlayersAndByModelForMonsters)
 {
     table("SoundCharacterList.txt", {{1, 1, 2, 55, 3, 1, "old.mp3"},
                                      {2, 1, 2, 66, 3, 1, "girl.mp3"},
@@ -185,7 +185,7 @@ TEST_F(BattleTables, FindSoundsByWhatTheirKindUses)
     EXPECT_FALSE(getMonsterSoundInfo(306, 3));
 }
 
-TEST_F(BattleTables, EndTheSkillSoundsAtADuplicate)
+TEST_F(BattleTables, StopReadingSkillSoundsAtADuplicate)
 {
     const Fields file(true, "", 3, Fields(1, 12, 3, "a.mp3"), Fields(2, 1, 23, "b.mp3"), Fields(3, 7, 1, "c.mp3"));
     ByteReader in{Bytes(file.bytes)};

@@ -298,7 +298,7 @@ TEST_F(Shows, OfTransitionsOpenLikeAnEye)
     EXPECT_EQ(ticksOf(*eye), 72 + 10 - 27);
 }
 
-TEST_F(Shows, OfDecorationsShareTheirShade)
+TEST_F(Shows, OfDecorationsFilterChildrenAndWriteNumbersInWords)
 {
     const auto panel = add<Container>();
     panel->add(create<BitmapView>(square));

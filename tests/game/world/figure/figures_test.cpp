@@ -223,7 +223,7 @@ TEST_F(Figures, OfRidersTakeTheirPostureFromTheCard)
     }
 }
 
-TEST_F(Figures, WithoutPartsAreCompleteAndEmpty)
+TEST_F(Figures, WithoutPartsAreCompleteAtOnceAndShowNothing)
 {
     player->updateStyle(-1, 11, 0, 0, -1, -1);
     for (const Held<ICharacterInfo>& info : {Held<ICharacterInfo>(player), Held<ICharacterInfo>(create<CarInfo>())}) {
@@ -444,7 +444,7 @@ TEST_F(Figures, DrawInTurnOnSlowTicks)
     }
 }
 
-TEST_F(Figures, NeverWriteIntoConstantActions)
+TEST_F(Figures, NeverChangeActionsThatOtherFiguresShare)
 {
     make(car, create<CarInfo>(1));
     deliver();

@@ -249,7 +249,7 @@ TEST_F(Tiles, AreAskedForOneATickAsTheyComeIntoView)
     EXPECT_EQ(stage.pixel(999, 599), red);
 }
 
-TEST_F(Tiles, BlackThenThePreviewThenTheTile)
+TEST_F(Tiles, ShowBlackThenThePreviewThenTheTile)
 {
     fill(0);
     EXPECT_EQ(stage.pixel(600, 10), black);

@@ -195,7 +195,7 @@ TEST_F(Cell, ASystemOpensWithThePieceChosen)
     }
 }
 
-TEST_F(Cell, EmptyItTellsHowToFillIt)
+TEST_F(Cell, AnEmptyCellTellsHowToFillIt)
 {
     const std::string key = "qorv.core.view.role.RoleCell.lan";
     const auto tipOfPlace = [&](int place) {
@@ -289,7 +289,7 @@ TEST_F(Drop, OnTheFigureSendsTheRequest)
     EXPECT_THAT(noticed(), IsEmpty());
 }
 
-TEST_F(Drop, TheFirstNeedThatFailsIsTold)
+TEST_F(Drop, TheFirstRequirementThatFailsIsReported)
 {
     shown(create<RoleCellEmpty>());
     table("ItemTemplateList.txt", itemRows({{.id = 1, .needLevel = 45, .needSex = 2, .needCareer = 23},
@@ -301,7 +301,7 @@ TEST_F(Drop, TheFirstNeedThatFailsIsTold)
     EXPECT_THAT(sent(), IsEmpty());
 }
 
-TEST_F(Drop, ACellOnlyAnswers)
+TEST_F(Drop, OnACellSendsNoRequest)
 {
     const auto cell = shown(create<RoleCell>(RoleCell::ClickHandler(), RoleCell::ClickHandler()));
     EXPECT_EQ(drag(weapon, {120, 120}), 4);

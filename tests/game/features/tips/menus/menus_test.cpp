@@ -245,7 +245,7 @@ TEST_F(Menus, DeletingAsksAboutThatFriendAndSparesTheSpouse)
     EXPECT_THAT(alerts->shown, IsEmpty());
 }
 
-TEST_F(Menus, OfChatRoomAndTarget)
+TEST_F(Menus, ChatRoomAndTargetHaveMenusOfTheirOwn)
 {
     selfPlayer().clubPosition = 4;
     game().platform = "home";
