@@ -11,7 +11,7 @@ inline constexpr int fineWeapon = 400002;
 inline constexpr int amulet = 9002;
 inline constexpr int vipCard = 353003;
 inline constexpr int tea = 9001;
-inline constexpr int teaOffer = 1; // number of the tea's offer in the mall
+inline constexpr int teaOffer = 1;
 
 struct Gear {
     int id;

@@ -4,7 +4,6 @@ using namespace paint;
 
 namespace {
 
-// `size` runs from 0 to 3.
 void chest(Container& parent, int size)
 {
     const double width = 62 + 18 * size;

@@ -30,7 +30,6 @@ Draw tab(uint32_t color)
     };
 }
 
-// Draws a triangle that points in the direction `way`.
 void arrow(Container& c, Point middle, Point way, double size, State state)
 {
     const Point side{way.y, way.x};

@@ -41,7 +41,6 @@ inline void loadTable(const std::string& file, const std::vector<Row>& rows)
     features().tables().at(file).load(in);
 }
 
-// Joins the parts into one row.
 inline Row joined(std::initializer_list<Row> parts)
 {
     Row row;
@@ -49,7 +48,6 @@ inline Row joined(std::initializer_list<Row> parts)
     return row;
 }
 
-// Returns a row with `count` copies of the field.
 inline Row times(size_t count, const Field& field)
 {
     return Row(count, field); // NOLINT: braces would make a row of two fields

@@ -23,7 +23,7 @@ struct FakeAlerts : IAlerts {
     }
 
     std::vector<AlertOptions> shown;
-    Ref<Container> box; // the last box
+    Ref<Container> box;
 };
 
 struct FakeTips : IQuickTips {

@@ -8,7 +8,6 @@
 
 namespace {
 
-// Returns the colour in which film() fills a frame.
 uint32_t colour(int frame)
 {
     return 0xFF000000 | static_cast<uint32_t>(frame * 20);
@@ -43,7 +42,6 @@ struct Movies : testing::Test {
         picture->draw(*movie);
         return static_cast<int>(picture->pixel(9, 7) & 0xFF) / 20;
     }
-    // Returns the frames that the movie shows in the next frames of the program.
     std::vector<int> next(const Ref<BaseMovieWrapper>& movie, int frames)
     {
         std::vector<int> seen;

@@ -22,7 +22,6 @@ struct Row {
         battleMonsters, npcs, mounts;
 };
 
-// Fills the preload table with these rows.
 void fill(const std::vector<Row>& rows)
 {
     ByteWriter block;

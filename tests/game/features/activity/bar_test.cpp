@@ -522,7 +522,7 @@ TEST_F(Guide, TheStepReturnsWhenTheModuleCannotBeHad)
     giveTip();
     stage.pass(1050);
     stage.click(700, 20);
-    bus::module().emit("moduleFailed", ModuleType::BAG); // another module has failed
+    bus::module().emit("moduleFailed", ModuleType::BAG); // not the guide's module
     EXPECT_EQ(game().guideStep(), -1);
     loaders->loaders.back()->fail();
     EXPECT_EQ(game().guideStep(), 0);

@@ -42,7 +42,6 @@ struct Mall : LoggedInGame {
     static void addGoods(const std::vector<GoodsRow>& goods) { table("MallTemplateList.txt", rowsOf(goods)); }
     void offer(const std::vector<OfferRecord>& offers) { receive(44004, counted(rowsOf(offers))); }
 
-    // Fills the bag with these items, from its first place on.
     void fillBag(const std::vector<ItemRecord>& items)
     {
         std::vector<Fields> places;

@@ -11,7 +11,6 @@ using testing::IsEmpty;
 
 using Ids = std::vector<int64_t>;
 
-// Returns the ids of quests or of their templates.
 template <class Quests> Ids idsOf(const Quests& quests)
 {
     Ids ids;

@@ -36,7 +36,6 @@ struct Rules : QuestTest {
         questTable({row});
         return *TaskTemplateList::getTaskTemplate(row.id);
     }
-    // Gives the player quest 1 in that state.
     TaskItemInfo& hold(QuestRow row, int state, const std::vector<int>& counters = {})
     {
         row.id = std::max(row.id, 1);

@@ -40,7 +40,6 @@ protected:
         place->bar->setTarget(place->target.get());
         stage->add(place);
     }
-    // Returns the y of the thumb and of the target.
     std::pair<double, double> at() const { return {place->bar->childByName("thumb")->y(), place->target->y()}; }
     using At = std::pair<double, double>;
 

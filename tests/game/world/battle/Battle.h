@@ -70,7 +70,6 @@ private:
     std::map<int, Ref<Container>> layers_;
 };
 
-// A row of the skill presentation table.
 struct SkillRow {
     int skillId = 1;
     int chargeMode = 0;

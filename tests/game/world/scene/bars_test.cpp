@@ -21,7 +21,6 @@ struct Bars : SceneTest {
         info->active = active;
         return info;
     }
-    // Returns the buffs that the view shows, each with its x.
     static std::vector<std::pair<int, double>> shown(const Container& view)
     {
         std::vector<std::pair<int, double>> cells;
