@@ -80,7 +80,7 @@ DisplayObject* Visitor::find(std::string_view what) const
     return findIn(*stage, what);
 }
 
-// Each frame moves the program's clock on by 40 ms, while the servers live by the real clock and wait only 1 ms.
+// Each frame moves the clock on by 40 ms, but waits only 1 ms for sockets and other threads.
 void Visitor::pass(int milliseconds)
 {
     for (; milliseconds > 0; milliseconds -= 40) {

@@ -123,7 +123,7 @@ TEST_F(Tower, ItsDayBeginsAtTheServersHour)
 {
     auto& t = inform();
     t.rebornNum = 2;
-    // The days of the tower are counted in winter time, so in summer they begin an hour later.
+    // The tower's days begin at five o'clock local time, in summer too.
     const struct {
         int reset, firstSuccess, resets, climbs;
     } cases[]{
