@@ -4,7 +4,7 @@
 
 #include <pixman.h>
 
-// The yardstick of drawing: the bare pixel library, on one thread.
+// Draws with nothing but the pixel library, on one thread. The drawing of the stage is measured against it.
 class BareCanvas {
 public:
     BareCanvas(int width, int height) : pixels_(width, height), image_(imageOf(pixels_)) {}

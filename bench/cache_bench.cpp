@@ -7,7 +7,7 @@
 
 namespace {
 
-// A cache with one written file of that size.
+// A cache with one file of `size` bytes that has been written to the disk.
 struct Written {
     explicit Written(size_t size)
     {
@@ -28,7 +28,7 @@ struct Written {
         std::filesystem::remove_all(folder);
     }
 
-    // The name begins with the address of the site.
+    // Returns the path of the file on the disk. Its name begins with the address of the site.
     std::filesystem::path path() const
     {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
@@ -42,7 +42,7 @@ struct Written {
 
 } // namespace
 
-// What the disk alone takes: the measure for cachedFile.
+// Reads the same file without the cache. cachedFile is measured against it.
 static void plainFile(benchmark::State& state)
 {
     const Written written(static_cast<size_t>(state.range(0)));
@@ -59,7 +59,7 @@ static void cachedFile(benchmark::State& state)
 }
 BENCHMARK(cachedFile)->Arg(16 << 10)->Arg(1 << 20);
 
-// A file that is still to be written: its size doesn't matter, for nothing is copied.
+// Reads a file that the cache hasn't written yet. The size shouldn't matter, since nothing is copied.
 static void waitingFile(benchmark::State& state)
 {
     const Written written(100);

@@ -13,7 +13,7 @@
 #include <benchmark/benchmark.h>
 #include <random>
 
-// What makes a town busy: roles with names and shadows, and effects.
+// Fills a scene with what makes a town busy: roles with names and shadows, and effects.
 class Crowd {
 public:
     using Figure = Ref<ICharacter> (*)(int number);
@@ -29,7 +29,7 @@ public:
         scene->addChild(role.get());
         return *roles_.emplace_back(role);
     }
-    // They walk from place to place inside the area.
+    // Adds roles that walk from place to place inside the area.
     void addRoles(int count, const Rect& area, Figure figure)
     {
         while (count-- > 0) wander(addRole(anywhereIn(area), figure), area);
@@ -67,7 +67,8 @@ private:
     std::vector<Ref<BaseLoadEffect>> effects_;
 };
 
-// The pictures that lie on a stage, from the bottom up. A text counts as one; drawn shapes don't count.
+// Collects the pictures that lie on a stage, from the bottom up. A text counts as one picture; drawn shapes are left
+// out.
 class ShownPictures {
 public:
     struct Placed {
@@ -107,7 +108,8 @@ private:
     std::map<std::string, PixelsRef> texts_;
 };
 
-// Times a frame, ticks and drawing together, in turns with the bare library on the same pictures.
+// Measures frames, ticks and drawing together. After each frame the bare pixel library draws the same pictures for
+// comparison.
 template <class Frame> void againstBare(benchmark::State& state, const Stage& stage, Frame frame)
 {
     BareCanvas bare(stage.stageWidth(), stage.stageHeight());

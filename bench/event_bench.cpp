@@ -14,7 +14,7 @@ struct Listener : Object {
 
 } // namespace
 
-// A bubbling event for ten listeners, five of them on the parent.
+// Sends a bubbling event to ten listeners, five of them on the parent.
 static void dispatch(benchmark::State& state)
 {
     const auto parent = create<Container>();
@@ -26,7 +26,7 @@ static void dispatch(benchmark::State& state)
         (i < 5 ? child : parent)->on("x", listeners.back().get(), &Listener::hear);
     }
     const EventType type("x");
-    child->emit(Event(type, true)); // the first one makes room for the paths
+    child->emit(Event(type, true)); // the first event allocates the room for the paths
 
     allocations = 0;
     for (auto _ : state) child->emit(Event(type, true));

@@ -7,7 +7,7 @@ using namespace rt;
 
 namespace {
 
-// Strokes like those of a line of text, with room around them.
+// Draws strokes like those of a line of text, with room around them.
 Pixels strokes(int width, int height)
 {
     Pixels picture(width, height);
@@ -30,7 +30,7 @@ void measure(benchmark::State& state, const Filter& filter, int width, int heigh
 
 } // namespace
 
-// What the filters are measured against.
+// A plain copy, against which the filters are measured.
 BENCHMARK_CAPTURE(measure, copy_of_a_label, blur(0, 0), 104, 24);
 BENCHMARK_CAPTURE(measure, outline_of_a_label, glow(0, 1, 2, 2, 4), 104, 24);
 BENCHMARK_CAPTURE(measure, gradient_of_a_label,

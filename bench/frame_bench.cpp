@@ -1,4 +1,5 @@
-// One frame of the game, against what the bare pixel library needs to composite the same pictures on one thread.
+// Measures one frame of the game against the time that the bare pixel library needs to draw the same pictures on one
+// thread.
 #include "bare.h"
 #include "measures.h"
 #include "runtime/display/Bitmap.h"
@@ -15,7 +16,7 @@ namespace {
 constexpr int width = 1200;
 constexpr int height = 675;
 
-// Solid in the middle, soft at the rim, like a drawn figure.
+// A picture that is solid in the middle and soft at the rim, like a drawn figure.
 Ref<Bitmap> figurePicture()
 {
     const auto bitmap = Bitmap::make(120, 160);
@@ -29,7 +30,7 @@ Ref<Bitmap> figurePicture()
     return bitmap;
 }
 
-// 300 figures on tiles that fill the stage.
+// A stage with 300 figures on tiles that fill it.
 struct Scene {
     explicit Scene(int stageWidth = width, int stageHeight = height, double scale = 1, bool smooth = false)
         : stage(create<Stage>(stageWidth, stageHeight))
@@ -71,7 +72,7 @@ void compositeBare(const Scene& scene, BareCanvas& target)
         target.draw(*cast<BitmapView>(child)->bitmap()->shown(), child->position());
 }
 
-// Taken in turns, so that whatever else the machine does weighs on both.
+// Both ways of drawing take turns, so that other load on the machine affects them alike.
 void wholeFrame(benchmark::State& state)
 {
     Scene scene;
@@ -111,7 +112,7 @@ void oneFigureMoves(benchmark::State& state)
 }
 BENCHMARK(oneFigureMoves)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
-// 200 outlined texts, against bitmaps that show the same.
+// Compares 200 outlined texts with bitmaps that show the same.
 void outlinedTexts(benchmark::State& state)
 {
     const auto texts = create<Stage>(width, height);
@@ -145,7 +146,7 @@ void outlinedTexts(benchmark::State& state)
 }
 BENCHMARK(outlinedTexts)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
-// A large screen, with the game scaled; without and with smoothing.
+// Draws a scaled game on a large screen, without smoothing and with it.
 void largeFrame(benchmark::State& state)
 {
     Scene scene(3840, 2160, 1.6, state.range(0) != 0);

@@ -7,7 +7,8 @@
 #include <ctime>
 #include <malloc.h>
 
-// Processor time of all threads together: what the call would take on one core, whatever else the machine does.
+// Returns the processor time of all threads together. This is how long the call would take on one core, whatever else
+// the machine does.
 template <class F> double seconds(F call)
 {
     const std::clock_t begin = std::clock();
@@ -21,7 +22,7 @@ inline double heapMegabytes()
     return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
 }
 
-// Counts what the stage hands to the window.
+// Counts how often and how much of its picture the stage hands to the window.
 struct Uploads : rt::Screen {
     void show(const rt::Pixels& picture, const std::vector<rt::Rect>& changed) override
     {

@@ -3,8 +3,7 @@
 
 #include <benchmark/benchmark.h>
 
-// Many movies out of one sheet, without what it costs to draw them. Copies of the same frames stand beside them for
-// comparison.
+// Plays many movies from one sheet without drawing them. For comparison, the same frames are also copied.
 namespace {
 
 constexpr int movies = 500;

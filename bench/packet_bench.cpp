@@ -28,7 +28,7 @@ struct MoveHandler : Handler<ProtocolType::PLAYER_MOVE_STEP> {
 
 } // namespace
 
-// Small packets from the line to their handler.
+// Takes small packets from the line to their handler.
 static void packets(benchmark::State& state)
 {
     api().tickManager = create<TickManager>();

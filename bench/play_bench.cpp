@@ -1,4 +1,4 @@
-// The whole program as a player has it: launcher, game and the sample's modules, against the sample's servers.
+// Measures the whole program as a player has it: launcher, game and the sample's modules, with the sample's servers.
 #include "Visitor.h"
 #include "atlas.h"
 #include "bagStations.h"
@@ -34,7 +34,8 @@ void frame(Visitor& v)
 
 // --- With the HUD up ---
 
-// Activities with their effects and countdowns, timers, buffs, quest tracker, chat, a friend's request and a tip.
+// Fills the HUD: activities with effects and countdowns, timers, buffs, quest tracker, chat, a friend's request and a
+// tip.
 void raiseHud(Visitor& v)
 {
     using namespace hudStations;
@@ -46,7 +47,7 @@ void raiseHud(Visitor& v)
         reach(v);
 }
 
-// Nothing but figures, effects and countdowns should be drawn anew.
+// While the player stands still, only figures, effects and countdowns should be drawn anew.
 void standingPlayer(benchmark::State& state)
 {
     Uploads uploads;
@@ -59,7 +60,7 @@ void standingPlayer(benchmark::State& state)
 }
 BENCHMARK(standingPlayer)->Iterations(10'000)->Unit(benchmark::kMicrosecond);
 
-// 300 walking players and 30 effects round the own one, who walks to and fro under a notice every second.
+// 300 walking players and 30 effects surround the player, who walks to and fro. A notice appears every second.
 void busyTownWithHud(benchmark::State& state)
 {
     Visitor v(SITE_FOLDER);
@@ -87,7 +88,7 @@ BENCHMARK(busyTownWithHud)->Iterations(1000)->Unit(benchmark::kMillisecond)->Use
 
 // --- Memory ---
 
-// The village with its HUD, a fight, the role sheet and the bag; then back to the login.
+// Plays a round: the village with its HUD, a fight, the role sheet and the bag. Then it returns to the login.
 void play(Visitor& v)
 {
     v.wait("Lin Feng");

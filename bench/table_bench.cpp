@@ -1,4 +1,4 @@
-// The table archive, with made-up rows in every table.
+// Measures the loading of the table archive, with made-up rows in every table.
 #include "measures.h"
 
 #include "game/core/app/ParseData.h"
@@ -12,13 +12,14 @@ namespace {
 
 // --- Making up rows ---
 
-// What the text fields of a row hold, a letter for each: see textOf().
+// How many rows a table gets, and what the text fields of a row hold. Each letter stands for a kind of text: see
+// textOf().
 struct Filling {
     int rows;
     std::string_view texts;
 };
 
-// The tables with many rows, or with much to take apart in each. The first two are parsed at once.
+// The tables that have many rows, or much to parse in each. The first two are parsed as soon as the archive arrives.
 const std::map<std::string_view, Filling> heavyTables{
     {"PreloaderTemplateList.txt", {500, "pllllplppllllllll"}},
     {"SkillTemplateList.txt", {5000, "nnlsnnnna"}},
@@ -27,7 +28,7 @@ const std::map<std::string_view, Filling> heavyTables{
     {"ItemPropsList.txt", {8000, "lls"}},
     {"TaskTemplateList.txt", {3000, "nsseeeeseesseeelresee"}},
 };
-// In all others the kinds of text take turns, so that every field meets the kind that it takes apart.
+// In all other tables the kinds of text take turns, so that every field also gets the kind that it parses.
 constexpr Filling otherTables{300, "nlbsp"};
 
 std::string textOf(char kind, int id)
@@ -53,10 +54,11 @@ std::string textOf(char kind, int id)
     }
 }
 
-// A loader that searches all earlier rows is slow with the first, one that searches the rows of a kind with the second.
+// Whether the numbers of all rows differ, or only few different ones occur. The first finds loaders that search all
+// earlier rows, the second those that search all rows of one kind.
 enum class Numbers { distinct, fewKinds };
 
-// Each skill has ten levels here.
+// In these rows each skill has ten levels.
 Bytes skillLevels(int rows)
 {
     constexpr int levels = 10;
@@ -73,7 +75,7 @@ Bytes skillLevels(int rows)
     return out.take();
 }
 
-// Each row begins with its id, from 1 on: so the tables find each other's rows.
+// Each row begins with its id, and ids count from 1. So rows of different tables refer to each other.
 Bytes madeUpTable(const std::string& file, int rows, Numbers numbers)
 {
     static const MadeUpTables tables;
@@ -109,7 +111,7 @@ int usualRows(const std::string& file)
 
 // --- Loading ---
 
-// Keeps what is traced while it lives. A loader that gives up tells it only there.
+// Collects what is traced during its life. A loader that gives up reports that only in the traces.
 class Traces {
 public:
     Traces() = default;
@@ -133,7 +135,7 @@ private:
     FILE* before_ = std::exchange(stderr, open_memstream(&text_, &size_));
 };
 
-// Drops all tables. Some loaders ask the configuration, and the settings ask for their sounds.
+// Drops all tables and sets up what loaders need: some read the configuration, and the settings ask for sounds.
 void newGame()
 {
     pergame::end();
@@ -141,7 +143,7 @@ void newGame()
     api().loaderAPI = create<FakeLoaders>();
 }
 
-// Nothing when all rows were taken.
+// Loads a table and returns what went wrong, or "" when all rows were taken.
 std::string complaintOf(const Zip::Entry& file)
 {
     const Traces traces;
@@ -151,7 +153,7 @@ std::string complaintOf(const Zip::Entry& file)
     return complaint.empty() ? "" : file.name + ": " + complaint.substr(0, 200);
 }
 
-// All tables in the order of their slots: some 100,000 rows.
+// Returns an archive of all tables in the order of their slots, with some 100,000 rows.
 const Bytes& archive()
 {
     static const Bytes bytes = [] {
@@ -165,8 +167,8 @@ const Bytes& archive()
 
 // --- What is measured ---
 
-// No frame may take 40 ms: neither the one in which the archive arrives ("at once"), nor a later one. Of all rounds the
-// best counts, as the one that other programs have disturbed least.
+// No frame may take 40 ms: neither the one in which the archive arrives ("at once") nor a later one. The best of all
+// rounds counts, because other programs have disturbed it least.
 void wholeArchive(benchmark::State& state)
 {
     const Zip zip(archive());
@@ -204,7 +206,8 @@ void wholeArchive(benchmark::State& state)
 }
 BENCHMARK(wholeArchive)->Iterations(10)->Unit(benchmark::kMillisecond);
 
-// Unpacking included, and after the items, to which several tables add. The best of three.
+// Returns the best of three times for unpacking and loading a table. The items are loaded before tables that add to
+// them.
 double secondsFor(benchmark::State& state, const std::string& file, int rows, Numbers numbers)
 {
     static const Zip::Entry items = *Zip(archive()).find("ItemTemplateList.txt");
@@ -218,14 +221,14 @@ double secondsFor(benchmark::State& state, const std::string& file, int rows, Nu
         if (slotOf(file) > slotOf(items.name)) complaintOf(items);
         std::string complaint;
         best = std::min(best, seconds([&] { complaint = complaintOf(zip.entries().front()); }));
-        // Rows of few kinds may be duplicates to their table.
+        // With few kinds of numbers, a table may reject rows as duplicates.
         if (numbers == Numbers::distinct && !complaint.empty()) state.SkipWithError(complaint.c_str());
     }
     return best;
 }
 
-// A table is never split, so each has to fit into a frame, also with 20,000 rows. "growth" is the time of a row there
-// against that among a quarter as many: about 1, and near 4 for a loader that is quadratic.
+// A table is loaded in one frame, so 20,000 rows have to fit into it too. "growth" compares the time for each row with
+// that in a table of a quarter of the size: it is about 1, and near 4 for a loader that takes quadratic time.
 void largeTable(benchmark::State& state, const std::string& file)
 {
     constexpr int rows = 20'000;

@@ -32,7 +32,7 @@ std::vector<Ref<TextField>> captions(Stage& stage)
 
 } // namespace
 
-// One frame in which that many of 200 countdown captions really change.
+// Measures a frame in which that many of 200 countdown captions change.
 static void countdowns(benchmark::State& state)
 {
     const auto stage = create<Stage>(1200, 675);
@@ -75,10 +75,11 @@ BENCHMARK(newField);
 
 namespace {
 
-// Links have words, and faces their pictures.
+// Sets up a game in which links have words and faces have pictures.
 void startGame()
 {
-    // A long text's picture is large: memory that comes back from the system each time would blur the figures.
+    // The picture of a long text is large. The heap keeps such memory, because fetching it from the system each time
+    // would distort the results.
     for (const int threshold : {M_MMAP_THRESHOLD, M_TRIM_THRESHOLD}) mallopt(threshold, 1 << 30);
     const auto loaders = create<FakeLoaders>();
     api().loaderAPI = loaders;
@@ -92,7 +93,7 @@ void startGame()
     loaders->packages.back().done(frames);
 }
 
-// "*" stands for a letter that no other text has.
+// "*" is replaced by a letter with accents that no other text has.
 constexpr std::pair<const char*, std::string_view> strangers[] = {
     {"faces", "{F1}"},
     {"names", "{Na}b"},
@@ -116,7 +117,7 @@ std::string repeated(std::string_view piece, size_t size)
     return text;
 }
 
-// Read, laid out and drawn. The best of three.
+// Returns the best of three times for parsing, laying out and drawing a text.
 double secondsFor(std::string_view piece, size_t size)
 {
     const auto stage = create<Stage>(1200, 675);
@@ -138,8 +139,8 @@ double secondsFor(std::string_view piece, size_t size)
 
 } // namespace
 
-// The time is that of a chat line as long as it may be. "growth" is what four times the text costs in a mail or notice,
-// where it may be longer: about 4, and 16 for a path that is quadratic.
+// The time is that of the longest possible chat line. Mails and notices may be longer: "growth" tells how much more
+// time a text of four times the length takes there. It is about 4, and 16 for code that takes quadratic time.
 static void strangersText(benchmark::State& state)
 {
     constexpr size_t line = 2000;

@@ -11,7 +11,7 @@ struct Counter : Object, ITick {
 
 } // namespace
 
-// One frame of the frame clock.
+// Measures one frame of the frame clock.
 static void pass(benchmark::State& state)
 {
     const auto ticks = create<TickManager>();

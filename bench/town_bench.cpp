@@ -1,4 +1,5 @@
-// The world without the rest of the program: the real scene, roles, figures and loaders, on a site in a folder.
+// Measures the world without the rest of the program: the real scene, roles, figures and loaders, with a site in a
+// folder.
 #include "crowd.h"
 #include "map/MapView.h"
 #include "site/frames.h"
@@ -28,13 +29,13 @@ namespace {
 constexpr int width = 1200;
 constexpr int height = 675;
 constexpr int mapSide = 8192;
-constexpr int maps = 2; // the second has fog
+constexpr int maps = 2; // only the second map has fog
 constexpr int models = 6;
 constexpr int sparkle = 1;
 
 // --- The site ---
 
-// Solid in the middle, soft at the rim.
+// Draws an ellipse that is solid in the middle and soft at the rim.
 void blob(Container& parent, const Rect& area, uint32_t color)
 {
     auto& g = parent.graphics();
@@ -43,7 +44,7 @@ void blob(Container& parent, const Rect& area, uint32_t color)
     g.endFill();
 }
 
-// So that it takes as long to unpack as a painted one.
+// Makes a grainy picture, which takes as long to unpack as a painted one.
 Bytes grainyPicture(int side)
 {
     std::mt19937 chance(1);
@@ -126,7 +127,7 @@ public:
 
     Ref<MapView> view;
     Crowd crowd;
-    double ticking = 0; // seconds on the frame clock: walking and animation
+    double ticking = 0; // seconds that the frame clock took, for walking and animation
 
     void enter(int map, Point focus)
     {
@@ -137,7 +138,7 @@ public:
         if (!arrived) throw Error("the map doesn't load");
         settle();
     }
-    // Six kinds of figure, and a glow.
+    // The crowd has six kinds of figure, and its effects are glows.
     void addCrowd(int roles, int effects, const Rect& area)
     {
         crowd.addRoles(roles, area, figure);
@@ -159,13 +160,13 @@ public:
         loop::turn();
         loop::frame();
     }
-    // The loaders' threads have a moment first.
+    // Gives the loaders' threads a moment, then passes a frame.
     void idle()
     {
         usleep(1000);
         frame();
     }
-    // Until all that was asked for is in.
+    // Waits until everything that was asked for has been loaded.
     void settle()
     {
         const auto& loaders = *api().loaderAPI;
@@ -196,8 +197,8 @@ constexpr Point square{2000, 2000};
 constexpr Rect inView{square.x - 540, square.y - 170, 1080, 500};
 constexpr Rect outOfView{4000, 4000, 4000, 4000};
 
-// 300 walking roles and 30 effects under a scrolling view, and that many more roles out of it. Ticks and drawing
-// together, in turns with the bare library on the same pictures.
+// 300 roles walk and 30 effects play under a scrolling view, and `range(0)` more roles walk outside it. The time covers
+// ticks and drawing; the bare library draws the same pictures for comparison.
 void busyTown(benchmark::State& state)
 {
     Town town;
@@ -216,7 +217,8 @@ void busyTown(benchmark::State& state)
 }
 BENCHMARK(busyTown)->Arg(0)->Arg(1000)->Iterations(400)->Unit(benchmark::kMillisecond)->UseManualTime();
 
-// From corner to corner, with the tiles loaded on the way. Between two frames the loaders have a moment.
+// A role walks from corner to corner of a map, whose tiles are loaded on the way. Between two frames the loaders get a
+// moment.
 void walkAcrossMap(benchmark::State& state)
 {
     constexpr Point from{300, 300};
@@ -241,7 +243,7 @@ void walkAcrossMap(benchmark::State& state)
 }
 BENCHMARK(walkAcrossMap)->Iterations(1)->Unit(benchmark::kSecond)->UseRealTime();
 
-// On each map a crowd, and a look at another place of it.
+// Each map gets a crowd, and the view jumps to another place of it.
 void fiftyChangesOfMap(benchmark::State& state)
 {
     Town town;

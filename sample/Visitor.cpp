@@ -57,7 +57,8 @@ Visitor::Visitor(const std::filesystem::path& site, TextPairs parameters, int wi
     std::filesystem::create_directory(stores_);
     Store::setFolder(stores_);
     onLackedName([this](std::string_view name) {
-        // Layouts leave pictures unnamed, and a package needn't have places of controls.
+        // Layouts may have pictures without a name, and a package may lack the entry "boundClass_…" with the places of
+        // its controls.
         if (!name.empty() && !name.starts_with("boundClass_")) lacked_.emplace(name);
     });
     shell_ = create<launcher::TarneStarter>();
@@ -79,7 +80,7 @@ DisplayObject* Visitor::find(std::string_view what) const
     return findIn(*stage, what);
 }
 
-// The stage's clock goes faster than the servers'.
+// Each frame moves the clock on by 40 ms, but waits only 1 ms for sockets and other threads.
 void Visitor::pass(int milliseconds)
 {
     for (; milliseconds > 0; milliseconds -= 40) {
@@ -92,7 +93,7 @@ void Visitor::pass(int milliseconds)
     }
 }
 
-// Again and again, for each game begins without.
+// Has to be called repeatedly, because each new game begins without this listener.
 void Visitor::watchTexts()
 {
     LanguageManager::onMissing([this](std::string_view key, const Texts&) {

@@ -4,21 +4,21 @@
 #include "runtime/host/TestStage.h"
 #include "server/Servers.h"
 
-// Plays the program against the sample's servers, without a window. Things on the stage are known by their name, or by
-// the text that they show, links too. Whatever doesn't come within a minute throws.
+// Plays the program against the sample's servers, without a window. An object on the stage, also a link, is found by
+// its name or by the text that it shows. Whatever doesn't appear within a minute makes the call throw.
 class Visitor {
 public:
-    // With further launch parameters, and in a window of that size.
+    // `parameters` are added to the program's launch parameters; `width` and `height` are the size of the stage.
     explicit Visitor(const std::filesystem::path& site, TextPairs parameters = {}, int width = 1200, int height = 675);
     ~Visitor();
 
     const Servers servers;
     TestStage stage;
-    std::string nick = "Luna"; // of the role that is made
+    std::string nick = "Luna"; // name of the role that will be made
 
-    // The top-most visible one, or none.
+    // Returns the top-most visible object of that name or text, or null.
     DisplayObject* find(std::string_view what) const;
-    // Each frame is shown to `watcher` too.
+    // Lets that much time pass, frame by frame, and calls `watcher` after each frame.
     void pass(int milliseconds);
     void wait(const std::string& what, const std::function<bool()>& condition);
     void wait(const std::string& what);
@@ -26,16 +26,16 @@ public:
     void point(const std::string& what);
     void click(const std::string& what);
     void click(const DisplayObject& object);
-    // Once its panel has taken its place.
+    // Clicks the object once its panel has stopped moving.
     void clickWhenStill(const std::string& what);
     void write(const std::string& field, std::string_view text);
     void say(std::string_view text);
 
-    // Where the player's figure stands, and a click on a place of the map that is in view.
+    // place() returns where the player's figure stands. clickMap() clicks a point of the map, which has to be in view.
     static Point place();
     void clickMap(Point at);
 
-    // Throws when an error has been traced, or the site lacked a file, a text, or a picture or sound of a package.
+    // Throws when an error has been traced, or when the site lacked a file, a text, or a picture or sound of a package.
     void checkFaults() const;
 
     std::function<void()> watcher;
@@ -43,7 +43,7 @@ public:
 private:
     void watchTexts();
 
-    std::set<std::string> lacked_; // keys of texts, and names in packages
+    std::set<std::string> lacked_; // keys of texts, and names in packages, that were missing
     const std::filesystem::path stores_;
     Ref<launcher::TarneStarter> shell_;
 };

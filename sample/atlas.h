@@ -3,14 +3,14 @@
 #include "game/features/activity/ActivityIconType.h"
 #include "runtime/base/Geometry.h"
 
-// What the site's tables and art, the server and the road have to agree on.
+// Ids and places on which the site's tables and art, the server and the road have to agree.
 namespace atlas {
 
 enum MapId : int { village = 1001, woods = 1002, battleground = 1003 };
 inline constexpr int mapWidth = 2560;
 inline constexpr int mapHeight = 1536;
 inline constexpr rt::Point birthplace{1000, 860};
-// In the village, between the birthplace and the boar.
+// The pond lies in the village, between the birthplace and the boar.
 inline constexpr rt::Rect pond{1120, 800, 240, 120};
 
 struct Door {
@@ -19,24 +19,24 @@ struct Door {
     rt::Point at;
     int nextMap;
     int nextDoor;
-    rt::Point arrival; // on the next map
+    rt::Point arrival; // place on the next map
 };
 inline constexpr Door doors[]{
     {1, village, {1800, 826}, woods, 2, {760, 760}},
     {2, woods, {580, 795}, village, 1, {1660, 800}},
 };
 
-inline constexpr int64_t rider = 1'000'000; // the other player
+inline constexpr int64_t rider = 1'000'000; // id of the other player
 
-// The quest: its row and that of its reward, where its link leads, and what it brings.
+// The quest: the id of its row and of its reward's row, the place to which its link leads, and what it brings.
 inline constexpr int hunt = 7001;
 inline constexpr rt::Point boarPlace{1500, 900};
 inline constexpr int huntCopper = 300;
 inline constexpr int openedByHunt = ActivityIconType::TOWER;
 
-// They begin with each login. Enough of them that the bar can be folded.
+// All activities begin at each login. There are so many that the activity bar can be folded.
 struct Activity {
-    int id; // of its system, and of its timer
+    int id; // id of its system and of its timer
     int minutes;
 };
 inline constexpr Activity activities[]{{ActivityIconType::FETE_DAY, 120},   {ActivityIconType::WORLDBOSS, 45},
@@ -44,7 +44,7 @@ inline constexpr Activity activities[]{{ActivityIconType::FETE_DAY, 120},   {Act
                                        {ActivityIconType::SPA, 90},         {ActivityIconType::CATCH_FISH, 180},
                                        {ActivityIconType::LUCK_CARD, 240}};
 
-// Each is the number of a row and of its art.
+// Each of these ids stands for a table row and for the art of the same number.
 inline constexpr int elder = 2001; // an NPC
 inline constexpr int boar = 3001;  // a monster, on the map and in battle
 inline constexpr int deer = 4001;  // a mount

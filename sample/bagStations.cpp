@@ -22,7 +22,7 @@ void open(Visitor& v)
 {
     v.click("Equipamento");
     for (const auto* seen : {"Personagem", "Mochila", "Chá de jasmim", "Presa de javali"}) v.wait(seen);
-    v.pass(1500); // the windows take their places
+    v.pass(1500); // the windows move to their places
 }
 
 void compare(Visitor& v)
@@ -45,7 +45,7 @@ void putOn(Visitor& v)
 {
     v.stage.release();
     v.wait("the new weapon on the sheet", [] { return wears(atlas::fineWeapon); });
-    v.wait("Arma de treino"); // in the bag now
+    v.wait("Arma de treino"); // the old weapon is in the bag now
     v.pass(400);
 }
 
@@ -63,12 +63,12 @@ void askRider(Visitor& v)
 {
     v.stage.key(key::escape);
     v.waitGone("Mochila");
-    v.click("Equipamento"); // opens what is missing
+    v.click("Equipamento"); // opens the window that isn't open
     v.wait("Mochila");
     v.wait("Personagem");
     v.stage.key(key::escape);
     v.waitGone("Mochila");
-    v.click("Loja"); // it takes the place of the sheet
+    v.click("Loja"); // the shop takes the place of the sheet
     v.waitGone("Personagem");
     v.wait("Comprar");
     v.stage.key(key::escape);
@@ -113,7 +113,7 @@ void getKicked(Visitor& v)
 {
     v.say("/sair");
     v.wait(kicked);
-    v.pass(6000); // no second box comes when the line is given up
+    v.pass(6000); // no second box appears when the client gives up the line
 }
 
 void leave(Visitor& v)

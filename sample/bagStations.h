@@ -2,7 +2,8 @@
 
 class Visitor;
 
-// The end of the road: the bag and the role sheet, links in the chat, the line to the server, and a second game.
+// The last stations of the road: the bag and the role sheet, links in the chat, the line to the server, and a second
+// game.
 namespace bagStations {
 
 void open(Visitor& v);

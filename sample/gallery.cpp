@@ -1,5 +1,4 @@
-// Everything that the runtime can show, side by side: in a window, or saved as a picture without one.
-//
+// Shows everything that the runtime can draw, side by side: in a window, or saved as a picture without a window.
 //     gallery [FILE.png]
 
 #include "runtime/controls/ComboBox.h"
@@ -44,7 +43,7 @@ Ref<Container> section(Container& stage, double x, double y, std::string_view ti
     return place;
 }
 
-// A lantern: curves, a radial fill, transparency and lines.
+// Draws a lantern with curves, a radial fill, transparency and lines.
 Ref<Shape> lantern()
 {
     auto shape = create<Shape>();
@@ -69,7 +68,7 @@ template <class T> void place(Container& parent, const Ref<T>& object, double x,
     parent.add(object);
 }
 
-// One of a row, with its name beneath it.
+// Puts the object at place `i` of a row, with its name beneath it.
 template <class T> void placeInRow(Container& row, int i, const Ref<T>& object, std::string_view name)
 {
     const double middle = 28 + i * 72;
@@ -214,7 +213,7 @@ void showMasks(Container& stage)
     place(*here, turned, 280, 46);
 }
 
-// A speech bubble and a wheel, out of an art package.
+// Makes an art package with a speech bubble and a wheel.
 Ref<Package> art()
 {
     const auto paint = [](Shape& shape, double x, double y, int side) {

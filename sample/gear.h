@@ -11,13 +11,13 @@ inline constexpr int fineWeapon = 400002;
 inline constexpr int amulet = 9002;
 inline constexpr int vipCard = 353003;
 inline constexpr int tea = 9001;
-inline constexpr int teaOffer = 1; // its number in the mall
+inline constexpr int teaOffer = 1;
 
 struct Gear {
     int id;
     std::string_view name;
     int model, icon, quality;
-    int place; // on the role sheet; its sub-category is one more
+    int place; // place on the role sheet; the sub-category is one more
     int attack, defence;
 };
 inline constexpr Gear gear[]{

@@ -23,7 +23,7 @@ bool showsIcon(int id)
     return icon && icon->parent() && icon->alpha() == 1;
 }
 
-// Into the field at the right of a caption.
+// Writes into the field to the right of a caption.
 void writeAfter(Visitor& v, const std::string& caption, std::string_view text)
 {
     v.wait(caption);
@@ -38,7 +38,7 @@ namespace hudStations {
 
 // --- The quest ---
 
-// From another map, the link leads through the door.
+// The player is on another map, so the quest's link leads through the door.
 void returnToElder(Visitor& v)
 {
     v.click("Fale com Ancião Wen");
@@ -50,7 +50,7 @@ void takeQuest(Visitor& v)
 {
     v.click("Aceitar");
     v.wait(target);
-    v.wait("?"); // over the elder
+    v.wait("?"); // the sign over the elder
 }
 
 void followLink(Visitor& v)
@@ -60,7 +60,7 @@ void followLink(Visitor& v)
     v.wait("a wound", [&] { return v.find("damage") != nullptr; });
 }
 
-// The quest's fight brings a second result, which waits for the first one to close.
+// The quest's fight brings two results. The second one appears when the first has been closed.
 void winTwice(Visitor& v)
 {
     v.wait("Clique para fechar");
@@ -73,7 +73,7 @@ void winTwice(Visitor& v)
     v.pass(1500); // the title arrives
 }
 
-// After the fight the player walks back unasked.
+// After the fight the player walks back to the elder without a click.
 void reportBack(Visitor& v)
 {
     v.click("Clique para fechar");
@@ -128,7 +128,7 @@ void useSkill(Visitor& v)
 
 void pointAtBuff(Visitor& v)
 {
-    v.stage.move(75, 152); // the first of the bar
+    v.stage.move(75, 152); // the first buff of the bar
     v.wait("Luz das lanternas");
     v.pass(200);
 }

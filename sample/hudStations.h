@@ -2,7 +2,7 @@
 
 class Visitor;
 
-// The road's stations at the quest and the HUD. They leave nothing open but what the next one closes.
+// The road's stations at the quest and the HUD. Each closes what the one before has left open.
 namespace hudStations {
 
 void returnToElder(Visitor& v);

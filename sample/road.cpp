@@ -1,10 +1,8 @@
-// Walks the road through the game by itself, by clicks and keys, and saves what the stage shows at its end: first what
-// concerns the map, on the GPU map and in a window of another shape, then the whole road. Fails at the first station
-// that isn't reached, or at which an error is traced or the site lacks something.
-//
+// Plays the game through by itself, by clicks and keys, and saves what the stage shows at the end. A first, shorter run
+// covers the map, on the GPU map and in a window of another shape; the second covers all stations. The program fails at
+// the first station that it can't reach, or at which an error is traced or the site lacks something.
 //     road SITE-FOLDER FILE.png [FOLDER [FRAMES]]
-//
-// The folder gets a picture of each station; with a number, also of every so many frames on the way there.
+// FOLDER gets a picture of each station. With FRAMES it also gets a picture of every so many frames on the way there.
 
 #include "Visitor.h"
 #include "atlas.h"
@@ -31,7 +29,7 @@ void logIn(Visitor& v)
     v.click("JOGAR!");
     v.click("female");
     v.write("nick", v.nick);
-    v.wait("festival"); // the background loads beside the role view
+    v.wait("festival"); // the background loads at the same time as the role view
 }
 
 void enter(Visitor& v)
@@ -60,11 +58,11 @@ void getInvited(Visitor& v)
 void buy(Visitor& v)
 {
     v.wait("Recusar(1)");
-    v.waitGone("Recusar(1)"); // the invitation lapses
+    v.waitGone("Recusar(1)"); // the invitation expires
     v.click("Loja");
     v.clickWhenStill("Comprar");
     v.wait("Compra feita!");
-    v.pass(500); // it fades in
+    v.pass(500); // the notice fades in
 }
 
 void talk(Visitor& v)
@@ -96,7 +94,7 @@ void win(Visitor& v)
 {
     v.wait("Clique para fechar");
     v.pass(1500); // the title arrives
-    v.point("2"); // of the reward
+    v.point("2"); // the number on the reward
     v.wait("Presa de javali");
     if (selfPlayer().userMoney->copper == Player().copper) throw Error("The victory brings no coins");
 }
@@ -122,13 +120,13 @@ void goThroughDoor(Visitor& v)
 void choosePreset(Visitor& v)
 {
     v.wait("JOGAR!");
-    v.stage.click(v.stage->stageWidth() - 205, 45); // the gear
+    v.stage.click(v.stage->stageWidth() - 205, 45); // the button of the settings
     v.clickWhenStill("Padrao 1600x900");
     v.clickWhenStill("FECHAR");
     v.pass(400);
 }
 
-// A click on a player goes to the ground behind.
+// Clicks on players go to the ground behind them.
 void clickPlayers(Visitor& v)
 {
     const Point chest = v.place() - Point{0, 60};
@@ -160,7 +158,7 @@ void getKickedInFight(Visitor& v)
 
 // --- The stations ---
 
-// Each begins where the one before has ended.
+// Each station begins where the one before has ended.
 struct Station {
     std::string_view name;
     void (*reach)(Visitor&);
@@ -225,7 +223,8 @@ constexpr Station stations[]{
     {"again", bagStations::playAgain},
 };
 
-// `last` gets what the stage shows at the end, or where the road has got stuck.
+// Visits the stations in their order. `last` is the file for the final picture, which is saved also when a station
+// fails.
 void walk(Visitor& visitor, std::span<const Station> stations, const std::string& last,
           const std::filesystem::path& folder, int filmStep)
 {

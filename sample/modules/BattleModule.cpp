@@ -26,13 +26,13 @@
 
 namespace {
 
-// Of the battleground's picture.
+// The middle of the battleground's picture.
 constexpr Point middle{1280, 768};
 constexpr Point playerPlace{980, 880};
 constexpr Point monsterPlace{1580, 880};
 
-// Plays the fight between the player and one monster that the server has decided, then the results that have waited
-// behind it. It lives for one fight.
+// Plays the fight between the player and one monster, whose course the server has decided, and then shows the results
+// that were held back meanwhile. Each fight has a module of its own.
 class BattleModule : public BaseModule {
 public:
     void dispose() override
@@ -93,15 +93,15 @@ private:
         if (!monster || !map) return dispose();
 
         game().isInBattleScene = true;
-        api().layerManager->getModuleLayer().setVisible(false); // the HUD and its panels
-        api().layerManager->getBattleTip().setVisible(true);    // for good: a box on it may outlast the fight
-        sendPacket(ProtocolType::BATTLE_LOAD_FIN);              // from now on its results are held back
+        api().layerManager->getModuleLayer().setVisible(false); // hides the HUD and its panels
+        api().layerManager->getBattleTip().setVisible(true); // stays visible: a box on this layer may outlast the fight
+        sendPacket(ProtocolType::BATTLE_LOAD_FIN);           // from now on the client holds results back
         ScenePoolManager::setup();
         add(ground_);
         ground_->enter(map->battleBgId, middle, {}, [this, monster, life] { addFighters(monster, life); });
     }
 
-    // A skill's effect doesn't wait for its art.
+    // Loads the art of a skill's effects ahead, so that an effect begins without a delay.
     void fetchEffects(int skillId)
     {
         const auto* skill = SkillActionTemplateList::getSkillActionInfo(skillId);
@@ -157,7 +157,8 @@ private:
 
     void keepResult(DataEvent& event) { result_ = event.data.toInt(); }
 
-    // A message that brings no panel is passed over.
+    // Shows the next result that was held back, and ends the module after the last one. Messages without a panel are
+    // skipped.
     void nextResult()
     {
         if (const auto closed = std::exchange(panel_, nullptr)) closed->removeFromParent();
@@ -165,7 +166,7 @@ private:
             if (!api().socketManager->recallBattleCache(ProtocolCaches::CLICK_AND_DISCONFIG)) return dispose();
     }
 
-    // With a panel to show, or without when that has closed.
+    // The event brings the panel to show, or no panel when the last one has been closed.
     void nextCache(DataEvent& event)
     {
         const auto panel = event.data.as<ResultPanel>();

@@ -10,7 +10,7 @@
 #include "runtime/input/events.h"
 #include "runtime/text/TextField.h"
 
-// The newest lines of the chat with their faces and links, and a field that sends to the world channel with Enter.
+// Shows the newest lines of the chat with their faces and links. A field below sends to the world channel with Enter.
 class ChatStrip : public Container {
 public:
     static constexpr double stripWidth = 300;
@@ -44,14 +44,14 @@ public:
 private:
     void typed(KeyEvent& event)
     {
-        // The field gives the keys back, so that the next Esc closes a window.
+        // The field gives up the focus, so that the next Esc closes a window.
         if (event.code == key::escape) stage()->setFocus(nullptr);
         if (event.code != key::enter) return;
         ChatSockethandler::sendMessage(ChannelType::WORLD, entry_->text());
         entry_->setText("");
     }
 
-    // The newest stands at the bottom; those that it pushes over the top go.
+    // Adds the newest line at the bottom and removes the lines that it pushes out at the top.
     void showLine(DataEvent& event)
     {
         const auto line = event.data["add"].as<ChatItemInfo>();

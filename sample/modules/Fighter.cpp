@@ -102,7 +102,7 @@ void Fighter::attack(Fighter& target, const Blow& blow, const SkillActionTemplat
 void Fighter::suffer(const Blow& blow, const SkillActionTemplateInfo& skill)
 {
     auto* record = getBaseRoleInfo();
-    if (!record) return; // a battle that is broken off still delivers its hits
+    if (!record) return; // hits may still arrive when the battle has been broken off
     record->setCurrentHp(record->currentHp() - blow.damage);
     showEffect(skill.hitEffectId, EFFECT_UPPER_LAYER);
 
@@ -131,7 +131,7 @@ void Fighter::showEffect(int id, int layer)
     const auto effect = create<SkillBodyEffect>(MovieTemplateList::getMovie(row->path), *row);
     effect->setMyParent(getRoleLayer(layer));
     effect->doScaleX(side_ < 0);
-    effect->once(ev::complete, [self = effect.get()] { self->clear(); }); // gives its art back
+    effect->once(ev::complete, [self = effect.get()] { self->clear(); }); // lets go of the effect's art
     effect->playEffect();
 }
 

@@ -17,11 +17,11 @@ public:
         bool critical = false;
     };
 
-    // Side 1 stands on the left and looks right, side −1 the other way round.
+    // A fighter of side 1 stands on the left and looks right, one of side −1 stands on the right and looks left.
     Fighter(Ref<BaseRoleInfo> info, Look look, int side) : Actor(std::move(info), std::move(look)), side_(side) {}
     void dispose() override;
 
-    // Runs up, strikes, and runs back. `done` is called when it stands at its place again.
+    // Lets the fighter run up, strike, and run back. `done` is called when the fighter stands at its place again.
     void strike(Fighter& target, const Blow& blow, const Fn& done);
     void celebrate(const Fn& done);
     bool isAlive() const { return getBaseRoleInfo()->currentHp() > 0; }

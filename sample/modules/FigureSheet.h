@@ -11,7 +11,7 @@
 #include "game/features/vip/VipIcon.h"
 #include "game/world/figure/CharacterManager.h"
 
-// A role sheet with the player's figure, onto which equipment can be dragged. Its cells are still empty.
+// A role sheet with the player's figure, onto which equipment can be dragged. Subclasses fill the cells.
 class FigureSheet : public RoleCharacterPanel {
 public:
     explicit FigureSheet(double height) : sheetHeight_(height) {}

@@ -7,7 +7,7 @@
 
 namespace {
 
-// A greeting, gone with a click or Esc.
+// A greeting that a click or Esc closes.
 class FlowerPanel : public Container, public IPanel {
 public:
     explicit FlowerPanel(std::string name) : greeting_("Flowers for " + std::move(name)) {}

@@ -25,7 +25,7 @@
 
 namespace {
 
-// The sample has none of the modules behind activities and timers.
+// Answers clicks on activities and timers, whose modules the sample doesn't have.
 void tellClosed()
 {
     noticeText("Isto ainda não abriu nesta vila.");
@@ -42,7 +42,7 @@ void setUpTimers(ILoader*)
                           .clearCDHandler = tellClosed});
 }
 
-// The main bar. It sets up the core's HUD, and adds the quest tracker, a skill, and the way to the real-name form.
+// The main bar. It sets up the core's HUD, and adds the quest tracker, a skill, and the button of the real-name form.
 class NavigationModule : public BaseModule {
 public:
     void setup(IModule* previous, const Value& data) override
@@ -80,7 +80,7 @@ private:
     void resized()
     {
         const double right = config().GAME_WIDTH - 10;
-        // The top right corner is the launcher's: a guest has its buttons there.
+        // The top right corner stays free for the launcher, which shows a guest's buttons there.
         tracker_->move(right - QuestTracker::trackerWidth, config().GAME_HEIGHT - QuestTracker::trackerHeight - 48);
         age_->move(right - age_->width(), 76);
         skill_->move(halfDown(config().GAME_WIDTH) - 27, config().GAME_HEIGHT - 66);
@@ -100,7 +100,7 @@ private:
         if (!learned.empty()) skill_->setSkillInfo(learned.front());
     }
 
-    // Outside a battle it hits nobody, but cools down all the same.
+    // Outside a battle the skill hits nobody, but it still cools down.
     void useSkill()
     {
         const auto& skill = skill_->skillInfo();

@@ -38,7 +38,7 @@ Ref<Actor> playerAt(const Ref<FigurePlayerInfo>& player, Point at, uint32_t name
                           nameColor, mounted});
 }
 
-// To the end of the path and back, for ever.
+// Lets the rider go to the end of the path and back, without end.
 void patrol(Actor& rider, WalkPath path)
 {
     rider.walk(path, [&rider, path]() mutable {
@@ -69,7 +69,7 @@ void Scene::moveToGpu(Fn ready)
     game().is3DAvailable = true;
     acc::Entry3D::instance().init(*this, {0, 0, 1.0 * stage()->stageWidth(), 1.0 * stage()->stageHeight()});
     gpu::Stage::current()->once(ev::rootCreated, std::move(ready));
-    off(ev::pointerDown, this, &Scene::pressed); // there, the core makes commands of clicks
+    off(ev::pointerDown, this, &Scene::pressed); // on the GPU map, the core turns clicks into commands
 }
 
 void Scene::dispose()
@@ -92,7 +92,7 @@ void Scene::enter(const ToSceneData& place)
 
 void Scene::populate(Point birthplace)
 {
-    // The player's new figure comes before the old one goes, so that its art stays loaded.
+    // The player's new figure is made before the old one is disposed of, so that its art stays loaded.
     const auto earlier = std::exchange(actors_, {});
     addPlayer(birthplace);
     for (const auto& actor : earlier) actor->dispose();
@@ -109,7 +109,7 @@ void Scene::populate(Point birthplace)
     }
     for (const auto& door : DoorTemplateList::sceneDoorList(grid().mapId())) addDoor(*door);
     markNpcs();
-    sendPacket(ProtocolType::MAP_ROUND_INFO); // who else is here
+    sendPacket(ProtocolType::MAP_ROUND_INFO); // asks who else is here
     api().preLoaderAPI->loadMapDataComplete();
     if (const auto* map = grid().mapTemplate()) SoundManager::instance().playBackgroup(map->music);
     bus::scene().emit(SceneModuleEvent::CHANGE_SCENE_COMPLETE);
@@ -142,7 +142,7 @@ void Scene::addDoor(const DoorTemplateInfo& door)
     };
 }
 
-// Another player, and the points between which they ride.
+// Adds another player, who rides up and down between the points that the message lists.
 void Scene::addRider(PackageIn& in)
 {
     const auto player = create<FigurePlayerInfo>();
@@ -155,7 +155,7 @@ void Scene::addRider(PackageIn& in)
     for (int left = in.readShort(); left > 0; --left) path.push_back({1.0 * in.readInt(), 1.0 * in.readInt()});
     if (path.empty() || find(MapElementType::PLAYER, player->userId)) return;
     auto& rider = place(playerAt(player, path.front(), 0xFFFFFF));
-    rider.on(BaseSceneObjectEvent::SCENEOBJ_CLICK, this, &Scene::pressed); // from the GPU map
+    rider.on(BaseSceneObjectEvent::SCENEOBJ_CLICK, this, &Scene::pressed); // clicks that come from the GPU map
     patrol(rider, path);
 }
 
@@ -194,11 +194,11 @@ void Scene::playerMoved()
 
 bool Scene::mayWalk() const
 {
-    // While the next map loads, the server would take a place on this one for a place there.
+    // While the next map loads, the server would take a step on this map for a step on the next one.
     return player_ && selfPlayer().canWalk() && !game().isInBattleScene && !isEntering();
 }
 
-// `arrived` only if the player gets there.
+// Calls `arrived` only if the player gets within `reach` of the goal.
 void Scene::walk(Point goal, double reach, Fn arrived)
 {
     if (!mayWalk()) return;
@@ -232,7 +232,7 @@ void Scene::visitNpc(int id)
                 [id] { bus::scene().emit(SceneModuleEvent::SHOW_NPC_DIALOG, id); }});
 }
 
-// By its own id, or by that of one whom the player meets in its battle.
+// `id` is the monster's own id on the map, or that of a monster that takes part in its battle.
 void Scene::attackMonster(int id)
 {
     for (const auto& monster : MonsterBattleTemplateList::list())
@@ -250,19 +250,19 @@ void Scene::walkToPoint(DataEvent& event)
     const Value& order = event.data;
     const Errand errand{order["sceneId"].toInt(), order["target"].point(), 1.0 * order["stopAtDistance"].toInt(),
                         [call = order["walkComplete"]] { call(); }};
-    // A click on the GPU map comes as its place, even when there is a door.
+    // A click on the GPU map brings only a place, even when there is a door at it.
     for (const auto& door : actors_)
         if (errand.mapId == grid().mapId() && door->getObjType() == MapElementType::DOOR
             && door->bounds(door.get()).contains(errand.goal - door->scenePos()))
             return door->doMouseClick();
-    // Who is sent to a monster's very place fights it: so the link of a quest does.
+    // A player who is sent to exactly the place of a monster fights it. Links of quests rely on this.
     for (const auto& monster : MonsterBattleTemplateList::list())
         if (monster->mapId == errand.mapId && Point{1.0 * monster->sceneX, 1.0 * monster->sceneY} == errand.goal)
             return attackMonster(monster->monsterId);
     travel(errand);
 }
 
-// An NPC with nothing to give or to take says its line; quests are for the main bar to show.
+// An NPC that has nothing to give or to take says its line. Quests are shown by the main bar.
 void Scene::showNpcDialog(DataEvent& event)
 {
     auto* npc = find(MapElementType::NPC, event.data.toInt());

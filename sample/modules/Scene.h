@@ -7,21 +7,21 @@ class DoorTemplateInfo;
 class PackageIn;
 struct ToSceneData;
 
-// The map that the player is on, who else is there, and where the player walks: by a click, or by a command on the
-// scene's channel.
+// Shows the map that the player is on and who else is there, and lets the player walk: by a click, or by a command on
+// the scene's channel.
 class Scene : public MapView {
 public:
     Scene() : MapView(land) {}
     void init() override;
     void dispose() override;
 
-    // Lets the GPU draw the land. `ready` comes on a later turn.
+    // Lets the GPU draw the land. `ready` is called on a later turn of the loop.
     void moveToGpu(Fn ready);
     void enter(const ToSceneData& place);
     bool isReady() const { return static_cast<bool>(player_); }
 
 private:
-    // A walk, which may lead through doors.
+    // A walk to a place, which may be on another map.
     struct Errand {
         int mapId = 0;
         Point goal;
@@ -56,5 +56,5 @@ private:
 
     std::vector<Ref<Actor>> actors_;
     Ref<Actor> player_;
-    std::optional<Errand> errand_; // goes on behind the next door
+    std::optional<Errand> errand_; // continues on the next map
 };

@@ -24,7 +24,7 @@
 
 namespace {
 
-// The scene, and over it a small menu, the chat, and the button of sheet and bag.
+// Shows the scene, and over it a small menu, the chat, and the button that opens role sheet and bag.
 class SceneModule : public BaseModule {
 public:
     void setup(IModule* previous, const Value& data) override
@@ -41,11 +41,11 @@ public:
                 if (!api().moduleManager->getModule(window)) ModuleOpenUtil::open(window);
         });
         resized();
-        // Esc closes windows. Most letters would ask for modules that the sample lacks.
+        // Esc closes windows. The letter keys are switched off, since most would open modules that the sample lacks.
         KeyboardProxy::setup();
         KeyboardProxy::setShieldFunctionKeys(true);
         GetLoginDataSocketHandler::send({.bag = true, .friends = true, .task = true, .skill = true});
-        // The loading screen stays until there is land to see.
+        // The module stays hidden until there is land to see; until then the loading screen shows.
         setVisible(false);
         bus::scene().once(SceneModuleEvent::CHANGE_SCENE_COMPLETE, [self = Weak<SceneModule>(this)] {
             if (self) self->setVisible(true);
@@ -90,7 +90,7 @@ private:
         return field;
     }
 
-    // The launcher knows these entries by their words. It makes them its menu and its offers, and then shows them.
+    // The launcher finds these entries by their words, turns them into its menu and its offers, and then shows them.
     void addEntry(std::string_view word, double y)
     {
         const auto menu = create<Container>();
@@ -110,7 +110,7 @@ private:
         add(entry);
     }
 
-    // Sheet and bag fly into their button.
+    // When role sheet or bag closes, its picture flies into the button that opens them.
     void windowClosed(PanelCloseEffectEvent& event)
     {
         if (ModuleGroup::getGroup(event.moduleId) != ModuleGroup::NAVIGATION) return;

@@ -1,4 +1,4 @@
-// The role sheet and the bag: two modules, whose windows the program sets side by side.
+// The role sheet and the bag: two modules whose windows the program puts side by side.
 
 #include "FigureSheet.h"
 
@@ -19,7 +19,7 @@
 
 namespace {
 
-// The program knows what a double click does: it uses, puts on, or takes off.
+// The program answers a double click by itself: it uses the item, puts it on, or takes it off.
 void announceDoubleClick(BaseCell& cell)
 {
     bus::cell().emit(CellEvent::CELL_DOUBLECLICK, &cell);
@@ -32,7 +32,7 @@ public:
     void init() override
     {
         FigureSheet::init();
-        // This world has neither suits nor VIPs.
+        // The sample world has neither suits nor VIPs.
         for (const auto* name : layout::suitButtons) skin::part<skin::Button>(*this, name)->setVisible(false);
         vipIcon_->setVisible(false);
         nameLabel_->setText(selfPlayer().nick);
@@ -64,7 +64,8 @@ public:
     explicit BagCell(int place) : place_(place) {}
 
     int getSourceType() const override { return CellType::BAGCELL; }
-    // The figure sends the request itself; a cell of the sheet leaves it to this one.
+    // When an item is dropped on the figure, the figure sends the request. When it is dropped on a cell of the sheet,
+    // this cell has to.
     void dragStop(DragData& drag) override
     {
         if (drag.action == DragActionType::TOROLE) announceDoubleClick(*this);
@@ -89,7 +90,7 @@ protected:
         BaseItemInfoCell::removeEvent();
     }
 
-    // Equipment stands beside the piece that it would replace.
+    // The tip of a piece of equipment shows beside it the piece that it would replace.
     void showTipHandler(const PointerEvent*) override
     {
         const auto& item = itemInfo();
@@ -138,7 +139,7 @@ Ref<skin::HPanel> makeWindow(const std::string& title, double width, const std::
     return panel;
 }
 
-// Asked for again, it closes.
+// A module with one window. Opening the module a second time closes the window.
 class WindowModule : public BaseModule {
 public:
     void configure(const Value&) override { window_->doClose(); }
@@ -216,7 +217,7 @@ public:
     }
 };
 
-// A player's menu offers it.
+// Answers in place of the flower shop, which a player's menu offers.
 class NoFlowers : public BaseModule {
 public:
     void setup(IModule*, const Value&) override

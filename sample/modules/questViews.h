@@ -6,7 +6,7 @@ class DataEvent;
 class DeployItemInfo;
 class TaskTemplateInfo;
 
-// The next step of the main line, as a link that leads there. After the last one, its reward.
+// Shows the next step of the main line as a link that leads there, and after the last step its reward.
 class QuestTracker : public Container {
 public:
     static constexpr double trackerWidth = 210;
@@ -22,10 +22,10 @@ private:
     std::string lastReward_;
 };
 
-// An NPC offers a quest, or takes it back. It closes when the player walks away.
+// The dialog in which an NPC offers a quest or takes it back. It closes when the player walks away.
 class QuestDialog : public ui::MPanel {
 public:
-    // None when that NPC has nothing to give or to take.
+    // Returns null when the NPC has nothing to give or to take.
     static Ref<QuestDialog> at(int npcId);
     QuestDialog(Ref<TaskTemplateInfo> quest, bool done);
     ~QuestDialog() override;

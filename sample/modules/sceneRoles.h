@@ -10,7 +10,7 @@
 #include "game/world/scene/NpcTemplateList.h"
 #include "game/world/scene/objects/roleInfos.h"
 
-// Takes no click: that goes to the ground behind.
+// A player. Clicks on it go to the ground behind.
 class Player : public Actor {
 public:
     using Actor::Actor;
@@ -21,7 +21,7 @@ public:
     }
 };
 
-// Shows over its name whether it has a quest to give or to take.
+// An NPC, with a sign over the name when there is a quest to give or to take.
 class Npc : public Actor {
 public:
     explicit Npc(const Ref<NpcRoleInfo>& npc)
@@ -50,7 +50,7 @@ private:
     const Ref<TextField> mark_ = ui::staticText({.size = 30, .color = 0xFFD24A, .bold = true});
 };
 
-// Light on the ground, under the name of where it leads.
+// A door: light on the ground, under the name of the map to which it leads.
 class Door : public Actor {
 public:
     Door(Ref<BaseRoleInfo> info, MovieRef light)

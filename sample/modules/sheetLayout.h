@@ -39,7 +39,7 @@ inline skin::NodeRef sheet(double height)
                         + art("vipIcon", {206, 13, 40, 20}, "")
                         + art("EXPfightPowerLabel", {84, 272, 64, 20}, "sheet.power")
                         + element("Container", "vipBrenn", {14, 13, 40, 20}, "", label("EXPlevel", {0, 0, 40, 20}, ""));
-    // Down the left side, down the right, then along the bottom.
+    // The places are numbered down the left side, then down the right, then along the bottom.
     int place = 0;
     for (const std::string name :
          {"hat", "cloth", "weapon", "necklace", "cuff", "shose", "ring", "wing", "mark", "command", "ruyi"}) {

@@ -71,7 +71,7 @@ Port::Port(int number, Accept accept) : socket_(socket(AF_INET, SOCK_STREAM | SO
     address.sin_port = htons(static_cast<uint16_t>(number));
     auto* place = reinterpret_cast<sockaddr*>(&address);
     socklen_t size = sizeof address;
-    const int yes = 1; // right after an earlier server, too
+    const int yes = 1; // lets a server take the port right after an earlier one
     setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     if (bind(socket_, place, size) != 0 || listen(socket_, 64) != 0 || getsockname(socket_, place, &size) != 0) {
         ::close(socket_);

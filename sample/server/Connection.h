@@ -14,12 +14,12 @@ public:
     void init() override;
 
 protected:
-    // More has come into `in`, which takes off it what it uses.
+    // Called when more bytes have been added to `in`. The subclass removes from `in` what it has used.
     virtual void received() = 0;
     std::string in;
 
     void send(std::string_view bytes);
-    // Once everything has been sent.
+    // Closes the connection once everything has been sent.
     void close();
 
 private:
@@ -33,12 +33,12 @@ private:
     bool closing_ = false;
 };
 
-// Takes connections from this machine, and from no other.
+// Accepts connections from this machine only.
 class Port {
 public:
     using Accept = std::function<void(int socket)>;
 
-    // 0 takes any that is free. Throws rt::Error when somebody else has it.
+    // With 0 the system picks a free port. Throws rt::Error when the port is taken.
     Port(int number, Accept accept);
     ~Port();
     Port(const Port&) = delete;

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int firstPartner = 1;
 
-// The player's record of the login reply. The sheet is that of a beginner.
+// Writes the player's record in the reply to the login, with the values of a beginner.
 void writePlayer(PackageOut& out, const Player& player)
 {
     const auto write = [&out](const auto&... fields) { writeFields(out, fields...); };
@@ -32,7 +32,7 @@ void writePlayer(PackageOut& out, const Player& player)
     write(100, player.copper, 0, 50, 0, int64_t{0}); // ingots, copper, life experience, gift money, god stones, souls
     write(player.map, i8(0));                        // no first login
 
-    // One partner, who is in the team.
+    // There is one partner, who is in the team.
     write(int16_t{1}, firstPartner, int64_t{0}, 80); // experience, fight power
     write(8, 12, 8, true, int{level});               // strength, intellect, armour
     write(12, 8, 24, 12, life, life);                // attack and defence
@@ -162,7 +162,7 @@ void GameConnection::sendRoles()
     reply(out);
 }
 
-// The answer is 0 and the new id, or 1 and the reason.
+// Answers with 0 and the new id, or with 1 and the reason for the refusal.
 void GameConnection::createRole(PackageIn& in)
 {
     const int career = in.readInt();
@@ -219,8 +219,8 @@ void GameConnection::recover(int64_t id)
         refuse("Entre de novo.");
 }
 
-// A line comes back to its sender. Who asks for a team ("grupo") is invited into one, and the rider answers to "Lin".
-// "/queda" cuts the connection, "/sair" ends the session.
+// Sends each line back to its sender. A line with "grupo" also brings an invitation to a team, and one with "Lin" an
+// answer from the rider. "/queda" cuts the connection, "/sair" ends the session.
 void GameConnection::chat(PackageIn& in)
 {
     const int channel = in.readByte();
@@ -263,7 +263,7 @@ void GameConnection::sendSettings()
     reply(out);
 }
 
-// The client shows the reason once it is in the game.
+// Ends the connection and tells the client why. The client shows the reason once it is in the game.
 void GameConnection::refuse(std::string_view reason)
 {
     reply(ProtocolType::ACCOUNT_LOST_CONNECT, reason);

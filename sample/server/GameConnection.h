@@ -10,8 +10,8 @@ template <class... Fields> void writeFields(PackageOut& out, const Fields&... fi
     (writeField(out, fields), ...);
 }
 
-// One player's line. Answers what signs in, makes a role, enters the game and plays the sample's few things, and passes
-// over everything else.
+// The connection of one player. It answers the logins, the making of a role and the few things that the sample offers,
+// and ignores all other messages.
 class GameConnection : public Connection {
 public:
     GameConnection(int socket, Ref<World> world) : Connection(socket), world_(std::move(world)) {}
@@ -64,7 +64,7 @@ private:
     }
 
     Ref<World> world_;
-    Player* player_ = nullptr; // none before the account login
-    std::string sign_;         // comes again with the game login
+    Player* player_ = nullptr; // null before the account login
+    std::string sign_;         // the game login has to repeat it
     bool fighting_ = false;
 };

@@ -3,10 +3,10 @@
 #include "server/GameConnection.h"
 #include "server/WebConnection.h"
 
-// The game server and the web server over one world, on the program's loop.
+// The game server and the web server, which share one world and run on the program's loop.
 class Servers {
 public:
-    // Port 0 takes any that is free.
+    // With port 0 the system picks a free one.
     explicit Servers(std::filesystem::path site, int webPort = 0, int gamePort = 0)
         : world(create<World>()), game(gamePort, [this](int line) { create<GameConnection>(line, world); }),
           web(webPort, [this](int line) { create<WebConnection>(line, world); })

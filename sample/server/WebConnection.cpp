@@ -21,7 +21,7 @@ void WebConnection::received()
     if (in.size() < end + 4 + length) return;
     form_ = readForm(in.substr(end + 4, length));
 
-    // "GET /path?query HTTP/1.1"
+    // The first line of a request reads "GET /path?query HTTP/1.1".
     const std::string target = textAt(split(head_, " "), 1);
     answer(std::string_view(target).substr(0, target.find('?')));
     close();

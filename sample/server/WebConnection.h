@@ -4,7 +4,8 @@
 #include "server/Connection.h"
 #include "server/World.h"
 
-// One web request: the operator's pages that the launcher asks, else a file of the resource site.
+// One web request. It is answered with one of the operator's pages that the launcher asks for, or with a file of the
+// resource site.
 class WebConnection : public Connection {
 public:
     WebConnection(int socket, rt::Ref<World> world) : Connection(socket), world_(std::move(world)) {}
@@ -17,7 +18,7 @@ private:
 
     std::string serverList() const;
     std::string signIn() const;
-    // A picture of four digits, to be typed off at the registration.
+    // Sends a picture of four digits, which the visitor has to type in to register.
     void sendCaptcha();
     std::string account() const;
     std::string registration() const;

@@ -9,7 +9,7 @@
 #include <optional>
 #include <set>
 
-// A place in the bag, or on the role sheet.
+// A place in the bag or on the role sheet.
 struct Spot {
     bool worn = false;
     int place = 0;
@@ -18,7 +18,7 @@ struct Spot {
 };
 
 struct Stack {
-    int id = 0; // of its template
+    int id = 0; // id of the item's template
     int count = 0;
 };
 
@@ -26,11 +26,11 @@ struct Stack {
 struct Player {
     std::string name;
     std::string password;
-    // What the web login gave out last; the game server takes nobody without it.
+    // The time and signature that the last web login gave out. The game server accepts a login only with them.
     std::string time;
     std::string sign;
 
-    int64_t id = 0; // 0: no role
+    int64_t id = 0; // 0 while there is no role
     std::string nick;
     int career = 0;
     int sex = 0; // 1 male, 2 female
@@ -42,41 +42,42 @@ struct Player {
     static constexpr int life = 300;
     int map = atlas::village;
     rt::Point place = atlas::birthplace;
-    // What is uncovered of each map: the two bytes that name a cell, and the four of its corners.
+    // The uncovered cells of each map. A key holds the two bytes that name a cell, its value a byte for each of the
+    // four corners.
     std::map<int, std::map<int, int>> fog;
 
     std::map<Spot, Stack> items{
         {{true, 1}, {atlas::cloth, 1}}, {{true, 2}, {atlas::weapon, 1}}, {{false, 0}, {atlas::fineWeapon, 1}}};
     std::optional<Spot> spotOf(int64_t itemId) const;
-    Spot freeSpot() const; // in the bag
+    Spot freeSpot() const; // the first free place in the bag
 
-    bool lineCut = false; // by the server, which waits for a new one
+    bool lineCut = false; // the server has cut the line and waits for a new one
 };
 
-// What the two servers share, for as long as they run.
+// The data that both servers share.
 class World : public rt::Object {
 public:
     std::filesystem::path site; // folder of the resource site
     int gamePort = 0;
-    int gameLogins = 0;                // that were accepted
-    std::set<std::string> lackedFiles; // of the site, that were asked for
-    // Digits shown to a visitor of the web server, by the cookie that came with them.
+    int gameLogins = 0;                // number of game logins that were accepted
+    std::set<std::string> lackedFiles; // files that were asked for and that the site doesn't have
+    // The digits that a visitor of the web server has to type in, by the cookie that came with their picture.
     std::map<std::string, std::string> captchas;
 
-    // Whoever comes first with a name has it from then on. None for a wrong password.
+    // The first login with a new name makes the account. Returns null for a wrong password.
     Player* signIn(const std::string& name, const std::string& password);
     bool isTaken(const std::string& name) const { return players_.contains(name); }
-    // None unless the web login has signed this.
+    // Returns null unless `time` and `sign` are those of the account's last web login.
     Player* find(const std::string& name, const std::string& time, const std::string& sign);
-    // None unless the line of this role has been cut, and only once.
+    // Returns the player whose line the server has cut, once for each cut; else null.
     Player* recover(int64_t id);
-    // False when there is somebody of that name.
+    // Returns false when the name is taken.
     bool makeRole(Player& player, const std::string& nick, int career, int sex);
 
 private:
-    std::map<std::string, Player> players_; // by account
+    std::map<std::string, Player> players_; // by account name
     int64_t lastId_ = 0;
 };
 
-// Nobody can guess it.
+// Returns 32 random digits that nobody can guess.
 std::string secret();

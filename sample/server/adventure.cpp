@@ -7,7 +7,7 @@
 
 using namespace ProtocolType;
 
-// Through a door of the map that the player is on; without one, where the player was last.
+// Leads through a door of the player's map. Without a door of that id the player stays at the last place.
 void GameConnection::enterMap(int doorId)
 {
     const auto* door = std::ranges::find(atlas::doors, doorId, &atlas::Door::id);
@@ -41,7 +41,8 @@ void GameConnection::keepFog(PackageIn& in)
     }
 }
 
-// One rider, up and down the village's road: career, sex, mount, and the points of the way.
+// Tells who else is on the map: in the village, one rider on the road. The fields are career, sex, mount, and the
+// points of the way.
 void GameConnection::sendOthers()
 {
     if (player_->map == atlas::village)
@@ -49,7 +50,7 @@ void GameConnection::sendOthers()
               1600, 780);
 }
 
-// The whole fight is made up at once: the monster, the player's life, and the blows.
+// Decides the whole fight in advance and sends it: the monster, the player's life, and the blows.
 void GameConnection::startFight(int monster)
 {
     if (monster != atlas::boar || player_->map != atlas::village) return;
@@ -67,8 +68,8 @@ void GameConnection::startFight(int monster)
     fighting_ = true;
 }
 
-// The client holds the rewards back until it has shown the fight. They come as those of a hunt,
-// and the quest adds a second one.
+// The client holds the rewards back until it has shown the fight. They are sent as the rewards of a hunt; the quest
+// adds a second message of that kind.
 void GameConnection::endFight()
 {
     if (!std::exchange(fighting_, false)) return;

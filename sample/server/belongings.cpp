@@ -18,7 +18,7 @@ const atlas::Gear* gearOf(int templateId)
     return piece == std::end(atlas::gear) ? nullptr : piece;
 }
 
-// Nobody has two stacks of a kind, so an item's id is that of its template.
+// Nobody has two stacks of one kind, so an item's id is the id of its template.
 void writeItem(PackageOut& out, int64_t owner, const Stack& item)
 {
     const auto* piece = gearOf(item.id);
@@ -66,7 +66,7 @@ void GameConnection::give(int item, int count)
     sendPlaces({spot});
 }
 
-// Everything is free, and only the tea is delivered.
+// Everything is free, but only the tea is delivered.
 void GameConnection::buy(PackageIn& in)
 {
     constexpr int bought = 19;
@@ -75,7 +75,7 @@ void GameConnection::buy(PackageIn& in)
     if (offer == atlas::teaOffer) give(atlas::tea, std::clamp(in.readInt(), 1, 99));
 }
 
-// Puts on or takes off. What was worn there goes to where the new piece lay.
+// Puts a piece of equipment on or takes it off. The piece that was worn before goes to where the new one lay.
 void GameConnection::moveItem(PackageIn& in)
 {
     auto& items = player_->items;
@@ -98,7 +98,7 @@ void GameConnection::useItem(int64_t id)
     reply(SYS_MESS, false, i8(SystemMessageType::FLOAT), 0, i8(0), 0, "O chá aquece a alma."); // also in a battle
 }
 
-// Behind a link in the chat. Of other players' items the client shows the template.
+// Answers a click on an item's link in the chat. For items of other players the client shows the template.
 void GameConnection::describeItem(PackageIn& in)
 {
     const int64_t owner = in.readNumber();

@@ -17,13 +17,13 @@ void GameConnection::handleProgress(PackageIn& in)
     case TASK_SUBMIT:
         if (in.readInt() == atlas::hunt && advanceQuest(FINISHNOTSUBMIT)) rewardQuest();
         return;
-    case BUFF_UPDATE: // each: running, id, level, stacked, uses, seconds
+    case BUFF_UPDATE: // for each buff: running, id, level, stacked, uses, seconds
         return reply(BUFF_UPDATE, i16(2), i8(1), 1, i16(1), i16(1), i16(0), 3600, i8(1), 2, i16(1), i16(3), i16(0), 0);
-    case FRIEND_ACCEPT: // a friend who is online; sex, level, career, single
+    case FRIEND_ACCEPT: // the new friend is online; sex, level, career, single
         if (in.readNumber() == atlas::rider && in.readBoolean())
             reply(FRIEND_UPDATE, atlas::rider, i8(1), i8(1), "Lin Feng", i8(1), 12, i8(2), i8(1), 0, i8(0));
         return;
-    case ENTHRAL_SUBMIT: // whoever asks is of age; neither name nor number is kept
+    case ENTHRAL_SUBMIT: // every applicant counts as of age; name and number aren't kept
         player_->ofAge = true;
         return reply(ENTHRAL_SUBMIT, true, i8(1));
     default:
@@ -31,7 +31,7 @@ void GameConnection::handleProgress(PackageIn& in)
     }
 }
 
-// At each login.
+// Sent at each login.
 void GameConnection::sendProgress()
 {
     if (player_->quest == SUBMITED)
@@ -61,7 +61,7 @@ void GameConnection::writeQuest(PackageOut& out) const
     writeFields(out, atlas::hunt, i8(player_->quest), i16(1), i16(beaten ? 1 : 0), Date::now());
 }
 
-// To its next state, if it is in that one.
+// Moves the quest on to its next state if it is in state `from`; otherwise returns false.
 bool GameConnection::advanceQuest(int from)
 {
     if (player_->quest != from) return false;
@@ -72,7 +72,7 @@ bool GameConnection::advanceQuest(int from)
     return true;
 }
 
-// The rider has heard of the deed.
+// Hands out the quest's reward. The rider has heard of the deed and asks for friendship.
 void GameConnection::rewardQuest()
 {
     pay(atlas::huntCopper);

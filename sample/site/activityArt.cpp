@@ -13,7 +13,7 @@ namespace {
 
 struct Activity {
     int id;
-    int type; // 3 to 5: the rows of the bar
+    int type; // 3 to 5, the rows of the bar
     std::string_view name;
     sign::Sign sign;
     uint32_t color;
@@ -58,7 +58,7 @@ void writeIcon(const Folder& site, const Activity& activity)
                }));
 }
 
-// Plain, under the pointer, pressed.
+// The button has three frames: plain, under the pointer, and pressed.
 void addFoldButton(PackageWriter& package, const std::string& name, std::string_view sign, uint32_t color)
 {
     const uint32_t colors[]{color, lighter(color), darker(color)};
@@ -76,7 +76,7 @@ void addFoldButton(PackageWriter& package, const std::string& name, std::string_
                                {"show", list({record({{"picture", name + ".1"}, {"at", later}})})}}));
 }
 
-// A half of the drop-down: `box` reaches out of the picture on the side where the other half joins.
+// Adds one half of the drop-down's border. `box` reaches out of the picture on the side where the other half joins.
 void addBorder(PackageWriter& package, const std::string& name, const Rect& box, const Rect& grid)
 {
     const Point size{50, box.y + box.height};
@@ -138,9 +138,9 @@ int writeActivitySystems(ByteWriter& rows)
     for (const auto& activity : activities) {
         writeRow(rows, activity.id, activity.name, activity.type, activity.id, ++count); // … its icon, its place
         if (activity.id == atlas::openedByHunt)
-            writeRow(rows, 2, int64_t{atlas::hunt}, 1); // by that quest's end, with a pop-up
+            writeRow(rows, 2, int64_t{atlas::hunt}, 1); // opened by the end of that quest, with a pop-up
         else if (activity.type == 5)
-            writeRow(rows, 0, int64_t{20}, 0); // at that level
+            writeRow(rows, 0, int64_t{20}, 0); // opened at that level
         else
             writeRow(rows, -1, int64_t{0}, 0); // open from the start
         writeRow(rows, "", "");                // no shortcut, no actions
@@ -154,7 +154,8 @@ void writeActivityArt(const Folder& site)
     writeIcon(site, {99001, 4, "Semana", sign::crown, red});
     writeSparks(site, EffectType::ACTIVITY_ICON_EFFECT, 74, 25);
     writeWeeklyArt(site);
-    site.write("artResources/ui/ui/rewardsPanel.swf", PackageWriter().take()); // the shared skin has all it shows
+    // This package is empty, because the shared skin has all pictures of the panel.
+    site.write("artResources/ui/ui/rewardsPanel.swf", PackageWriter().take());
 }
 
 void addActivityArt(PackageWriter& package)

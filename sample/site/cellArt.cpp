@@ -11,7 +11,7 @@ namespace {
 
 constexpr uint32_t colors[]{red, jade, gold, blue, violet, 0xC07A3E};
 
-// 182 wide as it is shown: only its height stretches, and the tail keeps its shape.
+// The game shows the bubble 182 pixels wide. So only its height stretches, and the tail keeps its shape.
 void addBubble(PackageWriter& package)
 {
     package.picture("qorv.common.PaopaoPicture", *picture(182, 55, [](Container& c) {
@@ -101,7 +101,7 @@ void writeIcons(const Folder& site)
         write("buff", i + 1, 28, tile(28, colors[i], signs[i]));
         write("immortals", i + 1, 36, tile(36, night, signs[i]));
     }
-    // Items that are no gems, from 7 on.
+    // From 7 on, the items aren't gems.
     write("item", 7, 36, tile(36, lightWood, sign::robe));
     write("item", 8, 36, tile(36, lightWood, sign::sword));
     write("item", 9, 36, tile(36, blue, sign::sword));

@@ -19,7 +19,7 @@ constexpr std::string_view configuration = R"(<root><config>
 
 constexpr std::string_view versions = R"(<root><update><version value="1"/></update></root>)";
 
-// Stands for the operator's shop and social pages.
+// Stands in for the operator's shop and social pages.
 constexpr std::string_view page = R"(<!doctype html><html lang="pt"><meta charset="utf-8"><title>Festa</title>
 <body style="background:#17100d; color:#f6e7c1; font:20px sans-serif; text-align:center; padding:4em">
 <h1>Vila das Lanternas</h1><p>Aqui fica uma página do operador.</p></body></html>)";
@@ -47,7 +47,7 @@ ByteWriter settings()
     return out;
 }
 
-// What the mall sells; each is a row of the items too.
+// What the mall sells. Each ware is also a row of the items' table.
 constexpr struct {
     int item;
     std::string_view name;
@@ -60,7 +60,7 @@ constexpr struct {
     {354001, "Sandália das nuvens", 4, 3, 0, 2, 2},
 };
 
-// The wares, what can be worn, and what a fight brings.
+// The table of items: the wares, the equipment, and the rewards of a fight.
 ByteWriter items()
 {
     struct Item {
@@ -69,7 +69,7 @@ ByteWriter items()
         int icon, quality;
         std::string_view description = {};
         int model = 0;
-        int subCategory = 0; // of equipment
+        int subCategory = 0; // only equipment has one
     };
     std::vector<Item> rows{
         {atlas::copper, "Cobre", 1, 0},
@@ -99,13 +99,13 @@ ByteWriter mall()
     for (const auto& ware : wares) {
         writeRow(out, ++id, "1", ware.item); // on the first tab
         writeRow(out, static_cast<int8_t>(ware.mark), static_cast<int8_t>(ware.currency));
-        writeRow(out, ware.price, ware.price, id, 99); // before, now, order, at once
+        writeRow(out, ware.price, ware.price, id, 99); // price before and now, order, most at once
     }
     return out;
 }
 
-// What turns in a cell while its picture loads, and around a new activity icon; the sign of new mail; those of the
-// world.
+// The table of effects: the one that turns in a cell while its picture loads, the one around a new activity icon, the
+// sign of new mail, and the effects of the world.
 ByteWriter movies()
 {
     constexpr int ids[]{EffectType::ITEM_LOADING, EffectType::ACTIVITY_ICON_EFFECT,
@@ -130,7 +130,7 @@ ByteWriter systems()
     return versionedTable(count, rows);
 }
 
-// One row: the map's preview and the modules' art come before the game is entered.
+// A single row: the map's preview and the modules' art are loaded before the player enters the game.
 ByteWriter preloads()
 {
     ByteWriter row;
@@ -144,8 +144,8 @@ ByteWriter preloads()
     return versionedTable(1, row);
 }
 
-// The shop, which is a panel of the scene, and the main bar's dialogs close sheet and bag: beneath another panel the
-// two would no longer stand side by side.
+// Sheet and bag close when the shop or a dialog of the main bar opens. Beneath another panel the two would no longer
+// stand side by side.
 ByteWriter exclusions()
 {
     using namespace ModuleType;
@@ -174,7 +174,7 @@ Bytes tables()
     return archive.take();
 }
 
-// Forbidden in names, and in chat.
+// The words that are forbidden in names, and those that are forbidden in chat.
 Bytes filterWords()
 {
     constexpr std::string_view words[]{"admin,gm,tarne", "spam"};
@@ -215,7 +215,7 @@ void writeDocuments(const Folder& site, const std::filesystem::path& texts)
     site.write("client/filterWord.txt", filterWords());
     site.copy("client/languageC.txt", texts);
     site.write("client/sm2.txt", tables());
-    // The other languages have the same texts.
+    // The other languages get the same texts.
     for (const std::string language : {"en", "es", "tr"}) {
         site.write("client/" + language + "/languageC.swf", deflate(readFile(texts), Packing::raw));
         site.write("client/" + language + "/sm2.txt", tables());

@@ -7,7 +7,7 @@ using namespace paint;
 
 namespace {
 
-// Effects stand on the ground at their origin; `part` is how much of one pass is over.
+// An effect stands on the ground at its origin. `part` tells how much of one pass is over, from 0 to 1.
 
 constexpr double fullTurn = 2 * std::numbers::pi;
 constexpr uint32_t moonlight = 0x9FF0DC;
@@ -43,7 +43,7 @@ void click(Container& c, double part)
     ring(shape(c, {glow(gold, 0.8, 6, 6, 2)}), 6 + 22 * part, 2.5, paper, 1 - part);
 }
 
-// A crescent in front of who strikes, from the middle of the pass on.
+// Draws a crescent in front of the attacker, from the middle of the pass on.
 void slash(Container& c, double part)
 {
     if (part < 0.4) return;
@@ -93,7 +93,7 @@ void writeEffects(const Folder& site)
     }
 }
 
-// The battle module's own packages, beside that of the results.
+// Writes the packages of the battle module. writeResultArt() writes the one of the results.
 void writeBattleArt(const Folder& site)
 {
     PackageWriter bars;
@@ -107,11 +107,11 @@ void writeBattleArt(const Folder& site)
     };
     bar("battleBar.life", 0xFF8A66, red);
     bar("battleBar.empty", night, wood);
-    // In the tips of the fighters, with their numbers on them.
+    // These bars stand in the tips of the fighters, with numbers on them.
     bar("battleBar.blood", 0xFF8A66, red, {90, 14});
     bar("battleBar.furyLine", gold, darker(gold, 0.5), {90, 14});
     bar("battleBar.bloodPool", night, wood, {90, 14});
-    for (const std::string name : {"battleBar", "battleUI"}) { // the second stays without pictures
+    for (const std::string name : {"battleBar", "battleUI"}) { // the second package has no pictures
         bars.data("boundClass_" + name, record({{"data", Bytes()}}));
         site.write("artResources/ui/ui/" + name + ".swf", bars.take());
     }

@@ -13,7 +13,7 @@ namespace {
 using Model = std::function<void(Puppet&)>;
 using Motion = Pose (*)(double part);
 
-// Where the feet are in the picture frame of each kind of figure.
+// Where the feet stand in the picture frame, for each kind of figure.
 constexpr Point onFoot{250, 257};
 constexpr Point onSheet{250, 325};
 constexpr Point onMount{415, 407};
@@ -34,7 +34,7 @@ Pose walking(double part)
     return {.stride = wave(part), .lift = 1.5 * std::cos(4 * std::numbers::pi * part), .lean = 0.05};
 }
 
-// Draws back for half of the time, then strikes.
+// The figure draws back for half of the time, then strikes.
 Pose striking(double part)
 {
     const double back = std::min(part * 2.5, 1.0);
@@ -62,10 +62,10 @@ public:
             puppet.draw(c, scale_);
         });
     }
-    // From up to down; the game mirrors them for the left.
+    // Adds the directions from up to down. The game mirrors them for the left.
     Figure& onMap()
     {
-        add(READY_TYPE, 45, 1, 1, standing); // a figure shows its first frame for a moment, whatever it does
+        add(READY_TYPE, 45, 1, 1, standing); // every figure shows its first frame for a moment
         for (const double facing : {-90, -45, 0, 45, 90}) {
             add(STAND_TYPE, facing, 4, 7, standing);
             add(WALK_TYPE, facing, 8, 2, walking);
@@ -98,7 +98,7 @@ private:
 
 constexpr double battleScale = 1.25;
 
-// One piece of a player's look, in each kind of figure that shows it.
+// Writes one piece of a player's look, for each kind of figure that shows it.
 void writePiece(const Folder& site, int id, int career, int sex, const Model& model)
 {
     const std::string folder = "artResources/model/character/" + std::to_string(id) + "/" + std::to_string(career);
@@ -128,7 +128,7 @@ void writeOthers(const Folder& site)
     site.write("artResources/model/npc/" + monster + "/battleScenePlayer.swf",
                Figure(boar, onFoot, battleScale).inBattle().take("BattleMonsterSourceData_" + monster));
 
-    // An NPC has six frames to the side and six to the front.
+    // An NPC has six frames seen from the side and six from the front.
     const std::string npc = std::to_string(atlas::elder);
     Figure figure(elder, onFoot);
     for (const double facing : {65, 90}) figure.add(COMMON_TYPE, facing, 6, 3, standing);
@@ -139,7 +139,7 @@ void writeOthers(const Folder& site)
 
 void writeFigures(const Folder& site)
 {
-    constexpr int undecided = 4; // carries no weapon
+    constexpr int undecided = 4; // number of the career that carries no weapon
     for (int career = 1; career <= undecided; ++career)
         for (const int sex : {1, 2}) {
             writePiece(site, atlas::cloth, career, sex, [=](Puppet& p) { hero(p, career, sex == 1); });

@@ -5,13 +5,14 @@
 // Makes the frame package of a figure or an effect.
 class FrameWriter {
 public:
-    // Drawings stand on their origin, which comes to lie at `anchor`; nothing outside `canvas` is kept.
+    // Each drawing is made around its origin, which is put at `anchor`. What lies outside `canvas` is cut off.
     FrameWriter(rt::Point anchor, const rt::Rect& canvas) : anchor_(anchor), canvas_(canvas) {}
 
-    // Appends `frames` frames to an action, each for that many ticks. `draw` gets the part of the action that is over.
+    // Appends `frames` frames to an action, each shown for `ticks` ticks. `draw` is told how much of the action is
+    // over, from 0 to 1.
     void add(int action, int frames, int ticks, const std::function<void(rt::Container&, double)>& draw);
     rt::Bytes take(const std::string& name);
-    // As the package of that row in the table of effects.
+    // Writes the package of the effect with that id.
     void writeEffect(const Folder& site, int id);
 
 private:

@@ -11,7 +11,7 @@ void addVipBadges(PackageWriter& package)
         package.picture("VIPIcon" + std::to_string(++grade) + "Asset", *plaque(40, 20, color, 6, "VIP"));
 }
 
-// The heads, and what the other files add to it.
+// Makes the common package: the heads, and the pictures that the other files add.
 Bytes commonArt()
 {
     PackageWriter package;
@@ -37,7 +37,7 @@ Bytes commonArt()
     return package.take();
 }
 
-// Each set of digits by the letters that its names begin with.
+// Each set of digits is known by the letters with which its names begin.
 Bytes combatNumbers()
 {
     constexpr struct {
@@ -61,12 +61,12 @@ Bytes combatNumbers()
             add(std::string(set.prefix) + sign, {0, 0, set.size * 0.75, set.size * 1.25}, {&sign, 1}, set.size,
                 set.color);
     add("crit", {0, 0, 110, 34}, "Crítico", 24, 0xFFB02E);
-    add("ctBg", {0, 0, 90, 90}, "✸", 72, red); // behind a critical hit
+    add("ctBg", {0, 0, 90, 90}, "✸", 72, red); // the ground behind a critical hit
     add("block", {0, 0, 110, 34}, "Defesa", 24, 0x8FC8FF);
     return package.take();
 }
 
-// A moon that laughs, blinks and glows; each face is a run of these frames.
+// Draws a moon that laughs, blinks and glows. Each face of the chat is a run of these frames.
 Bytes faces()
 {
     constexpr int frames = 238;

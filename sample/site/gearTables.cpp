@@ -1,4 +1,4 @@
-// What can be worn and used, and the art of the modules that show it.
+// The tables of what can be worn and used, and the art of the modules that show it.
 
 #include "gear.h"
 #include "site/site.h"
@@ -42,7 +42,8 @@ void addGearTables(ZipWriter& archive)
     archive.add("ItemPropsList.txt", props().view());
 }
 
-// The program fetches them before it makes the modules, whose few pictures are in the common art.
+// The program loads these packages before it makes the modules. They are empty, since the modules' few pictures are in
+// the common art.
 void writeBagArt(const Folder& site)
 {
     for (const std::string name : {"role", "honorIntroduce", "bagPanel", "activityQianggou", "flower"})

@@ -11,7 +11,7 @@ namespace {
 
 constexpr uint32_t rose = 0xB8456A;
 
-// `room` stays free at its right, for a number.
+// Draws a sign on a round plate. `room` pixels to the right of it stay free for a number.
 PixelsRef badge(double side, uint32_t color, sign::Sign shown, double room = 0)
 {
     return picture(side + room, side, [&](Container& c) {
@@ -30,7 +30,7 @@ PixelsRef light(double side, uint32_t color, double strength)
     });
 }
 
-// In a glow that swells and fades.
+// Draws an envelope in a glow that swells and fades.
 void envelope(Container& parent, double part)
 {
     auto& g = shape(parent, {glow(gold, 1 - std::abs(2 * part - 1), 8, 8, 2)});
@@ -96,7 +96,7 @@ void writeHudArt(const Folder& site)
         site.write("artResources/ui/icon/other/" + std::string(name) + ".png", badge(30, color, shown, 14));
     site.write("artResources/ui/icon/buff/318105.png", badge(28, blue, sign::shield));
     site.write("artResources/ui/icon/navigation/Bag.png", badge(55, lightWood, sign::bag));
-    // Small heads: two for each career, the man first.
+    // Small heads: two for each career, first the man, then the woman.
     for (int head = 0; head < 8; ++head)
         site.write("artResources/ui/icon/other/" + std::to_string(108201 + head) + ".png",
                    picture(28, 28, [&](Container& c) { portrait(c, {}, 28, head / 2 + 1, head % 2 == 0); }));

@@ -4,7 +4,6 @@ using namespace paint;
 
 namespace {
 
-// Four sizes, from 0.
 void chest(Container& parent, int size)
 {
     const double width = 62 + 18 * size;
@@ -39,7 +38,7 @@ PixelsRef boardWith(std::string_view sign, double width, double height, uint32_t
 void writeLauncherArt(const Folder& files)
 {
     files.write("login_bg.png", picture(1920, 1080, [](Container& c) { festival(c, 1920, 1080); }));
-    // Twice as large as small screens show them.
+    // These pictures are twice as large as a small screen shows them.
     files.write("Login_configBtn.png", boardWith("⚙", 108, 108, wood));
     files.write("Login_socialBtn.png", boardWith("♥", 148, 108, wood));
     files.write("Login_videoBtn.png", boardWith("▶", 148, 108, wood));
@@ -51,7 +50,7 @@ void writeLauncherArt(const Folder& files)
         ++size;
     }
     files.write(folder + "diamond.png", picture(60, 54, diamond));
-    // A band across its middle: the card's number begins below.
+    // The picture is a band across the middle; the card's number begins below it.
     files.write(folder + "promo_badge.png", picture(148, 72, [](Container& c) {
                     board(shape(c), {0, 12, 148, 42}, red);
                 }));

@@ -1,4 +1,4 @@
-// The packages that the launcher shows before the game: docs/art-packages.md tells what stands in them.
+// The packages that the launcher shows before the game. docs/art-packages.md describes their contents.
 
 #include "site/site.h"
 
@@ -28,7 +28,7 @@ Ref<Record> field(std::string_view name, const Rect& area, double size)
                    {"align", "centre"}});
 }
 
-// A hundred frames, for as many percent.
+// The bar has a hundred frames, one for each percent.
 Ref<Record> progressBar(double width, double height)
 {
     constexpr int frames = 100;
@@ -45,7 +45,8 @@ Bytes loadingView()
     constexpr double width = 600;
     constexpr double x = (screen.x - width) / 2;
     constexpr double y = 770;
-    // The launcher centres the view with its background, or without when that is missing.
+    // The launcher centres this view together with its background. The transparent box gives the view the same size
+    // when the background is missing.
     const auto whole = box("#000000", {0, 0, screen.x, screen.y});
     whole->set("alpha", 0);
     const auto shade = box("#17100D", {x - 30, y - 24, width + 60, 110});
@@ -65,13 +66,14 @@ Bytes loadingBackground()
 {
     PackageWriter package;
     const auto view = picture(screen.x, screen.y, [](Container& c) { festival(c, screen.x, screen.y); });
-    package.picture("Festival", pictures::writeJpeg(*view)); // small: the screen is black until it is there
+    // A JPEG is small, and the screen stays black until the picture has loaded.
+    package.picture("Festival", pictures::writeJpeg(*view));
     package.clip("qorv.login.LoadingViewBg",
                  record({{"show", list({record({{"picture", "Festival"}, {"name", "festival"}})})}}));
     return package.take();
 }
 
-// The board on which a role is made, and its parts by the names that the program looks for.
+// The board on which a role is made. Its parts have the names that the program looks for.
 class RoleCreation {
 public:
     Bytes take()
@@ -107,7 +109,7 @@ private:
         board(shape(parent), {230, 335, 300, 40}, darker(lightWood));
     }
 
-    // A clip of its own, since plain pictures take no clicks.
+    // Each part is a clip of its own, since plain pictures take no clicks.
     void addPart(const std::string& name, const Rect& area, const std::function<void(Container&)>& draw)
     {
         const std::string file = name + "Picture";

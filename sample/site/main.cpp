@@ -14,7 +14,7 @@ void Folder::write(const std::string& name, const rt::PixelsRef& picture) const
 
 namespace {
 
-// One tune for all maps, and one chime for buttons and the victory.
+// All maps share one tune; buttons and the victory share one chime.
 void writeSounds(const Folder& site, const std::filesystem::path& source)
 {
     site.copy("music/1.mp3", source / "music.mp3");

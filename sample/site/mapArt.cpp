@@ -10,7 +10,7 @@ namespace {
 constexpr double width = atlas::mapWidth;
 constexpr double height = atlas::mapHeight;
 
-// The middle of the road that crosses every map.
+// Returns the height at which the middle of the road lies. The same road crosses every map.
 double way(double x)
 {
     return 780 + 70 * std::sin(x / 300 + 1);
@@ -91,7 +91,7 @@ public:
         mark(area, MapDataType::EMPTY);
     }
 
-    // These stand on their point; who walks behind them shows through.
+    // Trees, houses and lanterns stand on their point. A figure behind a tree shows through it.
     void addTree(Point at, double size, uint32_t leaves)
     {
         tree(stand(at), at.x, at.y, size, leaves);
@@ -114,7 +114,7 @@ public:
         g.lineTo(at.x + 16, at.y - 78);
         lantern(post, at.x + 16, at.y - 64, 22, color);
     }
-    // Wherever `fits` lets them stand.
+    // Tries that many random places, and plants a tree wherever `fits` allows it.
     void addTrees(int tries, uint32_t leaves, uint32_t rareLeaves, const std::function<bool(Point)>& fits)
     {
         for (int i = 0; i < tries; ++i)
@@ -139,7 +139,7 @@ private:
         for (double x = -80; x < width + 100; x += 20) g.lineTo(x, way(x) + belowRoad);
     }
     Container& stand(Point at) { return *things_.emplace(at.y, create<Container>())->second; }
-    // The cells whose middle lies in the area; what is blocked stays so.
+    // Marks the cells whose middle lies in the area. Blocked cells stay blocked.
     void mark(const Rect& area, char kind)
     {
         for (int row = 0; row < rows; ++row)
@@ -206,7 +206,7 @@ Land woods()
     return land;
 }
 
-// A clearing in the middle.
+// Draws a clearing in the middle of a wood.
 Land battleground()
 {
     constexpr Point middle{width / 2, height / 2 + 60};
@@ -219,7 +219,8 @@ Land battleground()
     return land;
 }
 
-// Sixteen pieces, column by column. The bits of a piece's number are its clear corners.
+// Makes the sixteen pieces of the fog, column by column. The bits of a piece's number tell which of its corners are
+// clear.
 PixelsRef fog()
 {
     constexpr int side = 128;

@@ -141,7 +141,7 @@ void portrait(Container& parent, Point at, double size, int career, bool male)
         g.ellipse(at.x + size * x, at.y + size * y, size * width, size * height);
         g.endFill();
     };
-    // Hair stays above the chin; hers is tied up in two buns, his in one.
+    // Hair stays above the chin. A woman's is tied up in two buns, a man's in one.
     for (const double x : male ? std::vector{0.39} : std::vector{0.12, 0.66})
         add(hairColor, x, male ? 0.02 : 0.1, 0.22, 0.22);
     add(hairColor, 0.21, 0.14, 0.58, 0.52);
@@ -254,7 +254,7 @@ void festival(Container& parent, double width, double height)
 
     stringOfLanterns(parent, 0, width / 2, height);
     stringOfLanterns(parent, width / 2, width / 2, height);
-    for (int i = 0; i < 26; ++i) // let go
+    for (int i = 0; i < 26; ++i) // lanterns that fly
         lantern(parent, chance(0, width), height * chance(0.25, 0.72), height * chance(0.008, 0.024), 0xC8642A);
 }
 

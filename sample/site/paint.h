@@ -6,7 +6,8 @@
 
 #include <random>
 
-// How the sample world looks: a lantern festival at night, in dark wood, gold, paper and jade.
+// Colours and drawings that give the sample world its look: a lantern festival at night, in dark wood, gold, paper and
+// jade.
 namespace paint {
 
 using namespace rt;
@@ -23,7 +24,7 @@ inline constexpr uint32_t violet = 0x7A4A9A;
 inline constexpr uint32_t skinColor = 0xF2CFA4;
 inline constexpr uint32_t hairColor = 0x33211C;
 
-// The same picture every time.
+// Random numbers that are the same in every run, so that the pictures are too.
 class Chance {
 public:
     double operator()(double from, double to)
@@ -35,36 +36,36 @@ private:
     std::mt19937 random_{7};
 };
 
-// Between two colours, 0 to 1.
+// Mixes two colours: `part` 0 gives `from`, 1 gives `to`.
 uint32_t mix(uint32_t from, uint32_t to, double part);
 uint32_t lighter(uint32_t color, double part = 0.25);
 uint32_t darker(uint32_t color, double part = 0.3);
 
 PixelsRef picture(double width, double height, const std::function<void(Container&)>& draw);
-// A shape of its own, where filters are wanted.
+// Adds a new shape to `parent` and returns its graphics. Filters apply to a whole shape.
 Graphics& shape(Container& parent, const Filters& filters = {});
 
-// What is drawn next is filled from one colour to the other, downwards.
+// Begins a fill that changes downwards from `top` to `bottom`, between the heights `from` and `to`.
 void fillDown(Graphics& g, double from, double to, uint32_t top, uint32_t bottom);
-// Wood, jade or paper between golden edges.
+// Draws a board of wood, jade or paper with golden edges.
 void board(Graphics& g, const Rect& area, uint32_t color, double corner = 8);
 void lantern(Container& parent, double x, double y, double size, uint32_t color = red);
-// In the middle of the area.
+// Centres the text in the area.
 void text(Container& parent, const Rect& area, std::string_view text, double size, uint32_t color = paper);
-// Closes the outline, and ends the fill.
+// Closes the outline and ends the fill.
 void polygon(Graphics& g, std::initializer_list<Point> corners);
-// Pictures of nothing but a text, and of a board with or without one.
+// letters() makes a picture of a text alone, plaque() one of a board, with or without a text.
 PixelsRef letters(double width, double height, std::string_view words, double size, uint32_t color = gold);
 PixelsRef plaque(double width, double height, uint32_t color, double corner = 8, std::string_view words = {},
                  double size = 13, uint32_t ink = paper);
-// Careers from 1 to 4.
+// Careers run from 1 to 4.
 uint32_t careerColor(int career);
 void portrait(Container& parent, Point at, double size, int career, bool male);
-// Both stand on their point.
+// House and tree stand on the point (x, y).
 void house(Container& parent, double x, double y, double size, uint32_t wall);
 void tree(Container& parent, double x, double y, double size, uint32_t leaves);
 
-// A village between hills, under the moon.
+// Draws a village between hills, under the moon.
 void festival(Container& parent, double width, double height);
 
 } // namespace paint

@@ -1,4 +1,4 @@
-// The quest with its reward, the timers of the activities, and the buffs.
+// The tables of the quest with its reward, of the activities' timers, and of the buffs.
 
 #include "atlas.h"
 #include "runtime/base/numbers.h"
@@ -12,17 +12,17 @@ namespace {
 ByteWriter quests()
 {
     constexpr int64_t none = 0;
-    // One boar; the link leads to where it stands.
+    // The quest asks for one boar, and its link leads to where the boar stands.
     const std::string walk =
         "10##" + std::to_string(village) + "#" + numberText(boarPlace.x) + "#" + numberText(boarPlace.y);
     const std::string target = "{2,0," + std::to_string(boar) + ",1,'','Vença o javali ','" + walk + "'}";
     ByteWriter row;
-    writeRow(row, int64_t{hunt}, 1, "O javali do lago", "", ""); // of the main line
-    writeRow(row, 0, 0, "", 0, 0, 0, none, 0);                   // for everybody, for nothing
-    writeRow(row, none, none, "", "", "");                       // the only one, at any time
+    writeRow(row, int64_t{hunt}, 1, "O javali do lago", "", ""); // a quest of the main line
+    writeRow(row, 0, 0, "", 0, 0, 0, none, 0);                   // for everybody, without conditions
+    writeRow(row, none, none, "", "", "");                       // no other quest before or after it, at any time
     writeRow(row, int64_t{elder}, "Sem paz no lago não há festa. Você nos ajuda?", 0, "", "", 0); // no stories
     writeRow(row, int64_t{elder}, "Muito bem! As lanternas já podem subir.", 0, "", "");
-    writeRow(row, std::to_string(hunt), "", 1, true, false); // its reward; shown, and handed in by the player
+    writeRow(row, std::to_string(hunt), "", 1, true, false); // id of its reward; shown, and handed in by the player
     writeRow(row, target, "", "", 0, "");
     return versionedTable(1, row);
 }
@@ -34,7 +34,7 @@ ByteWriter rewards()
     return out;
 }
 
-// The server tells when they run.
+// The table has no times: the server tells when the activities run.
 ByteWriter timers()
 {
     ByteWriter out = table(std::size(activities));
@@ -45,7 +45,7 @@ ByteWriter timers()
 ByteWriter buffs()
 {
     ByteWriter out = table(2);
-    // Id, level, effects, longest time, name, icon, description; a good one.
+    // The fields are id, level, effects, longest time, name, icon, description, and whether the buff is good.
     writeRow(out, 1, 1, "", "", 0, "Luz das lanternas", "1", "A festa aquece o coração.", true);
     writeRow(out, 2, 1, "", "", 0, "Chá da vila", "2", "Cada xícara dá ânimo.", true);
     return out;

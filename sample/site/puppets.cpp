@@ -7,9 +7,9 @@ namespace paint {
 namespace {
 
 constexpr double degree = std::numbers::pi / 180;
-constexpr double tilt = 0.35; // the viewer stands higher
+constexpr double tilt = 0.35; // the viewer looks down a little
 
-// Two circles and what lies between them.
+// Fills two circles and the area between them.
 void fillRod(Graphics& g, uint32_t color, Point from, double fromRadius, Point to, double toRadius)
 {
     for (const auto& [at, radius] : {std::pair{from, fromRadius}, std::pair{to, toRadius}}) {
@@ -53,7 +53,8 @@ void Puppet::draw(Container& parent, double scale)
     std::ranges::stable_sort(rods_, {}, &Rod::depth);
     auto& g = shape(parent, {glow(night, 0.9, 2, 2, 3)});
     for (const auto& rod : rods_) {
-        // The lit side is a slimmer rod, a little higher.
+        // Each rod is drawn dark first, then once more slimmer and a little higher in its own colour, as if lit from
+        // above.
         const auto fill = [&](uint32_t color, double size) {
             const auto centre = [&](Point at, double radius) { return (at - Point{0, radius * (1 - size)}) * scale; };
             fillRod(g, color, centre(rod.from, rod.fromRadius), rod.fromRadius * size * scale,
@@ -71,7 +72,7 @@ namespace {
 constexpr uint32_t ivory = 0xF4EEDC;
 constexpr Spot shoulder{0, 62, 11};
 
-// That far from the shoulder, at that angle from hanging down.
+// Returns the spot at that distance from `from`, at that angle from hanging straight down.
 Spot swung(Spot from, double degrees, double length)
 {
     return {from.forward + length * std::sin(degrees * degree), from.up - length * std::cos(degrees * degree),
@@ -91,7 +92,7 @@ void body(Puppet& p, uint32_t robe, bool longRobe)
         const double step = pose.stride * side;
         const Spot foot =
             pose.riding ? Spot{8, 12, side * 17} : Spot{step * 13, 4 + std::max(-step, 0.0) * 5, side * 6};
-        // A rider is drawn over the mount, which hides the far leg.
+        // A rider is drawn over the mount, which has to hide the far leg. So that leg is left out.
         if (!pose.riding || p.depth(foot) > -9) {
             p.rod({0, 34, side * (pose.riding ? 11 : 5)}, 5.5, foot, 4, darker(robe, 0.55), -12);
             p.rod(foot, 4.2, {foot.forward + 5, foot.up - 1, foot.right}, 3.4, wood, -6);
@@ -137,11 +138,11 @@ void hero(Puppet& p, int career, bool male)
     }
 }
 
-// A sword, a spear, or a staff with a lantern.
+// Draws a sword, a spear, or a staff with a lantern.
 void weaponOf(Puppet& p, int career)
 {
     const Spot hand = handOf(p.pose, 1);
-    // A pole is carried upright, and levelled for the blow.
+    // A pole is carried upright and lowered for the blow.
     const double pole = p.pose.arm < 20 ? 98 : 155 + p.pose.arm * 0.35;
     const double angle = career == 1 ? p.pose.arm + 85 : pole;
     const auto along = [&](double length) {

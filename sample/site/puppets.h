@@ -2,10 +2,10 @@
 
 #include "site/paint.h"
 
-// Figures of balls and rods, which can be seen from every side.
+// Figures made of balls and rods, which can be drawn from every side.
 namespace paint {
 
-// From between the feet.
+// A place on a figure, measured from the ground between its feet.
 struct Spot {
     double forward = 0;
     double up = 0;
@@ -13,23 +13,23 @@ struct Spot {
 };
 
 struct Pose {
-    double stride = 0; // −1 to 1
-    double lift = 0;   // of all but the feet
-    double lean = 0;   // forward, for each pixel of height
-    double arm = 35;   // degrees from hanging down, of the arm with the weapon
+    double stride = 0; // −1 to 1, from one foot in front to the other
+    double lift = 0;   // pixels by which all but the feet is raised
+    double lean = 0;   // pixels forward for each pixel of height
+    double arm = 35;   // degrees by which the arm with the weapon is raised
     bool riding = false;
 };
 
 class Puppet {
 public:
-    // `facing`: degrees clockwise from the right.
+    // `facing` is the direction in which the figure looks, in degrees clockwise from the right.
     Puppet(double facing, const Pose& pose) : pose(pose), facing_(facing) {}
 
     const Pose pose;
 
     void rod(Spot from, double fromRadius, Spot to, double toRadius, uint32_t color, double nearer = 0);
     void ball(Spot at, double radius, uint32_t color, double nearer = 0) { rod(at, radius, at, radius, color, nearer); }
-    // How far it lies towards the viewer.
+    // Returns how far the spot lies towards the viewer.
     double depth(Spot spot) const;
     void draw(Container& parent, double scale = 1);
 
@@ -49,7 +49,7 @@ private:
     std::vector<Rod> rods_;
 };
 
-// Careers from 1 to 4.
+// Careers run from 1 to 4.
 void hero(Puppet& puppet, int career, bool male);
 void weaponOf(Puppet& puppet, int career);
 void elder(Puppet& puppet);

@@ -13,7 +13,7 @@ struct Place {
     Rect area;
 };
 
-// A picture is as large as its place. The title's centre is at (100, 70).
+// Each picture is as large as its place. The title's centre is at (100, 70).
 constexpr Rect ground{0, 104, 400, 190};
 constexpr Rect light{12, -27, 376, 194}; // fits behind the title of the simple panel too
 constexpr Rect title{100, 0, 200, 140};

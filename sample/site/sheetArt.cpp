@@ -1,4 +1,4 @@
-// The role sheet: the buttons of its cells, and what shines around cells and figure.
+// The art of the role sheet: the buttons of its cells, and the lights around cells and figure.
 
 #include "site/frames.h"
 
@@ -10,7 +10,7 @@ namespace {
 
 constexpr double turn = 2 * std::numbers::pi;
 
-// Sparks that rise, in 130 × 190.
+// Draws sparks that rise, in an area of 130 × 190.
 void aura(Container& c, double phase, uint32_t color)
 {
     auto& g = shape(c, {glow(color, 1, 6, 6, 2)});
@@ -22,7 +22,7 @@ void aura(Container& c, double phase, uint32_t color)
     g.endFill();
 }
 
-// Around a cell; it swells and fades.
+// Draws a light around a cell, which swells and fades.
 void rim(Container& c, double phase, uint32_t color)
 {
     auto& g = shape(c, {glow(color, 1, 4, 4, 2)});

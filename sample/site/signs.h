@@ -2,7 +2,7 @@
 
 #include "site/paint.h"
 
-// What icons show: line drawings on a square of 20 by 20. "M x y" moves the pen, "L x y" draws a line, "Q x y x y" a
+// The line drawings on icons, each on a square of 20 by 20. "M x y" moves the pen, "L x y" draws a line, "Q x y x y" a
 // curve, and "O x y radius" a circle.
 namespace sign {
 
@@ -41,7 +41,6 @@ inline constexpr Sign steam{"M 1 12 Q 10 25 19 12 L 1 12 M 5 8 Q 8 5 5 2 M 10 8 
 inline constexpr Sign sword{"M 6 12 L 14 2 L 18 2 L 18 6 L 8 14 M 3 9 L 11 17 M 7 13 L 2 18"};
 inline constexpr Sign tower{"M 3 7 L 10 1 L 17 7 L 3 7 M 6 7 L 6 19 L 14 19 L 14 7 M 2 13 L 18 13"};
 
-// On a square of that side.
 void draw(rt::Container& parent, const Sign& sign, rt::Point middle, double side);
 
 } // namespace sign

@@ -5,7 +5,7 @@
 #include "site/paint.h"
 #include "site/tables.h"
 
-// Where a part of the sample world is written.
+// The folder into which a part of the sample world is written.
 struct Folder {
     std::filesystem::path path;
 
@@ -16,46 +16,49 @@ struct Folder {
 
 // --- The resource site ---
 
-// Configuration, version list, texts, forbidden words, and the archive of tables.
+// Writes the configuration, the version list, the texts, the forbidden words, and the archive of tables.
 void writeDocuments(const Folder& site, const std::filesystem::path& texts);
-// What the launcher shows while the game loads, and where a role is made.
+// Writes what the launcher shows while the game loads, and the view in which a role is made.
 void writeLoadingArt(const Folder& site);
 void writeSkinArt(const Folder& site);
-// The common package, the faces and the combat numbers.
+// Writes the common package, the faces and the combat numbers.
 void writeCommonArt(const Folder& site);
 void addWidgetArt(rt::PackageWriter& package);
-// Into the common art, and in files of their own.
+// The HUD's pictures: addHudArt() adds some to the common art, writeHudArt() writes the others as files.
 void addHudArt(rt::PackageWriter& package);
 void writeHudArt(const Folder& site);
-// The world: its tables, its maps with their grids, who stands on them, and what a battle shows.
+// The world: its tables, its maps with their grids, the figures on them, and the art of a battle.
 void addWorldTables(rt::ZipWriter& archive);
 void writeMaps(const Folder& site);
 void writeFigures(const Folder& site);
 void addShadow(rt::PackageWriter& package);
 void writeEffects(const Folder& site);
 void writeBattleArt(const Folder& site);
-// Of the panels after a battle, with their places.
+// Writes the art of the panels that show a battle's result, with the places of their parts.
 void writeResultArt(const Folder& site);
-// Of items, skills, buffs and weapons, each numbered from 1, and what turns while one loads.
+// Writes the icons of items, skills, buffs and weapons, each numbered from 1, and the sparks that turn in a cell while
+// its icon loads.
 void writeIcons(const Folder& site);
-// The role sheet: its small buttons into the common art; its effects in files of their own.
+// The role sheet: addSheetArt() adds its small buttons to the common art, writeSheetArt() writes its effects as files.
 void addSheetArt(rt::PackageWriter& package);
 void writeSheetArt(const Folder& site);
-// What can be worn and used, and the packages of sheet and bag.
+// The tables of what can be worn and used, and the packages of role sheet and bag.
 void addGearTables(rt::ZipWriter& archive);
 void writeBagArt(const Folder& site);
-// Into the common art: the speech bubble, painted digits, the pictures of small windows.
+// Adds the speech bubble, painted digits and the pictures of small windows to the common art.
 void addViewArt(rt::PackageWriter& package);
-// Sparks that circle: at a part of their turn, and as the package of an effect.
+// Sparks that circle: sparks() draws them at a part of their turn, writeSparks() writes the package of an effect.
 void sparks(rt::Container& parent, rt::Point middle, double radius, double turn);
 void writeSparks(const Folder& site, int effectId, double side, double radius);
-// The quest, the timers and the buffs.
+// Adds the tables of the quest, the timers and the buffs.
 void addProgressTables(rt::ZipWriter& archive);
-// The activity bar: the rows of its systems, its icons and panels, and its part of the common art.
+// The activity bar. writeActivitySystems() writes the rows of its systems and returns their number, writeActivityArt()
+// writes its icons and panels, and addActivityArt() adds its part of the common art.
 int writeActivitySystems(rt::ByteWriter& rows);
 void writeActivityArt(const Folder& site);
 void addActivityArt(rt::PackageWriter& package);
-// Of tips and menus: their part of the common art; the stars of honour equipment, and the guide arrow.
+// Tips and menus: addTipArt() adds their part of the common art, writeTipArt() writes the stars of honour equipment and
+// the guide arrow.
 void addTipArt(rt::PackageWriter& package);
 void writeTipArt(const Folder& site);
 

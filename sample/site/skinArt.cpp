@@ -29,17 +29,18 @@ enum class Kind {
     pearl
 };
 
-// So much of the timers' panel lies left of the game. Its ground begins 11 pixels further right than its header.
+// That many pixels of the timers' panel lie left of the game's edge. The ground's picture begins 11 pixels further
+// right than the header's.
 constexpr double hidden = 15;
 
 struct Style {
-    std::string_view name; // how the names begin, without their state; "$" is a name's end
+    std::string_view name; // beginning of the names, without the state; "$" marks a name's end
     Kind kind;
     uint32_t color = wood;
     std::string_view text = {};
 };
 
-// The first that fits counts. pubImage10 to pubImage19 are the digits.
+// The first style that fits a name counts. pubImage10 to pubImage19 are the digits.
 constexpr Style styles[]{
     {"pubBtn100", Kind::knob, red, "×"},
     {"pubBtn101", Kind::knob, jade, "?"},
@@ -136,7 +137,7 @@ void draw(Container& parent, const std::string& name, const Rect& area)
     switch (style.kind) {
     case Kind::frame:
         board(shape(parent), area, color, 14);
-        // Below the title.
+        // The board begins below the title.
         board(shape(parent), {7, 29, area.width - 14, area.height - 36}, darker(color, 0.45), 10);
         break;
     case Kind::board:
@@ -166,7 +167,7 @@ void draw(Container& parent, const std::string& name, const Rect& area)
         break;
     }
     case Kind::ornament: {
-        // At its outer end only: in a narrow window the title lies under the rest.
+        // Only the outer end is drawn: in a narrow window the title covers the rest.
         constexpr double length = 56;
         const bool left = name.ends_with("30");
         const double from = left ? 0 : area.width - length;
@@ -183,14 +184,14 @@ void draw(Container& parent, const std::string& name, const Rect& area)
         break;
     }
     case Kind::halo: {
-        // Rises from the lower edge.
+        // The light rises from the lower edge.
         auto& g = shape(parent);
         g.fillRadial({color, color}, {0.35, 0}, {0, 255}, {0, 0, area.width, 2 * area.height});
         g.rect(0, 0, area.width, area.height);
         break;
     }
     case Kind::header: {
-        // The first row of its panel begins inside the picture.
+        // The first row of the panel begins inside this picture.
         const Rect bar{hidden, 7, area.width - hidden, 30};
         board(shape(parent), bar, color);
         text(parent, bar, style.text, 15, gold);
@@ -203,7 +204,7 @@ void draw(Container& parent, const std::string& name, const Rect& area)
         text(parent, area, style.text, std::min(area.height * 0.6, area.width * 0.2), color);
         break;
     case Kind::tag: {
-        // Along the upper edge: what it marks shows beneath.
+        // The strip lies along the upper edge, so that the marked thing shows beneath.
         const Rect strip{0, 0, area.width, 15};
         board(shape(parent), strip, color, 6);
         text(parent, strip, style.text, 9);
@@ -214,7 +215,7 @@ void draw(Container& parent, const std::string& name, const Rect& area)
              std::max(area.height * 0.8, 13.0), color);
         break;
     case Kind::pearl: {
-        // The texts stand on the left; beside them the guild's pearl glows over its stand.
+        // Texts stand on the left. On the right the guild's pearl glows over its stand.
         const Rect pearl{area.width - 124, middle - 50, 92, 92};
         board(shape(parent), {pearl.x + 12, pearl.y + 84, 68, 16}, red);
         auto& g = shape(parent, {glow(0x9BD1E5, 0.8, 24, 24, 1.5, 2)});
@@ -223,7 +224,7 @@ void draw(Container& parent, const std::string& name, const Rect& area)
         break;
     }
     case Kind::logo:
-        // Above the line that tells what loads.
+        // The logo stands above the line that tells what is loading.
         board(shape(parent), area, darker(wood), 12);
         lantern(parent, area.width / 2, area.height * 0.25, area.height * 0.3);
         text(parent, {0, area.height * 0.42, area.width, area.height * 0.2}, "TARNE", area.height * 0.15, gold);
@@ -231,7 +232,7 @@ void draw(Container& parent, const std::string& name, const Rect& area)
     }
 }
 
-// All that the core shows, and the parts of steppers, bars and combo boxes for the windows of modules.
+// Returns all pictures that the core shows, and the parts of steppers, bars and combo boxes for the windows of modules.
 std::vector<skin::Link> pictures()
 {
     auto all = skin::links();

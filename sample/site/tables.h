@@ -4,12 +4,13 @@
 
 #include <type_traits>
 
-// Every table begins so: it is good, no text, that many rows.
+// Begins a table of that many rows: a flag that it is good, an empty text, and the number of rows.
 rt::ByteWriter table(int rows);
-// A table whose rows depend on the client's version has its rows in blocks. This one has a single block, for all.
+// Makes a table whose rows may differ by the client's version and therefore stand in blocks. It has a single block, for
+// all versions.
 rt::ByteWriter versionedTable(int rows, const rt::ByteWriter& content);
 
-// Texts, flags and numbers; the type of a number makes its width.
+// Writes texts, flags and numbers. The type of a number decides how many bytes it takes.
 template <class... Fields> void writeRow(rt::ByteWriter& out, const Fields&... fields)
 {
     const auto write = [&out]<class Field>(const Field& field) {

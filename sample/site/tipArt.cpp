@@ -33,7 +33,7 @@ void writeStars(const Folder& site)
                    }));
 }
 
-// Its origin is its point, and its body lies that way from it.
+// Adds a speech bubble whose tail points to its origin. `way` is the direction from there to the body.
 void addBubble(PackageWriter& package, const std::string& side, Point way, double rotation)
 {
     constexpr Point size{150, 52};
@@ -71,7 +71,7 @@ void addBubbles(PackageWriter& package)
     addBubble(package, "down", {0, -1}, -90);
 }
 
-// A picture whose property swells and ebbs, from `rest` by `swing`.
+// Makes a clip in which one property of a picture swells from `rest` by `swing` and goes back.
 Ref<Record> swinging(std::string_view name, std::string_view property, double rest, double swing)
 {
     constexpr int frames = 20;

@@ -22,7 +22,7 @@ Draw plate(uint32_t color, double corner = 9)
     return [=](Container& c, const Rect& area, State state) { board(shape(c), area, inState(color, state), corner); };
 }
 
-// Round at the top only: it stands on what it opens.
+// A tab is round at the top only, because it stands on the page that it opens.
 Draw tab(uint32_t color)
 {
     return [=](Container& c, const Rect& area, State state) {
@@ -30,7 +30,6 @@ Draw tab(uint32_t color)
     };
 }
 
-// A triangle that points along `way`.
 void arrow(Container& c, Point middle, Point way, double size, State state)
 {
     const Point side{way.y, way.x};
@@ -92,7 +91,7 @@ Draw wash(uint32_t color, double alpha, double alphaOver)
     };
 }
 
-// Brightest in the middle, with a lozenge there if there is room.
+// Draws a line that is brightest in the middle, with a lozenge there if there is room.
 void rule(Container& c, const Rect& area, State)
 {
     auto& g = shape(c);
@@ -118,7 +117,7 @@ public:
         package_.picture(name, *paint::picture(size.x, size.y, [&](Container& c) { draw(c, area, state); }));
     }
 
-    // With an inset, its middle stretches.
+    // With an inset, only the middle of the picture stretches.
     void clip(const std::string& name, Point size, const std::vector<std::pair<Draw, State>>& frames, Point inset = {})
     {
         const auto changes = record();
@@ -135,7 +134,7 @@ public:
         package_.clip(name, clip);
     }
 
-    // Three frames for each look.
+    // Adds three frames for each look: plain, under the pointer, and pressed.
     void button(const std::string& name, Point size, std::initializer_list<Draw> looks)
     {
         std::vector<std::pair<Draw, State>> frames;

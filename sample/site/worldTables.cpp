@@ -1,4 +1,4 @@
-// The maps, who stands on them, and how they fight.
+// The tables of the maps, of who stands on them, and of how they fight.
 
 #include "atlas.h"
 #include "runtime/base/numbers.h"
@@ -17,7 +17,7 @@ ByteWriter maps()
         {village, "Vila das Lanternas"}, {woods, "Bosque da Névoa"}, {battleground, "Clareira"}};
     ByteWriter out = table(std::size(rows));
     for (const auto& [id, name] : rows) {
-        writeRow(out, id, id, 1, name);              // its folder, an ordinary map
+        writeRow(out, id, id, 1, name);              // id of the map and of its folder, an ordinary map
         writeRow(out, false, true, "", 1, "");       // no copy, open, all levels, music, no default point
         writeRow(out, battleground, 0, id == woods); // nothing behind it; fog
     }
@@ -37,10 +37,10 @@ ByteWriter doorRows()
 ByteWriter npcs()
 {
     ByteWriter out = table(1);
-    writeRow(out, elder, "Ancião Wen", "", "", std::to_string(elder)); // no function
+    writeRow(out, elder, "Ancião Wen", "", "", std::to_string(elder)); // has no function
     writeRow(out, "Que as lanternas guiem você.");
     writeRow(out, village, int16_t{830}, int16_t{900}, ""); // offers nothing
-    writeRow(out, int8_t{8}, 0, int8_t{4});                 // looks down to the right; travellers land on his right
+    writeRow(out, int8_t{8}, 0, int8_t{4});                 // looks down to the right; travellers arrive on his right
     writeRow(out, "", "", "", "");                          // always there
     return out;
 }
@@ -51,7 +51,7 @@ ByteWriter mapMonsters()
     ByteWriter out = table(1);
     writeRow(out, boar, boarName, number, 1, 1);           // level, kind of attack
     writeRow(out, 0, 0, 0, 0, "");                         // stands still, says nothing
-    writeRow(out, number, "", "", "", "", "", "", "", ""); // whom one fights
+    writeRow(out, number, "", "", "", "", "", "", "", ""); // the monster that one fights
     writeRow(out, village, toInt32(boarPlace.x), toInt32(boarPlace.y));
     writeRow(out, "", 0, 0, 0, "");     // no boxes, no dungeon
     writeRow(out, int8_t{6}, false, 1); // looks down to the left, waits for a click
@@ -99,8 +99,8 @@ ByteWriter skillActions()
 {
     ByteWriter out = table(std::size(skillRows));
     for (const auto& skill : skillRows) {
-        writeRow(out, skill.id, 1, 0, 1, "moveSpeed:22", ""); // runs up, strikes in place, runs back
-        writeRow(out, 125, "9", 1);                           // reach, frame of the hit, plain attack
+        writeRow(out, skill.id, 1, 0, 1, "moveSpeed:22", ""); // the attacker runs up, strikes in place, and runs back
+        writeRow(out, 125, "9", 1);                           // reach, frame of the hit, a plain attack
         writeRow(out, skill.castEffect, 0, 0, burstEffect);
         writeRow(out, "", int8_t{0}, 1, "");     // no shaking, one hit, no darkening
         writeRow(out, int8_t{4}, int8_t{2}, ""); // the dead are blown away; ticks on the last frame
@@ -111,7 +111,7 @@ ByteWriter skillActions()
 ByteWriter skillEffects()
 {
     ByteWriter out = table(2);
-    for (const int id : {slashEffect, burstEffect}) writeRow(out, id, 1, "0", 0, 1, id, ""); // on the body, once
+    for (const int id : {slashEffect, burstEffect}) writeRow(out, id, 1, "0", 0, 1, id, ""); // shown on the body, once
     return out;
 }
 

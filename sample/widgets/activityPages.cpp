@@ -26,7 +26,7 @@ template <class... Fields> void write(PackageOut& out, const Fields&... fields)
     (writeField(out, fields), ...);
 }
 
-// The site's own tables, and items 1 to 6 with its icons.
+// Loads the site's own tables, and makes up the items 1 to 6, for which the site has icons.
 void enterTown()
 {
     loadSiteTables({"MovieTemplateList.txt", "SystemOpenTemplateList.txt", "MapTemplateList.txt"});

@@ -24,7 +24,7 @@
 
 namespace {
 
-// The site has the icons 1 to 6.
+// `icon` is a number from 1 to 6: the site has no others.
 template <class Row> Ref<Row> rowWithIcon(int icon)
 {
     auto row = create<Row>();

@@ -1,5 +1,4 @@
-// The game's widgets in their states: a page in a window, or saved as a picture without one.
-//
+// Shows the game's widgets in their states: a page in a window, or saved as a picture without a window.
 //     widgets PAGE [FILE.png]
 
 #include "widgets/pages.h"
@@ -52,7 +51,7 @@ const std::map<std::string_view, Page> pages{
 constexpr int width = 1200;
 constexpr int height = 675;
 
-// What the game has when its common art is in. Further files load from the site's folder.
+// Sets up what a game has once its common art is loaded. All other files come from the site's folder.
 void startGame(Container& root)
 {
     const Registrar& doors = features();
@@ -118,7 +117,7 @@ int main(int count, char** arguments)
         TestStage stage(width, height);
         fill(*stage, page->second);
         for (int frame = 0; frame < 40; ++frame) {
-            loop::turn(4); // pictures arrive
+            loop::turn(4); // lets pictures arrive
             stage.frame();
         }
         stage.save(arguments[2]);

@@ -1,4 +1,4 @@
-// Buying on the spot, and the reward for a bookmark.
+// The panels for buying on the spot, and the reward for a bookmark.
 
 #include "widgets/pages.h"
 #include "widgets/rows.h"
@@ -15,7 +15,7 @@
 
 namespace {
 
-// A supreme VIP with some money, who is asked before buying. The amulet is on offer.
+// The player is a supreme VIP with some money, who is asked before buying. The amulet is on offer.
 void prepare()
 {
     loadSiteTables({"MovieTemplateList.txt", "ItemTemplateList.txt", "MallTemplateList.txt"});

@@ -3,17 +3,17 @@
 #include "game/core/common/game.h"
 #include "runtime/display/Container.h"
 
-// A page of the gallery: 1200 × 675 in a running game, with the sample world's art and texts but without a server.
-// A new page is a function in a file of this folder, and a line in the list of main.cpp.
+// A page of the gallery: 1200 × 675 pixels in a running game, with the sample world's art and texts but without a
+// server. To add a page, write a function in a file of this folder and list it in main.cpp.
 using Page = void (*)(Container& page);
 
-// An empty place with a heading above it.
+// Adds an empty place with a heading above it, and returns it.
 Container& section(Container& page, double x, double y, std::string_view title);
 
-// A package of the site's interface art.
+// Loads a package of the site's interface art.
 void loadArt(const std::string& package);
 
-// For windows that share a page: puts one there, without its shade.
+// Puts a window on a page that several windows share. The window's shade is left out.
 void arrange(Container& page, double x, double y, const Ref<Container>& window);
 
 template <class T> Ref<T> place(Container& parent, double x, double y, Ref<T> object)

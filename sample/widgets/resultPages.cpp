@@ -9,7 +9,7 @@
 
 namespace {
 
-// What the battle module brings along, and a few templates to win.
+// Loads what the battle module would bring along, and makes up a few items to win.
 void prepare()
 {
     loadArt("battleResult.swf");
@@ -56,7 +56,7 @@ void showResults(Container& page)
     show("The title alone", create<SimpleResultPanel>(), 1, {});
 }
 
-// As after a battle: each result that closes lets the next one come.
+// Shows the results as after a battle: each one that closes is followed by the next.
 void showResultQueue(Container& page)
 {
     prepare();

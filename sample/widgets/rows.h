@@ -8,7 +8,7 @@
 
 #include <variant>
 
-// The tables of a page: the site's, or made up.
+// Fills the tables that a page needs, from the site or with made-up rows.
 
 inline void loadSiteTables(std::initializer_list<std::string> files)
 {
@@ -19,7 +19,7 @@ inline void loadSiteTables(std::initializer_list<std::string> files)
     }
 }
 
-// The type makes the width.
+// The type of a field decides how many bytes it takes.
 using Field = std::variant<int8_t, int16_t, int, std::string>;
 using Row = std::vector<Field>;
 inline constexpr int8_t no = 0;
@@ -41,7 +41,6 @@ inline void loadTable(const std::string& file, const std::vector<Row>& rows)
     features().tables().at(file).load(in);
 }
 
-// A row out of its parts.
 inline Row joined(std::initializer_list<Row> parts)
 {
     Row row;
@@ -49,10 +48,9 @@ inline Row joined(std::initializer_list<Row> parts)
     return row;
 }
 
-// That many of one field.
 inline Row times(size_t count, const Field& field)
 {
-    return Row(count, field); // NOLINT: braces would make a row of two
+    return Row(count, field); // NOLINT: braces would make a row of two fields
 }
 
 struct ItemRow {
@@ -77,7 +75,7 @@ inline void loadItemTable(const std::vector<ItemRow>& items)
             {item.id, item.name, item.model, item.icon, item.description},
             {item.category, item.subCategory, item.quality, item.level},
             {0, 0, 99, item.price, 0, 0, 0},                       // for everybody; stack, prices
-            {no, no, no, static_cast<int8_t>(item.price > 0), no}, // rights
+            {no, no, no, static_cast<int8_t>(item.price > 0), no}, // what may be done with the item
             {"", "", "", "", 0, ""},                               // it never expires
         }));
     loadTable("ItemTemplateList.txt", rows);

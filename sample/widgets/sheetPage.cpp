@@ -18,7 +18,7 @@ namespace {
 
 // --- Tables ---
 
-// The templates of what is worn are numbered from the hat, by place.
+// The templates of equipment are numbered by their place on the sheet; the hat has the first number.
 constexpr int hat = 899;
 constexpr int cloth = hat + 1;
 constexpr int weapon = hat + 2;

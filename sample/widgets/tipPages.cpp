@@ -1,4 +1,4 @@
-// Every kind of tip and menu, and the guide arrow, on made-up tables.
+// Every kind of tip and menu, and the guide arrow, with made-up tables.
 
 #include "widgets/pages.h"
 #include "widgets/rows.h"
@@ -41,7 +41,7 @@
 
 namespace {
 
-// Puts tips one below the other, and begins a new column where the page ends.
+// Puts tips one below the other, and begins a new column at the end of the page.
 class Columns {
 public:
     explicit Columns(Container& page) : page_(page) {}
@@ -368,7 +368,7 @@ void showMenus(Container& page)
     const auto officer = create<ClubMainMemberInfo>();
     officer->position = ClubConst::POSITION_OFFICER;
 
-    // Each has an instance of its own here, so that all can stand side by side.
+    // The game has one instance of each menu. Here each menu is a new one, so that all can show side by side.
     double x = -70;
     const auto next = [&](std::string_view title) { return section(page, x += 96, 50, title).position(); };
     create<PlayerTip>()->showCommonTip(1, "Lian", 1, true, 30, next("Player"));

@@ -30,7 +30,7 @@ constexpr auto left = TextField::AutoSize::left;
 constexpr std::string_view story = "Na primeira lua cheia do ano a vila acende mil lanternas. Quem decifra o enigma de "
                                    "uma delas leva a sua luz para casa, e com ela a sorte do ano inteiro.";
 
-// At rest, under the pointer, pressed and disabled.
+// Shows the widget four times: at rest, under the pointer, pressed and disabled.
 template <class T, class... Args> void showStates(Container& here, double x, double y, const Args&... arguments)
 {
     for (int state = 0; state < 4; ++state) {
@@ -61,7 +61,7 @@ void showButtons(Container& here)
     }
 }
 
-// The first is selected, and a click selects another.
+// The first tab is selected; a click selects another.
 template <class T, class... Args> void showTabs(Container& here, double y, const Args&... arguments)
 {
     const auto row = place(here, 0, y, create<Container>());

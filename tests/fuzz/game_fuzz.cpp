@@ -6,8 +6,8 @@ namespace {
 
 using Mood = Dice::Mood;
 
-// What an input can aim at: the tables in their order, then the handlers by their codes, so that neighbours mostly
-// belong to one feature.
+// What an input can aim at: first the tables in their order, then the message handlers by their codes. So neighbours
+// mostly belong to one feature.
 struct Targets {
     Targets()
     {
@@ -26,7 +26,7 @@ struct Targets {
     bool isTable(size_t target) const { return target < files.size(); }
     int codeOf(size_t target) const { return codes[target - files.size()]; }
 
-    // Bytes that the target reads to their end.
+    // Makes up bytes that the target reads to the end.
     std::string makeUp(size_t target, Dice& dice) const
     {
         const Mood mood = dice.pick({Mood::plausible, Mood::odd, Mood::extreme});
@@ -38,7 +38,8 @@ struct Targets {
     MadeUpTables site;
     Texts files = HostileGame::tableFiles();
     std::vector<int> codes;
-    std::map<int, std::array<Payload, 6>> payloads; // a kind or a result decides which fields follow
+    // Each code has several payloads, because a kind or a result decides which fields follow.
+    std::map<int, std::array<Payload, 6>> payloads;
 };
 
 const Targets& targets()
@@ -47,7 +48,8 @@ const Targets& targets()
     return all;
 }
 
-// An input: one byte that picks the game, then pieces of a 16-bit target, a 16-bit length and the bytes.
+// An input consists of one byte that picks the game, followed by pieces. Each piece has a 16-bit target, a 16-bit
+// length and the bytes.
 struct Script {
     struct Piece {
         size_t target;
@@ -73,7 +75,7 @@ struct Script {
         return all.copy(reinterpret_cast<char*>(data), room);
     }
 
-    uint8_t seed = 1; // every fourth game has no tables, guild or scene
+    uint8_t seed = 1; // a multiple of 4 gives a game without tables, guild and scene
     std::vector<Piece> pieces;
 };
 
@@ -96,14 +98,15 @@ void changeBytes(std::string& bytes)
 
 } // namespace
 
-// Before the first input, whose coverage would else hold the trial game's.
+// Plays the trial game before the first input, so that its coverage isn't counted as the input's.
 extern "C" int LLVMFuzzerInitialize(int*, char***)
 {
     targets();
     return 0;
 }
 
-// Piece by piece, so that a change in one leaves the others whole. A game costs more than its pieces: several change.
+// Changes an input piece by piece, so that a change in one piece leaves the others whole. Starting a game costs more
+// than its pieces, so several pieces change at once.
 extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t room, unsigned seed)
 {
     constexpr size_t mostPieces = 24;
@@ -124,7 +127,8 @@ extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t roo
     return script.write(data, room);
 }
 
-// One game for each input, so that a finding repeats. The tables come before the game is entered, as in the program.
+// Each input gets a new game, so that a finding can be repeated. The tables are loaded before the game is entered, as
+// in the program.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     const Targets& all = targets();

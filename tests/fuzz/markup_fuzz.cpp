@@ -3,7 +3,7 @@
 
 using namespace rt;
 
-// Other players write what the text fields show.
+// Text fields show markup that other players have written.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     const auto field = create<TextField>();

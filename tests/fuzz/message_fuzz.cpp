@@ -2,7 +2,7 @@
 #include "game/core/text/WordFilterUtils.h"
 #include "runtime/display/Bitmap.h"
 
-// Other players write the chat: it is filtered, parsed and shown. The first byte is the channel.
+// Chat lines come from other players, and are filtered, parsed and shown. The first byte of the input is the channel.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     if (size == 0) return 0;

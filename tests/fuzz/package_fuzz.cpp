@@ -21,7 +21,8 @@ void use(const Package& package)
     }
 }
 
-// A list of contents alone, without the archive around it that hides it from the fuzzer.
+// Puts a list of contents into an archive. The fuzzer changes only the list, since changes to a packed archive would
+// rarely reach it.
 Bytes packed(const Bytes& contents)
 {
     static const Bytes picture = pictures::writePng(Pixels(3, 3));

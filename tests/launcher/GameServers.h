@@ -11,8 +11,8 @@
 
 namespace launcher {
 
-// A resource site on the loopback address, with what a game needs to start. Files may be changed before they are asked
-// for.
+// A resource site on the loopback address, with all that a game needs to start. A test may change a file until it is
+// asked for.
 struct ResourceSite {
     ResourceSite()
     {
@@ -42,7 +42,7 @@ struct ResourceSite {
     {
         return std::string(deflate(Bytes(plain), Packing::raw).view());
     }
-    // Doesn't get smaller: the cache takes no small files.
+    // Returns text that hardly shrinks when it is packed, since the cache doesn't keep small files.
     static std::string noise()
     {
         std::string text;
@@ -83,7 +83,7 @@ struct ResourceSite {
     }};
 };
 
-// A game server on the loopback address: knows the codes it got, and answers a code with packets of its own.
+// A game server on the loopback address. It notes the codes that it receives, and can answer a code with a packet.
 struct GameServer {
     static std::string packet(const std::vector<uint8_t>& bytes) { return {bytes.begin(), bytes.end()}; }
     template <class... Fields> void answer(int code, int with, const Fields&... fields)
@@ -97,7 +97,7 @@ struct GameServer {
     }
 
     std::map<int, std::string> answers;
-    int hangsUpAfter = 0; // that code
+    int hangsUpAfter = 0; // the server hangs up after this code
     std::atomic<int> ended = 0;
     std::mutex mutex;
     std::vector<int> codes;

@@ -23,7 +23,7 @@
 
 namespace launcher {
 
-// The launcher on a stage, with folders of its own and an operator's site that answers by path.
+// The launcher on a stage. It has folders of its own and an operator's site whose replies a test sets by path.
 struct Shell : testing::Test {
     Shell()
     {
@@ -40,7 +40,7 @@ struct Shell : testing::Test {
         pergame::end();
     }
 
-    // Up to the login view.
+    // Starts the launcher, which then shows the login view.
     void start(int width = 1200, int height = 675)
     {
         stage.emplace(width, height);
@@ -51,7 +51,7 @@ struct Shell : testing::Test {
         stage->frame(2);
     }
 
-    // Presses whatever shows this caption, in the middle of its text.
+    // Clicks the middle of the text with that caption.
     void press(std::string_view caption)
     {
         const auto field = find(**stage, caption);
@@ -59,7 +59,7 @@ struct Shell : testing::Test {
         const Rect place = field->bounds(&**stage);
         stage->click(place.x + place.width / 2, place.y + place.height / 2);
     }
-    // The top-most visible text.
+    // Returns the top-most visible field with that text, or null.
     static Ref<TextField> find(const Container& container, std::string_view text)
     {
         for (int i = container.count(); i-- > 0;) {
@@ -75,7 +75,7 @@ struct Shell : testing::Test {
 
     TemporaryFolder folder;
     FakePage page;
-    std::map<std::string, std::string, std::less<>> replies; // by the path's last part
+    std::map<std::string, std::string, std::less<>> replies; // by the last part of the path
     int status = 200;
     std::vector<std::pair<std::string, TextPairs>> asked;
     FakeWeb web{[this](const HttpRequest& request, const std::string& address) -> FakeWeb::Reply {

@@ -11,7 +11,7 @@ namespace launcher {
 
 namespace {
 
-// A connection of the launcher with a test at its other end.
+// A connection of the launcher, with the test at its other end.
 struct PreLogin : testing::Test {
     void connect(const Launch& launch, const std::string& password = {})
     {
@@ -73,7 +73,8 @@ TEST_F(PreLogin, CutsPacketsOutOfTheStream)
 {
     connect(account);
     proxy->createRole(3, 1, "Bia", take());
-    // Too short for a code; flagged as compressed, which nothing is here; cut in the middle.
+    // The stream begins with a packet that is too short for a code. The next one is flagged as compressed, which means
+    // nothing here. The pieces that arrive are cut in the middle of packets.
     std::string stream("\0\3abc", 5);
     size_t sentBytes = 0;
     std::string flagged = packet(10004, "one");

@@ -18,7 +18,7 @@ namespace launcher {
 
 namespace {
 
-// The launcher between a resource site and a game server.
+// The launcher with a resource site and a game server.
 struct Bootstrap : testing::Test {
     Bootstrap()
     {
@@ -27,7 +27,7 @@ struct Bootstrap : testing::Test {
         app::setParameters({{"DEFAULT_ASSET_PATH", site.server.address()}, {"username", "x"}});
         shell = create<TarneStarter>();
         stage->add(shell);
-        shell->removeAll(); // the launch form
+        shell->removeAll(); // removes the launch form
     }
     ~Bootstrap() override
     {
@@ -55,7 +55,7 @@ struct Bootstrap : testing::Test {
                                                     i64(8), true, 56, "Caio", "Davi", i16(1), i8(2), "10.0.0.1",
                                                     i16(0xFFF0)));
     }
-    // Time passes, for the program and for the servers.
+    // Lets time pass for the program and the servers until the condition holds.
     bool until(const std::function<bool()>& condition)
     {
         for (int i = 0; i < 500 && !condition(); ++i) {
@@ -89,7 +89,7 @@ struct Bootstrap : testing::Test {
         stage.click(place.x + place.width / 2, place.y + place.height / 2);
     }
 
-    static constexpr int64_t bigId = 0x1234567890ABCDEF; // more than a double holds
+    static constexpr int64_t bigId = 0x1234567890ABCDEF; // too large to be exact in a double
     TemporaryFolder folder;
     std::optional<FakePage> page{std::in_place};
     ResourceSite site;
@@ -117,7 +117,7 @@ TEST_F(Bootstrap, StartsTheGameWithTheFirstRole)
         EXPECT_EQ(::game().ASSET_PRE, site.server.address());
         EXPECT_EQ(config().LANGUAGE, "en");
         EXPECT_EQ(site.asked("/swf/tarneRoleCreate.swf"), 0);
-        EXPECT_TRUE(until([&] { return game.got(20001) == roles; })); // the core signs in, on the same line
+        EXPECT_TRUE(until([&] { return game.got(20001) == roles; })); // the core signs in on the same line
         EXPECT_EQ(game.ended, roles - 1);
         shell->cleanupBeforeGameStart();
         EXPECT_FALSE(shell->tarne);
@@ -174,11 +174,11 @@ TEST_F(Bootstrap, EndsAGameThatStillLoads)
     answerWithRoles(1);
     start();
     ASSERT_TRUE(until([&] { return site.asked("/artResources/ui/ui/common.swf") == 1; }));
-    // The core has a caption of its own.
+    // While the core loads, it shows a caption of its own.
     EXPECT_EQ(find<Loading>(*shell)->tip2->text(), "[Programa principal 3/6] Carregando... 100.00%");
     shell->cleanupBeforeGameStart();
     until([rounds = 20]() mutable { return --rounds == 0; });
-    EXPECT_FALSE(api().tickManager); // comes with the common art
+    EXPECT_FALSE(api().tickManager); // the core sets it up after the common art
 }
 
 TEST_F(Bootstrap, HandsOnWhatThePortalSays)
@@ -235,7 +235,7 @@ TEST_F(Bootstrap, KeepsNoArtWithoutItsView)
     for (const int asked : {1, 2, 2}) {
         start();
         ASSERT_TRUE(gameStarts());
-        stage.pass(3000); // enough for the cache
+        stage.pass(3000); // time for the cache to write
         EXPECT_EQ(site.asked(path), asked);
         shell->cleanupBeforeGameStart();
         site.files[path] = whole;
@@ -265,7 +265,7 @@ TEST_F(Bootstrap, ReplacesKeptFilesThatItCannotRead)
         start();
         ASSERT_TRUE(gameStarts());
         EXPECT_EQ(WordFilterUtils::chatFilterWords(), Texts{"worse"});
-        EXPECT_TRUE(until([&] { return find<Loading>(*shell)->count() == 2; })); // with its background
+        EXPECT_TRUE(until([&] { return find<Loading>(*shell)->count() == 2; })); // the view and its background
         // The cache writes two files a second.
         stage.pass(5000);
         shell->cleanupBeforeGameStart();
@@ -279,7 +279,7 @@ TEST_F(Bootstrap, WaitsForARefusedLogin)
     EXPECT_TRUE(until([&] { return game.got(10001) == 1; }));
     stage.pass(5000);
     EXPECT_FALSE(shell->tarne);
-    // Another login takes its place, and its line.
+    // Another login takes the place of the refused one, and closes its line.
     answerWithRoles(1);
     start();
     EXPECT_TRUE(gameStarts());
@@ -303,10 +303,10 @@ TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsGameServer)
     game.hangsUpAfter = 0;
     start();
     ASSERT_TRUE(until([&] { return game.got(10001) == 2; }));
-    stage.pass(60'000); // and not a word
+    stage.pass(60'000); // the server stays silent
     EXPECT_TRUE(isBack());
     shell->removeAll();
-    game.answer(10001, 10002, i16(1)); // cut off
+    game.answer(10001, 10002, i16(1)); // a reply that is cut off
     start();
     EXPECT_TRUE(until(isBack));
 
@@ -338,14 +338,14 @@ TEST_F(Bootstrap, GoesOnWithoutBrokenFilterWords)
         stage.pass(3000);
         shell->cleanupBeforeGameStart();
     }
-    EXPECT_EQ(site.asked("/client/words.txt"), 5); // none of the broken ones was kept, the whole one was
+    EXPECT_EQ(site.asked("/client/words.txt"), 5); // only the whole file was kept, none of the broken ones
 }
 
 TEST_F(Bootstrap, TellsOfAGuestAboutToLeave)
 {
     game.answer(10010, 10002, i16(1), i8(3), bigId, true, 55, "Ana", "Bia", "h", i16(1));
     site.files.erase("/artResources/ui/loading/loadingBg.swf");
-    site.files.erase("/client/languageC.txt"); // the core doesn't take over the line
+    site.files.erase("/client/languageC.txt"); // without this file the core doesn't take over the line
     start({.guest = true});
     ASSERT_TRUE(until([&] { return (*stage).focus() == shell.get(); }));
     stage.move(300, 50);

@@ -10,7 +10,7 @@ namespace launcher {
 
 namespace {
 
-// The launcher with something in the game's place.
+// The launcher with an empty object in place of the game.
 struct Game : Shell {
     Game()
     {
@@ -20,7 +20,7 @@ struct Game : Shell {
         shell->add(shell->tarne);
     }
 
-    // An entry as the game makes them: a text in a holder.
+    // Adds an entry as the game makes them: a text inside a holder.
     Ref<TextField> entry(Container& menu, std::string_view text, double y, double width = 120)
     {
         auto holder = create<Container>();
@@ -40,14 +40,14 @@ struct Game : Shell {
 TEST_F(Game, FillsTheStageOrKeepsItsShape)
 {
     struct Case {
-        int width, height; // chosen
+        int width, height; // the size that the player chose
         int stageWidth, stageHeight;
         double scaleX, scaleY, x, y;
     };
     const Case cases[] = {
         {0, 0, 2400, 1080, 2, 1.6, 0, 0},
         {1600, 900, 2400, 1080, 1.2, 1.2, 240, 0},
-        {3840, 2160, 1920, 1080, 0.8, 0.8, 0, 0}, // the core's game is 2400 × 1350 then
+        {3840, 2160, 1920, 1080, 0.8, 0.8, 0, 0}, // here the core's game measures 2400 × 1350
     };
     for (const auto& c : cases) {
         shell->settingsPanel->mobileGameWidth = c.width;
@@ -80,8 +80,8 @@ TEST_F(Game, HearsNothingOfTheLaunchersControls)
     int heard = 0;
     for (const EventType type : {ev::pointerDown, ev::pointerUp, ev::click}) (*stage)->on(type, [&] { ++heard; });
     shell->overlay->showGameControls();
-    EXPECT_FALSE(shows("C"));                                          // the login view keeps its own
-    for (auto& button : shell->topButtons) button->removeFromParent(); // as after a start by parameters
+    EXPECT_FALSE(shows("C"));                                          // the login view has buttons of its own
+    for (auto& button : shell->topButtons) button->removeFromParent(); // a start by parameters has none
     shell->overlay->showGameControls();
     stage->frame();
     press("C");
@@ -102,7 +102,7 @@ TEST_F(Game, ShowsEachMessageForItsOwnTime)
     shell->overlay->showFunctionsPanel();
     shell->overlay->showGameActionStatus("tres");
     shell->overlay->removeFunctionsPanel();
-    EXPECT_FALSE(shows("tres")); // it was in the panel
+    EXPECT_FALSE(shows("tres")); // the message stood in the panel
 }
 
 TEST_F(Game, OpensTheTopUpPageOnce)
@@ -114,9 +114,9 @@ TEST_F(Game, OpensTheTopUpPageOnce)
     shell->operatorLogin->currentRechargeUrl = "https://pay.test/buy?u=1";
     press("20.000");
     stage->pass(40);
-    shell->overlay->removeFunctionsPanel(); // the order stands
+    shell->overlay->removeFunctionsPanel(); // the order goes on without the panel
     stage->pass(200);
-    shell->overlay->rechargePage->openSendDiamondsToGame(); // too soon
+    shell->overlay->rechargePage->openSendDiamondsToGame(); // too soon after the first press
     ASSERT_EQ(page.opened.size(), 1U);
     EXPECT_EQ(page.opened[0].first, "https://pay.test/buy?u=1&package_id=diamantes_20000&source=apk&autopay=1");
     stage->pass(1000);

@@ -9,14 +9,14 @@
 
 namespace {
 
-// In place of the system's key service. None: there isn't any.
+// Stands in for the system's key service. While `keys` is empty, the system has no such service.
 struct Keys {
     std::map<std::string, std::string> texts;
-    std::atomic<bool> slow = false; // waits, as for somebody to unlock it
+    std::atomic<bool> slow = false; // the service waits, as for the user to unlock it
 };
 std::optional<Keys> keys;
 
-// The text of the one attribute; none when the service doesn't answer.
+// Returns the text for the attribute that is asked for, or null when the service doesn't answer.
 std::string* keptText(GError** error, va_list attributes)
 {
     while (keys && keys->slow) std::this_thread::sleep_for(std::chrono::milliseconds(5));
@@ -104,7 +104,7 @@ TEST_F(Login, StartsAGame)
     shell->settingsPanel->mobileGameWidth = 1600;
     shell->mobileLogin->fill(" ana ", " se nha ");
     press("JOGAR!");
-    shell->mobileLogin->fill("caio", "outra"); // before the reply
+    shell->mobileLogin->fill("caio", "outra"); // typed before the reply arrives
     stage->pass(40);
     EXPECT_EQ(shell->operatorLogin->current.name, "ana");
     EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
@@ -119,7 +119,7 @@ TEST_F(Login, StartsAGame)
     EXPECT_EQ(shell->operatorLogin->currentRechargeUrl, "https://pay.test/buy");
     EXPECT_EQ(shell->operatorLogin->currentGameSocketPort, 8010);
     EXPECT_EQ(LoginInfo::getLoginCacheInfo("name"), "Ana");
-    EXPECT_EQ(LoginInfo::getLoginCacheInfo("ip"), "game.test"); // the site's own host stands for the game's
+    EXPECT_EQ(LoginInfo::getLoginCacheInfo("ip"), "game.test"); // without a game host, the site's host is used
 }
 
 TEST_F(Login, SaysWhyItFails)
@@ -137,7 +137,7 @@ TEST_F(Login, SaysWhyItFails)
     };
     start();
     enter("ana", "senha");
-    EXPECT_TRUE(shows("Nao foi possivel entrar. Tente novamente.")); // nobody answers
+    EXPECT_TRUE(shows("Nao foi possivel entrar. Tente novamente.")); // the site doesn't answer
     for (const auto& [reply, message] : cases) {
         replies["mobile_flashvars.php"] = reply;
         enter("ana", "senha");
@@ -173,7 +173,7 @@ TEST_F(Login, AsksForTheServersPassword)
     press("ENTRAR");
     stage->pass(40);
     EXPECT_EQ(sent("server_password"), "lua");
-    EXPECT_TRUE(shows("SENHA DO SERVIDOR errada")); // and it is asked for again
+    EXPECT_TRUE(shows("SENHA DO SERVIDOR errada")); // the password is asked for again
     EXPECT_EQ(shell->mobileLogin->servers->password, "");
     press("CANCELAR");
     EXPECT_FALSE(shows("Verificando conta e entrando..."));
@@ -210,7 +210,8 @@ TEST_F(Login, KeepsTabInsideAModalPanel)
 
 TEST_F(Login, DoesWithoutItsDataFolder)
 {
-    std::filesystem::create_symlink("stores", folder.path / "stores"); // nobody gets in, not even root
+    // Not even root can enter a link to itself.
+    std::filesystem::create_symlink("stores", folder.path / "stores");
     replies["mobile_flashvars.php"] = accepted;
     start();
     enter("ana", "senha");
@@ -231,7 +232,7 @@ TEST_F(Login, ReadsEveryFormOfServerList)
         {"1 = Vila = x\r\n\r\n=y\n2=", {"Vila", "Orvandel - S2"}},
         {"7", {"Orvandel - S1"}},
         {"[]", {"Orvandel - S1"}},
-        {R"([{"id": 2, "name": "A=B)", {"Orvandel - S1"}}, // cut off
+        {R"([{"id": 2, "name": "A=B)", {"Orvandel - S1"}}, // a list that is cut off
         {"<script>top.location='http://portal.test/?to=1'</script>", {"Orvandel - S1"}},
     };
     for (const auto& [reply, labels] : cases) {
@@ -251,7 +252,7 @@ TEST_F(Login, RemembersOnlyWhatItMay)
 {
     const auto store = Store::open("LoginInfo");
     store->set("mobileUser", "ana");
-    store->set("mobilePass", "antiga"); // as earlier versions did
+    store->set("mobilePass", "antiga"); // earlier versions stored this
     store->set("mobileServer", "7");
     store->set("mobileLanguage", "ES");
     start();
@@ -273,11 +274,11 @@ TEST_F(Login, RemembersOnlyWhatItMay)
 
 TEST_F(Remembering, KeepsALoginForEachSite)
 {
-    // As earlier versions left it, which knew of one site.
+    // Earlier versions stored one login, without its site.
     const auto store = Store::open("LoginInfo");
     store->set("mobileUser", "ana");
     store->set("mobilePass", "antiga");
-    LoginInfo::loadMobileLoginMemory(""); // a start whose settings couldn't be read
+    LoginInfo::loadMobileLoginMemory(""); // as after a start without readable settings
     replies["mobile_servers.php"] = "[7]";
     const auto at = [&](const char* site) -> LoginView& {
         app::setParameters({{"GAME_SITE", site}});
@@ -331,7 +332,7 @@ TEST_F(Remembering, WaitsForALockedKeyService)
     EXPECT_EQ(password(), "senha");
     EXPECT_TRUE(shows("EN v"));
 
-    // What was typed meanwhile stays, and can be forgotten again.
+    // What the player typed while the service was locked stays, and can still be forgotten.
     startLocked();
     shell->mobileLogin->fill("ana", "nova");
     keys->slow = false;
@@ -358,7 +359,7 @@ TEST_F(Remembering, WaitsForALockedKeyService)
 namespace {
 
 struct Registration : Login {
-    // Opens the panel and fills its fields in their order.
+    // Opens the panel for a new account and fills its fields in their order.
     void fillIn(const std::vector<std::string>& values)
     {
         press("CRIAR CONTA");
@@ -371,7 +372,8 @@ struct Registration : Login {
         press("CRIAR!");
         stage->pass(40);
     }
-    // What the panel makes of the reply. A new captcha may fail in turn, and says so.
+    // Sends the form and returns what the panel says about the reply. The panel may also report that a new captcha
+    // failed.
     std::string outcome()
     {
         press("CRIAR!");
@@ -404,7 +406,7 @@ TEST_F(Registration, ChecksTheForm)
     };
     for (const auto& [values, message] : cases) {
         fillIn(values);
-        stage->pass(40); // there is no captcha, and the panel says so
+        stage->pass(40); // the panel reports the missing captcha
         send();
         EXPECT_TRUE(shows(message)) << message;
         press("FECHAR");
@@ -460,7 +462,7 @@ TEST_F(Registration, BelievesWhatAPageSaysOfTheAccount)
     EXPECT_TRUE(shows("Missao pulada. Entre novamente no jogo."));
 }
 
-// Everybody who asks the site, and all that may come instead of its answer.
+// Each request to the site gets wrong pages in place of its answer.
 TEST_F(Registration, TakesNoOtherPageForAnAnswer)
 {
     const std::string page = "\n<!DOCTYPE html>\n<html lang=\"pt\">\n<STYLE>.btn-success {}</STYLE>\n"
@@ -541,7 +543,7 @@ TEST_F(Login, SkipsAMission)
     replies["AccountHandler.php"] = "<p>Sucesso</p>";
     stage->pass(800);
     EXPECT_EQ(sent("Action"), "BugMisson");
-    EXPECT_EQ(sent("servid"), "1"); // the selected one
+    EXPECT_EQ(sent("servid"), "1"); // the server that is selected
     EXPECT_TRUE(shows("Missao pulada. Entre novamente no jogo."));
 }
 
@@ -592,7 +594,7 @@ TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)
     stage->pass(3000);
     EXPECT_EQ(asked.size(), before);
 
-    // Asked for while a login is on its way: that game isn't ended any more.
+    // When a login is already on its way, its game must not be ended by the skipped mission.
     replies["mobile_flashvars.php"] = accepted;
     press("JOGAR!");
     shell->skipMission->skipMissionAndRelog();

@@ -9,9 +9,9 @@ namespace launcher {
 
 namespace {
 
-// With SHOTS=FOLDER, what the player sees is saved there.
+// With the environment variable SHOTS=FOLDER, pictures of the panels are saved there.
 struct Panels : Shell, testing::WithParamInterface<std::pair<int, int>> {
-    // Dusk over a river, with lanterns on it.
+    // Paints dusk over a river, with lanterns on the water.
     void paintBackground()
     {
         auto scene = create<Shape>();

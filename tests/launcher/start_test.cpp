@@ -15,7 +15,7 @@ TEST_F(Shell, TakesTheRoadThatItsParametersAllow)
     struct Case {
         TextPairs parameters;
         bool form;
-        const char* name; // stored for the next launch
+        const char* name; // the name that is stored for the next launch
     };
     const Case cases[] = {
         {{{"username", "a%20b%2Fc"}, {"serverIP", "h"}, {"port", "1"}}, false, "a b%2Fc"},

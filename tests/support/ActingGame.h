@@ -15,7 +15,8 @@
 #include "support/LoggedInGame.h"
 #include "support/itemRecords.h"
 
-// A record as "{id=4 data={index=1}}". Of an open parameter, the fields that aren't 0 or empty stand in "<…>".
+// Writes a value as text: a record as "{id=4 data={index=1}}", and the data with which a module is opened as "<…>",
+// with only those of its fields that aren't 0 or empty.
 inline std::string spelled(const Value& value)
 {
     const auto fieldsOf = [&]<class... Kinds>() {
@@ -38,9 +39,10 @@ inline std::string spelled(const Value& value)
     return value.isNothing() ? "-" : value.text();
 }
 
-// A player of level 50 in a town. What the game shows, opens and announces is told as one story, in its order.
+// The game of a player of level 50 in a town. story() tells in order what the game has shown, opened and announced.
 struct ActingGame : LoggedInGame {
-    // A module as "53 data", with its art, "bare" for none, and "unseen" without the waiting panel.
+    // Tells each request for a module as its id, its data and the files of its art: "53 {index=1} mail.swf". "bare" is
+    // added when the art isn't loaded, "unseen" when the waiting panel isn't shown.
     struct Modules : FakeModules {
         void addModule(int moduleId, const Value& data, AddOptions options) override
         {
@@ -52,7 +54,7 @@ struct ActingGame : LoggedInGame {
     };
     struct SystemRow {
         int id;
-        int level = 0; // above 0: closed
+        int level = 0; // a system with a level above 0 is closed
         int type = 1;
         int iconPos = 0;
     };
@@ -67,7 +69,8 @@ struct ActingGame : LoggedInGame {
         enterMap(MapTemplateInfo::MAP_COMMON);
     }
 
-    // Since the last call, with "; " between: modules, events as "type data", notices, and boxes as "?text".
+    // Tells what has happened since the last call, separated by "; ": modules, events as "type data", notices, and
+    // message boxes as "?text".
     std::string story()
     {
         tell({});
@@ -84,14 +87,14 @@ struct ActingGame : LoggedInGame {
 
     // --- The player's state ---
 
-    // Map 900 + its type.
+    // Enters a map of that type; its id is 900 + type.
     static void enterMap(int type)
     {
         MapTemplateList::list().add(900 + type, {.mapId = 900 + type, .type = type});
         game().setCurrentMapId(900 + type);
     }
 
-    // One without a row is open.
+    // Sets the table of systems. A system without a row is open.
     static void systems(const std::vector<SystemRow>& all)
     {
         std::vector<Fields> rows;
@@ -103,8 +106,9 @@ struct ActingGame : LoggedInGame {
         SystemOpenTemplateList::initOpenSystems({});
     }
 
-    // Exactly these of: Escort, Lake escort, Dungeon team, Arena team, God room, Parade under way, parade not begun
-    // with the groom Ready or Unready.
+    // Makes the player busy with exactly those things whose letters stand in `states`: E escort, L escort at the dream
+    // lake, D dungeon team, A arena team, G god room, P a parade under way; or a parade that hasn't begun, with the
+    // groom ready (R) or not (U).
     static void beBusy(std::string_view states)
     {
         const auto is = [&](char state) { return states.find(state) != std::string_view::npos; };
@@ -138,7 +142,7 @@ struct ActingGame : LoggedInGame {
         return *ItemTemplateList::getTemplate(row.id);
     }
 
-    // Its id is 1000 × the bag type + the place.
+    // Puts an item into a bag. Its id is 1000 × the bag type + the place.
     static ItemInfo& put(int templateId, int place = 0, int count = 1, int bagType = 1, int64_t owner = selfId)
     {
         const auto item = create<ItemInfo>();

@@ -4,7 +4,7 @@
 
 #include <map>
 
-// Keeps files in memory, and the versions that it hears of.
+// Keeps files in memory, and notes the versions that it is told.
 struct FakeCache : ICacheApi {
     Bytes getFile(const std::string& path) override
     {

@@ -7,7 +7,7 @@
 
 #include <gtest/gtest-printers.h>
 
-// The bytes of a packet, as they come over the line.
+// Returns the bytes of a packet as they come over the line.
 template <class... Fields> std::vector<uint8_t> packetBytes(int code, const Fields&... fields)
 {
     PackageOut out(code);
@@ -16,10 +16,10 @@ template <class... Fields> std::vector<uint8_t> packetBytes(int code, const Fiel
     return {out.bytes().begin(), out.bytes().end()};
 }
 
-// A game connection without a server: notes what is sent, and brings what a test writes.
+// A game connection without a server. It notes what the game sends, and receive() brings messages.
 class FakeConnection : public SocketManager {
 public:
-    // The code, and the fields as hexadecimal digits.
+    // A packet that was sent: its code, and its fields as hexadecimal digits.
     struct Sent {
         int code;
         std::string fields;
@@ -34,7 +34,7 @@ public:
     }
 
     std::vector<Sent> sent;
-    // What was sent since the last call.
+    // Returns what was sent since the last call.
     std::vector<Sent> news() { return std::exchange(sent, {}); }
 
     template <class... Fields> void receive(int code, const Fields&... fields)
@@ -61,5 +61,5 @@ private:
     }
 };
 
-// For comparing with what was sent.
+// Makes a packet to compare with those that were sent.
 inline constexpr auto written = [](const auto&... fields) { return FakeConnection::packet(fields...); };

@@ -29,11 +29,11 @@ private:
     bool finished_ = false;
 };
 
-// Writes down what is asked for, and answers by hand.
+// Notes what the game asks for. A test answers by hand.
 class FakeLoaders : public LoaderManager {
 public:
     std::map<std::string, Ref<Object>, std::less<>> art;
-    std::string log; // the last two parts of each path, with a letter for the kind
+    std::string log; // for each request a letter for the kind, and the last two parts of the path
     std::vector<Ref<FakeLoader>> loaders;
     struct Picture {
         std::string path;

@@ -7,7 +7,7 @@
 
 #include <set>
 
-// Notes which modules are asked for. One module stands for all that are open.
+// Notes which modules are asked for. All open modules are represented by one object, `module`.
 struct FakeModules : IModuleManager {
     struct Module : BaseModule {
         Value getModuleData() const override { return data; }
@@ -32,7 +32,7 @@ struct FakeModules : IModuleManager {
     void end() override {}
     IModule* getModule(int moduleId) const override { return there.contains(moduleId) ? module.get() : nullptr; }
 
-    // As the module manager announces it.
+    // Makes a module open, and announces it as the module manager does.
     void finish(int moduleId)
     {
         there.insert(moduleId);
@@ -40,10 +40,10 @@ struct FakeModules : IModuleManager {
     }
 
     std::vector<std::pair<int, Value>> opened;
-    int changes = 0; // those through a fade
+    int changes = 0; // how many modules were opened through a fade
     std::set<int> there;
     Ref<Module> module = create<Module>();
     std::function<void()> onSet;
-    std::function<bool()> lastIsWanted; // what the last caller answers when its art is in
-    Fn failLast;                        // what the last caller wants done when its module can't be opened
+    std::function<bool()> lastIsWanted; // tells whether the last caller still wants its module once its art is in
+    Fn failLast;                        // what the last caller wants called when its module can't be opened
 };

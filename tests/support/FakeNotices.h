@@ -6,24 +6,24 @@
 
 #include <vector>
 
-// Keeps what the player would see.
+// Keeps the message boxes that the player would see.
 struct FakeAlerts : IAlerts {
     Ref<Container> show(AlertOptions options) override
     {
         shown.push_back(std::move(options));
         return box = create<Container>();
     }
-    // Of the last one.
+    // Presses a button of the last box.
     void answer(int flag, bool ticked)
     {
-        const auto close = shown.back().close; // may show the next box
+        const auto close = shown.back().close; // the call may show the next box
         const auto answered = box;
         close({flag, ticked ? 1 : 0});
         answered->emit("close");
     }
 
     std::vector<AlertOptions> shown;
-    Ref<Container> box; // the last one
+    Ref<Container> box;
 };
 
 struct FakeTips : IQuickTips {

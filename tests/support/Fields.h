@@ -2,7 +2,8 @@
 
 #include "game/core/net/sendPacket.h"
 
-// Fields as in a packet: the type makes the width. Lists of fields may hold lists.
+// The bytes of fields as in a packet. The type of a value decides how many bytes it takes. Fields may be made of other
+// Fields.
 struct Fields {
     template <class... Each> Fields(const Each&... each) { (add(each), ...); } // NOLINT: a row is written in braces
 
@@ -24,7 +25,8 @@ inline void writeField(PackageOut& out, const Fields& fields)
     out.writeBytes(Bytes(fields.bytes));
 }
 
-// The numbers from `first` to `last`, 32 bits each: a field that is read out of turn shows.
+// Returns the numbers from `first` to `last` as fields of 32 bits. As all of them differ, a test notices a field that
+// is read out of turn.
 inline Fields counting(int first, int last)
 {
     Fields all;
@@ -32,7 +34,7 @@ inline Fields counting(int first, int last)
     return all;
 }
 
-// A 16-bit count, and the rows.
+// Returns the rows behind their 16-bit count.
 inline Fields counted(const std::vector<Fields>& rows)
 {
     Fields all{i16(rows.size())};
@@ -40,7 +42,7 @@ inline Fields counted(const std::vector<Fields>& rows)
     return all;
 }
 
-// For a table that isn't registered, has no head, or has a faulty one.
+// Loads a table whose loader isn't registered, or whose content has no head or a faulty one.
 inline void loadFields(void (*loader)(ByteReader&), const Fields& content)
 {
     ByteReader in{Bytes(content.bytes)};

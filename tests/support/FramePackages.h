@@ -5,7 +5,8 @@
 #include "runtime/host/TestStage.h"
 #include "support/LoggedInGame.h"
 
-// Frame packages that arrive by hand, and are counted and freed as the real ones are. Paths are those behind the site.
+// Loads frame packages only when the test delivers them, and counts and frees them as the real loaders do. Paths are
+// given without the site's address.
 class FramePackages : public FakeLoaders {
 public:
     struct File {
@@ -13,16 +14,16 @@ public:
         int priority = 0;
         int holds = 0;
         bool wasIn = false;
-        bool isForBattles = false; // stays without holders
+        bool isForBattles = false; // stays loaded when nobody holds it
         Ref<PackageData> data;
         std::vector<Package> waiting;
     };
     using Table = std::map<int, std::vector<int>>;
 
     std::map<std::string, File> files;
-    Texts requested; // in order
+    Texts requested; // in the order of the requests
 
-    // Frame i is 10 × 10 pixels of that colour, and lies at 100 + i, 200.
+    // Makes a package of `count` frames, each 10 × 10 pixels of that colour. Frame i lies at (100 + i, 200).
     static Ref<PackageData> frames(int count, std::optional<Table> table = {}, uint32_t color = 0xFFFFFFFF)
     {
         auto data = create<PackageData>("");
@@ -82,11 +83,11 @@ private:
     static std::string behindSite(const std::string& path) { return path.substr(std::size("http://site/") - 1); }
 };
 
-// A game on a stage, with such packages.
+// A game on a stage, whose loaders are FramePackages.
 struct StagedGame : LoggedInGame {
     StagedGame() { api().loaderAPI = loaders = site; }
 
-    // Frames of the stage and of the game's clock.
+    // Passes frames of the stage and of the game's clock.
     void tick(int count = 1)
     {
         for (; count > 0; --count) {

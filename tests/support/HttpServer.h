@@ -4,16 +4,16 @@
 
 #include <strings.h>
 
-// A web server on the loopback address, for one request a connection.
+// A web server on the loopback address. Each connection serves one request.
 class HttpServer {
 public:
     struct Request {
         std::string method;
         std::string target; // path and query
-        std::string head;   // all lines
+        std::string head;   // request line and headers
         std::string body;
 
-        // "" when absent.
+        // Returns "" when the header is absent.
         std::string header(const std::string& name) const
         {
             for (size_t line = head.find("\r\n"); line != std::string::npos; line = head.find("\r\n", line + 2))
@@ -24,7 +24,8 @@ public:
             return {};
         }
     };
-    // Gives what goes back, whole: see reply(). What the peer gets before comes first, so an answer may be slow.
+    // Returns the whole reply, usually made by reply(). It may also send a part to the peer by itself before it
+    // returns, as a slow server does.
     using Answer = std::function<std::string(const Request&, TcpServer::Peer&)>;
 
     explicit HttpServer(Answer answer)
@@ -32,7 +33,7 @@ public:
     {
     }
 
-    // Headers as lines that end with "\r\n".
+    // `headers` are lines that each end with "\r\n".
     static std::string reply(std::string_view body, int status = 200, std::string_view headers = {})
     {
         return "HTTP/1.1 " + std::to_string(status) + " -\r\nConnection: close\r\nContent-Length: "
@@ -76,5 +77,5 @@ private:
     Answer answer_;
     std::mutex mutex_;
     std::vector<Request> requests_;
-    TcpServer server_; // last: its threads use the rest
+    TcpServer server_; // comes last, because its threads use the other members
 };

@@ -3,7 +3,7 @@
 #include "runtime/base/Json.h"
 #include "support/LoggedInGame.h"
 
-// Notes events with their data: "itemUpdate [5,143]".
+// A game that notes events with their data: "itemUpdate [5,143]".
 struct ListeningGame : LoggedInGame {
     void listen(Dispatcher& source, const Texts& types)
     {
@@ -12,7 +12,7 @@ struct ListeningGame : LoggedInGame {
                 heard_.push_back(event.data.isMissing() ? type : type + " " + json::write(event.data));
             });
     }
-    // Since the last call.
+    // Returns the events since the last call.
     Texts heard() { return std::exchange(heard_, {}); }
 
 private:

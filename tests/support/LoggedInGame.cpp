@@ -47,7 +47,7 @@ LoggedInGame::LoggedInGame()
     sent();
 }
 
-// While the test's own members are still there: listeners may write into them.
+// The game ends while the members of the test still exist, because listeners may write into them.
 void LoggedInGame::TearDown()
 {
     pergame::end();

@@ -11,30 +11,30 @@
 
 #include <gmock/gmock.h>
 
-// A game after its login, with all handlers, without a screen. A language text reads as its key, with its arguments in
-// brackets: "qorv.common.gain(3,gold)".
+// A game after its login, with all message handlers but without a screen. A language text reads as its key, with its
+// arguments in brackets: "qorv.common.gain(3,gold)".
 struct LoggedInGame : TickingGame {
     static constexpr int64_t selfId = 77;
-    static constexpr int loginTime = 1'700'000'000; // on the server's clock
+    static constexpr int loginTime = 1'700'000'000; // seconds on the server's clock
 
     LoggedInGame();
 
     // --- From the server and the site ---
     template <class... Each> void receive(int code, const Each&... fields) { receiveFields(code, Fields(fields...)); }
-    // Through the loader that is registered for that file. A number of 64 bits is written as in packets.
+    // Loads rows through the loader that is registered for the file. Numbers of 64 bits are written as in packets.
     static void table(std::string_view file, const std::vector<Fields>& rows);
-    // One with blocks for the client's versions: the rows are those for all.
+    // Loads a table whose rows stand in blocks for the client's versions. The rows given here are for all versions.
     static void versionedTable(std::string_view file, const std::vector<Fields>& rows);
-    // Time passes frame by frame, with the timers that fall due.
+    // Lets time pass frame by frame, and runs the timers that fall due.
     void pass(int64_t milliseconds);
 
     // --- What the game did since the last call ---
-    // Compare with written(code, fields...).
+    // Compare these packets with written(code, fields...).
     std::vector<FakeConnection::Sent> sent() { return connection->news(); }
     Texts noticed() { return std::exchange(tips->shown, {}); }
-    // The texts of message boxes; alerts->answer() presses a button of the last one.
+    // Returns the texts of the message boxes. alerts->answer() presses a button of the last one.
     Texts asked();
-    // The types of the events that watch() has named; `data` is that of the last one.
+    // Returns the types of the events for which watch() was called. `data` holds the data of the last event.
     Texts announced() { return std::exchange(announced_, {}); }
     void watch(Dispatcher& source, std::initializer_list<std::string_view> types);
     Value data;

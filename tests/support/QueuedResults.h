@@ -4,11 +4,11 @@
 #include "game/core/bus/bus.h"
 #include "game/features/result/resultPanels.h"
 
-// Takes the panels that "nextCache" brings, as the battle module would.
+// Takes the panels that the event "nextCache" brings, as the battle module would.
 struct QueuedResults : Object {
     void init() override { bus::battle().on(BattleModuleEvent::BATTLE_CHECK_NEXT_CACHE, this, &QueuedResults::take); }
 
-    // The rewards of the panels that have come since the last call.
+    // Returns the rewards of the panels that have come since the last call.
     std::vector<RewardList> rewards()
     {
         std::vector<RewardList> lists;
@@ -17,7 +17,7 @@ struct QueuedResults : Object {
     }
 
     std::vector<Ref<ResultPanel>> panels;
-    int closed = 0; // the events without a panel
+    int closed = 0; // how many events came without a panel
 
 private:
     void take(DataEvent& event)

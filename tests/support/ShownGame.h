@@ -11,10 +11,10 @@
 #include "runtime/text/TextField.h"
 #include "support/LoggedInGame.h"
 
-// A game of 1000 × 500 on a stage, with its layers and its frame clock, but without art. A language text reads as the
+// A game on a stage of 1000 × 500, with its layers and its frame clock but without art. A language text reads as the
 // last part of its key in brackets, with its arguments: "[lan0 3]".
 struct ShownGame : testing::Test {
-    // Pictures that are `held` come inside the request.
+    // While `held` is set, every picture that is asked for arrives at once, inside the request, and is `held`.
     struct Loaders : FakeLoaders {
         void getPicFile(const std::string& path, PictureDone done, int priority, Callback<> failed) override
         {
@@ -46,7 +46,7 @@ struct ShownGame : testing::Test {
     void TearDown() override { pergame::end(); }
 
     static Container& tipLayer() { return api().layerManager->getTipLayer(); }
-    // As the launcher does.
+    // Scales and moves the game as the launcher does.
     void scaleGame(double scale, Point at) const { root->setMatrix(Matrix::placing(at.x, at.y, scale, scale, 0)); }
 
     template <class T> Ref<T> shown(Ref<T> object, double x = 0, double y = 0)
@@ -56,7 +56,7 @@ struct ShownGame : testing::Test {
         return object;
     }
 
-    // In its middle, once it has been drawn.
+    // Draws a frame, then clicks the middle of the object.
     void click(const DisplayObject& object)
     {
         stage.frame();
@@ -64,7 +64,7 @@ struct ShownGame : testing::Test {
         stage.click(area.x + area.width / 2, area.y + area.height / 2);
     }
 
-    // All of a class in an object, in the order in which they are drawn.
+    // Returns all objects of a class inside `top`, in the order in which they are drawn.
     template <class T> static std::vector<T*> all(DisplayObject& top)
     {
         std::vector<T*> found;
@@ -74,7 +74,7 @@ struct ShownGame : testing::Test {
                 for (T* match : all<T>(*child)) found.push_back(match);
         return found;
     }
-    // Those that can be read.
+    // Returns the texts of the visible fields that aren't empty.
     static Texts textsIn(DisplayObject& top)
     {
         Texts texts;
@@ -83,7 +83,7 @@ struct ShownGame : testing::Test {
         return texts;
     }
 
-    // Named "item 7", with the icon of its id.
+    // Adds an item template with the name "item 7" for id 7, and with the icon of the same number.
     static ItemTemplateInfo* addItem(int id, int category = 3, int quality = 1)
     {
         const Fields numbers(category, 0, quality, 0, 0, 0, 0, 0, 0, 0, 0);

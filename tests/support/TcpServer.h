@@ -13,10 +13,10 @@
 #include <unistd.h>
 #include <vector>
 
-// A server on the loopback address, in threads of its own: one for each connection.
+// A server on the loopback address. Each connection has a thread of its own.
 class TcpServer {
 public:
-    // The server's side of a connection. Everything waits, and ends early when the server goes.
+    // The server's side of a connection. All calls block, and return early when the server is destroyed.
     class Peer {
     public:
         explicit Peer(int socket) : socket_(socket) {}
@@ -29,14 +29,14 @@ public:
                 text.remove_prefix(static_cast<size_t>(sent));
             }
         }
-        // Less only at the connection's end.
+        // Returns fewer bytes only when the connection has ended.
         std::string receive(size_t count)
         {
             while (waiting_.size() < count && more()) {
             }
             return take(count);
         }
-        // Up to that text, and with it.
+        // Returns everything up to and including `end`, or what is left when the connection ends first.
         std::string receiveUntil(std::string_view end)
         {
             size_t found;
@@ -50,7 +50,7 @@ public:
             }
         }
         int socket() const { return socket_; }
-        // The connection breaks instead of ending in order.
+        // Makes the connection break instead of ending in order.
         void reset()
         {
             const linger now{1, 0};
@@ -76,7 +76,7 @@ public:
         std::string waiting_;
     };
 
-    // The connection is closed when `serve` returns.
+    // `serve` runs for each connection, which is closed when `serve` returns.
     explicit TcpServer(std::function<void(Peer&)> serve) : serve_(std::move(serve))
     {
         sockaddr_in address{};
@@ -99,7 +99,7 @@ public:
             shutdown(listener_, SHUT_RDWR);
             for (const int open : open_) shutdown(open, SHUT_RDWR);
         }
-        acceptor_.join(); // no thread is added after it
+        acceptor_.join(); // after this, no thread is added
         for (auto& thread : threads_) thread.join();
         close(listener_);
     }
@@ -140,5 +140,5 @@ private:
     bool ending_ = false;
     std::vector<int> open_;
     std::thread acceptor_;
-    std::vector<std::thread> threads_; // one for each connection; the acceptor adds them
+    std::vector<std::thread> threads_; // one for each connection, added by the acceptor
 };

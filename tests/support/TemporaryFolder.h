@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <string>
 
-// An empty folder that goes with its test.
+// An empty folder that is deleted at the end of its test.
 struct TemporaryFolder {
     TemporaryFolder()
     {

@@ -8,7 +8,7 @@
 
 #include <gtest/gtest.h>
 
-// A game before its login, without a screen. Its frame clock runs by hand.
+// A game before its login, without a screen. Tests run its frame clock by hand.
 struct TickingGame : testing::Test {
     TickingGame()
     {

@@ -7,8 +7,8 @@
 #include <openssl/ssl.h>
 #include <openssl/x509v3.h>
 
-// Speaks TLS in front of a plain server on the loopback address, one request a connection, with a certificate that it
-// signs itself.
+// Speaks TLS in front of a plain server on the loopback address, with a certificate that it has signed itself. Each
+// connection serves one request.
 class TlsFront {
 public:
     explicit TlsFront(int plainPort) : plainPort_(plainPort)
@@ -46,7 +46,8 @@ private:
 
     void serve(TcpServer::Peer& peer)
     {
-        // OpenSSL may write to a client that has left. Only this thread is spared the signal.
+        // OpenSSL may write to a client that has already left, which raises SIGPIPE. The signal is blocked for this
+        // thread only.
         sigset_t brokenPipe;
         sigemptyset(&brokenPipe);
         sigaddset(&brokenPipe, SIGPIPE);
@@ -57,7 +58,7 @@ private:
         if (SSL_accept(tls.get()) != 1) return;
         std::string request;
         char part[4096];
-        // A short form comes with the head.
+        // The body of a short form arrives together with the head.
         while (request.find("\r\n\r\n") == std::string::npos) {
             const int got = SSL_read(tls.get(), part, sizeof part);
             if (got <= 0) return;

@@ -4,10 +4,10 @@
 #include <cstdlib>
 #include <new>
 
-// Counts what the program allocates. Include it in one source of a program only.
+// Counts the allocations of the program. Include this file in only one source of a program.
 int64_t allocations = 0;
-// The bytes that this thread may still ask for. Who asks for more is refused, and ends the budget: what is cleared up
-// after that may allocate again.
+// How many bytes this thread may still allocate. A request for more fails, and lifts the limit, so that the cleaning up
+// afterwards can allocate again.
 thread_local size_t allocationBudget = SIZE_MAX;
 thread_local bool allocationRefused = false;
 

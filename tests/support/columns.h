@@ -3,7 +3,6 @@
 #include <functional>
 #include <vector>
 
-// One field of each row.
 template <class Rows, class Field> auto column(const Rows& rows, Field field)
 {
     std::vector<std::decay_t<decltype(std::invoke(field, *std::begin(rows)))>> values;

@@ -2,7 +2,7 @@
 
 #include "support/playerRecords.h"
 
-// A row of ItemTemplateList.txt, of which a test names what it cares about.
+// A row of ItemTemplateList.txt. A test sets only the fields that it cares about.
 struct ItemRow {
     int id = 0;
     std::string name = "Thing";
@@ -31,13 +31,13 @@ inline std::vector<Fields> itemRows(const std::vector<ItemRow>& items)
     return rows;
 }
 
-// A row of ItemGemList.txt. Its attributes count up from 1; the first is left at 0.
+// A row of ItemGemList.txt. Its first attribute is 0; the others count up.
 inline Fields gemRow(int id, int level, int mixLevel = 0)
 {
     return {id, 0, counting(2, 20), level, "Mines", 21, i8(mixLevel)};
 }
 
-// An item as packets carry it.
+// An item as it stands in packets.
 struct ItemRecord {
     int64_t id = 0;
     int templateId = 0;
@@ -54,7 +54,7 @@ struct ItemRecord {
                 Fields(i16(1), i8(3), 120, i16(0)), // random attributes, and those of a polishing
                 counting(41, 43)};
     }
-    // With its place in front.
+    // Returns the item's record with its place in front.
     Fields at(int bagType, int place, int64_t owner = 77) const { return {owner, bagType, place, true, fields()}; }
 };
 

@@ -2,9 +2,10 @@
 
 #include "support/Fields.h"
 
-// Wire records for tests that need whole ones. Their numbers count up, so that a field read out of turn shows.
+// Whole records as the server sends them. Their numbers count up, so that a test notices a field that is read out of
+// turn.
 
-// Lin, a man of career 2.
+// The record of Lin, a man of career 2.
 inline Fields detailRecord(int level = 30)
 {
     return {Fields("Lin", i8(1), i8(level), i8(2)),
@@ -23,7 +24,7 @@ inline Fields partnerRecord(int id, int level = 8, bool inTeam = true)
     return {id, i64(4294967298), counting(3, 6), inTeam, level, counting(9, 20), i8(21), 22, i8(23), counting(24, 26)};
 }
 
-// The end of the login reply.
+// The last part of the login reply. It begins with the player's record.
 inline Fields selfRecord(const std::vector<Fields>& partners = {}, int level = 30)
 {
     return {Fields(detailRecord(level), counting(44, 48), "account", i64(4294967346)),

@@ -2,7 +2,7 @@
 
 #include "support/LoggedInGame.h"
 
-// A row of the quest table: a quest of the main line for everybody, unless a test says otherwise.
+// A row of the quest table. Unless a test says otherwise, it is a quest of the main line for everybody.
 struct QuestRow {
     int id = 0;
     int type = 1;
@@ -49,7 +49,7 @@ inline void questTable(const std::vector<QuestRow>& quests)
     LoggedInGame::versionedTable("TaskTemplateList.txt", rows);
 }
 
-// As in the messages 24006 and 24007.
+// A quest's record as in the messages 24006 and 24007.
 inline Fields questRecord(int id, int state, const std::vector<int>& counters = {})
 {
     Fields record(id, i8(state), i16(counters.size()));

@@ -34,7 +34,7 @@ void startServices(Container& root)
     services.quickTips = create<FakeTips>();
     services.waitingLoading = create<FakeWaiting>();
 
-    // Panels can be made, without art.
+    // Lets panels be made without art.
     ui::UIManager::setup(services.layerManager->getPopLayer(), *services.movieManagerApi, *services.panelCloseEffect);
     skin::TarneUIManager::setup();
 }

@@ -4,9 +4,9 @@ namespace rt {
 class Container;
 }
 
-// Gives the game the services that its code counts on, with the layers in `root`: fakes for the connection, the site,
-// the modules, boxes, notices and the waiting panel, else the real ones. A test puts its own in place of those that it
-// wants to look at, and brings the frame clock.
+// Gives the game the services on which its code relies, with the layers in `root`. The connection, the loaders, the
+// modules, boxes, notices and the waiting panel are fakes, all others are real. A test replaces those that it wants to
+// look at, and has to add the frame clock itself.
 void startServices(rt::Container& root);
-// For a game that nobody sees.
+// Does the same for a game that isn't shown.
 void startServices();

@@ -2,9 +2,9 @@
 
 #include "support/LoggedInGame.h"
 
-// Records of the messages on chat, friends, mail and team rooms.
+// Records of the messages for chat, friends, mail and team rooms.
 
-// From a man of level 31 and career 2, on server 12 of "op", with VIP kind 3 and guild post 4.
+// A chat line from a man of level 31 and career 2, on server 12 of "op", with VIP kind 3 and guild post 4.
 inline Fields chatLine(int type, int64_t fromId, const std::string& text, int64_t toId = 0)
 {
     return {i8(type), "Ana", "op", fromId, i16(12), i16(3), i8(31), i8(1), i8(2), "Bia", toId, text, i8(4)};
@@ -17,7 +17,7 @@ struct ContactRecord {
     int64_t group = 0;
     int honey = 0;
 
-    // A woman of level 40 and career 3, online.
+    // The record of a woman of level 40 and career 3, who is online.
     Fields fields() const { return {id, i8(2), i8(relation), nick, 40, i8(3), i8(1), group, honey, i8(2), 600, i8(5)}; }
 };
 
@@ -29,7 +29,7 @@ inline Fields friendList(const std::vector<ContactRecord>& contacts, const std::
     return {counted(groups), counted(records)};
 }
 
-// A mail of the guild, valid for a day. `goods` begins with their count.
+// A mail of the guild, valid for a day. `goods` begins with the number of goods.
 inline Fields mailRecord(int64_t id, bool read = false, int minutesOld = 0, const Fields& goods = 0)
 {
     const int sent = LoggedInGame::loginTime - minutesOld * 60;
@@ -43,14 +43,15 @@ struct RoomMember {
     int slot = 1;
     int level = 30;
 
-    // Life 900, power 5000, place 6 in the formation, not ready, online, strengthened 7, god-cast 8.
+    // The records show a member with life 900 and power 5000 at place 6 of the formation, not ready, online,
+    // strengthened 7 and god-cast 8.
     Fields figure() const { return {nick, i8(1), i8(level), i8(2), 11, 12, 13, 14, 15, 16, true, 900}; }
     Fields seat() const { return {"Guild", i8(slot), i8(6), i8(0), true}; }
     Fields ofDungeon() const { return {id, "op", figure(), seat(), 5000, i16(7), i8(8), true, 99}; }
     Fields ofArena() const { return {id, figure(), 5000, seat(), i16(7), i8(8)}; }
 };
 
-// Room 5; that of a dungeon is for dungeon 1001, of the kind 2.
+// The record of room 5. As a dungeon's room, it is for dungeon 1001 of kind 2.
 struct RoomRecord {
     int64_t leader = 0;
     std::vector<RoomMember> members;
@@ -71,7 +72,7 @@ private:
     }
 };
 
-// Map 1 of MapTemplateList.txt, a common one.
+// The row of map 1 in MapTemplateList.txt, a common map.
 inline Fields townRow()
 {
     return {1, 2, 1, "town", false, true, "", 0, "", 0, 0, false};

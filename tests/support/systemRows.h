@@ -2,7 +2,8 @@
 
 #include "support/Fields.h"
 
-// Rows of SystemOpenTemplateList.txt that keep these systems closed until they are opened; one without a row is open.
+// Rows of SystemOpenTemplateList.txt that keep the systems `ids` closed until they are opened. A system without a row
+// is open.
 inline std::vector<Fields> closedSystems(const std::vector<int>& ids)
 {
     std::vector<Fields> rows;

@@ -4,7 +4,7 @@
 
 #include <chrono>
 
-// Turns the program's loop until the condition holds; false when it hasn't after that many milliseconds.
+// Turns the program's loop until the condition holds. Returns false when it doesn't hold after that many milliseconds.
 template <class Condition> bool waitFor(Condition condition, int milliseconds = 5000)
 {
     const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(milliseconds);

@@ -19,7 +19,7 @@ void Actor::newCharacter()
     setNickText(info()->getName());
     character_ = std::exchange(look_.figure, nullptr);
     if (!character_) return;
-    // The feet are in the middle of the picture frame.
+    // Moves the figure so that its feet, which are in the middle of the picture frame, stand on the actor's place.
     character_->move(look_.mounted ? Point{-405, -400} : Point{-250, -250});
     add(character_);
     Role::newCharacter();
@@ -30,7 +30,7 @@ void Actor::initEvent()
 {
     Role::initEvent();
     info()->on(BaseSceneObjInfoUpdateEvent::MOVETYPE_UPDATE, this, &Actor::gaitChanged);
-    on(BaseSceneObjectEvent::SCENEOBJ_CLICK, this, &Actor::doMouseClick); // from the GPU map
+    on(BaseSceneObjectEvent::SCENEOBJ_CLICK, this, &Actor::doMouseClick); // clicks that come from the GPU map
 }
 
 void Actor::walk(WalkPath path, Fn arrived)

@@ -3,7 +3,7 @@
 #include "game/world/figure/ICharacter.h"
 #include "game/world/scene/objects/Role.h"
 
-// The record of whoever is neither a player nor an NPC.
+// The record of a role that is neither a player nor an NPC.
 class CreatureInfo : public BaseRoleInfo {
 public:
     CreatureInfo(int type, int64_t id, std::string name, bool inBattle = false);
@@ -17,7 +17,7 @@ private:
     std::string name_;
 };
 
-// A role that shows its figure under its name, and walks when its record does.
+// Shows a role's figure with the name above it, and walks when the role's record does.
 class Actor : public Role {
 public:
     struct Look {
@@ -28,10 +28,11 @@ public:
 
     Actor(Ref<BaseRoleInfo> info, Look look) : Role(std::move(info)), look_(std::move(look)) {}
 
-    // What a click on it does; without, the click goes to the ground.
+    // Called for a click on the actor. While it is empty, the click goes to the ground.
     Fn clicked;
 
-    // From where it stands. `arrived` may begin the next walk; it isn't called for a walk that is stopped or replaced.
+    // Walks along the path from where the actor stands. `arrived` is called at its end and may begin the next walk; it
+    // isn't called when the walk is stopped or replaced.
     void walk(WalkPath path, Fn arrived = {});
     void face(Point point);
 

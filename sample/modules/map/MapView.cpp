@@ -73,7 +73,8 @@ void MapView::dispose()
 void MapView::enter(int mapId, Point focus, const Value& fogRecords, Fn arrived)
 {
     next_ = {mapId, focus, fogRecords, std::move(arrived)};
-    // Held here while the pictures of the map before are given back. Nothing waits for them: one may be lost.
+    // Holds these pictures while those of the map before are given back, so that what both maps use stays loaded.
+    // Nothing waits for them: a missing picture does no harm.
     const auto& paths = *api().pathManager;
     const auto hold = [](const Ref<Bitmap>&) {};
     preview_.load(paths.getScenePreMapPath(proxy::getPath(mapId)), hold);
@@ -126,7 +127,7 @@ void MapView::leave()
     if (auto* gpu = gpuLand()) gpu->clearMapData();
     tiles_->clear();
     fog_->clear();
-    // The loader has one list for land and battle, and the land is still there behind a battle.
+    // The loader has one list of pictures for land and battle. The land behind a battle still needs it.
     if (!isBattle_) proxy::clearPicMapLoad();
 }
 
@@ -165,7 +166,7 @@ void MapView::centre(Point focus)
     viewport_->updateGameSize(false);
     const Rect view = viewport_->viewRect();
     viewport_->setViewRect({focus.x - view.width / 2, focus.y - view.height / 2, view.width, view.height});
-    // A window of another shape has bars beside the game. Clicks on them aren't clicks on the map.
+    // A window of another shape has bars beside the game. Clicks on the bars don't count as clicks on the map.
     setWindow(Rect{0, 0, view.width, view.height});
     follow(focus);
 }

@@ -7,8 +7,8 @@
 #include "game/world/scene/render/BaseMapRender.h"
 #include "game/world/scene/render/BaseSceneObjRender.h"
 
-// The scene engine put together: one map after the other, with what stands on it. Where the GPU map is on, it gets the
-// land's tiles too, and hides them behind a battle.
+// Puts the scene engine together: shows one map at a time with all that stands on it. Where the GPU draws the land, it
+// gets the tiles too, and hides them during a battle.
 class MapView : public Container, public virtual IDispose {
 public:
     enum Kind { land, battleground };
@@ -17,17 +17,17 @@ public:
     void init() override;
     void dispose() override;
 
-    // The map before stays until the grid of this one has come. Then `arrived` is called.
+    // Loads a map. The map before stays until the grid of the new one has arrived; then `arrived` is called.
     void enter(int mapId, Point focus, const Value& fogRecords, Fn arrived);
     bool isEntering() const { return next_.mapId != 0; }
-    // Scrolls just so far that the point is near the middle.
+    // Scrolls just far enough for the point to be near the middle.
     void follow(Point focus);
     void centre(Point focus);
 
     SceneMapInfo& grid() const { return *grid_; }
     BaseMapScene& scene() const { return *scene_; }
     BaseMap& tiles() const { return *tiles_; }
-    // What is under the pointer: the place on the map, and the object, if any.
+    // The place on the map and the object under the pointer; the object is null when there is none.
     Point pointedPlace() const;
     ISceneObj* pointedObject() const { return objects_->getMouseOverObject(); }
 

@@ -17,7 +17,8 @@ bool isFree(const SceneMapInfo& map, Point at)
     return at.x >= 0 && at.y >= 0 && map.isCanMove(toInt32(at.x), toInt32(at.y));
 }
 
-// With a little room on both sides: a walk moves by whole pixels, and strays from its line.
+// Tells whether one can walk straight from one point to the other. Some room on both sides has to be free too, because
+// a walk moves by whole pixels and strays from its line.
 bool isClear(const SceneMapInfo& map, Point from, Point to)
 {
     constexpr double room = 3;
@@ -40,11 +41,11 @@ Point middleOf(MapCell cell)
     return Point{cell.col + 0.5, cell.row + 0.5} * cellSize;
 }
 
-// The middles of the cells on the shortest way, the start's own left out.
+// Returns the middles of the cells on the shortest way, without the cell at the start.
 WalkPath searchCells(const SceneMapInfo& map, Point from, Point goal, double reach)
 {
     struct Step {
-        double estimate; // of the whole way
+        double estimate; // length of the whole way
         double walked;
         MapCell cell;
         MapCell before;
@@ -68,7 +69,7 @@ WalkPath searchCells(const SceneMapInfo& map, Point from, Point goal, double rea
         const int row = step.cell.row;
         const int col = step.cell.col;
         MapCellRange{row - 1, col - 1, row + 2, col + 2}.each([&](MapCell next) {
-            // No corner is cut.
+            // A diagonal step needs both cells beside it free, so that no corner is cut.
             for (const MapCell touched : {next, MapCell{row, next.col}, MapCell{next.row, col}})
                 if (touched != step.cell && !isFree(map, middleOf(touched))) return;
             const double walked = step.walked + (middleOf(next) - middleOf(step.cell)).length();
@@ -89,7 +90,7 @@ WalkPath findPath(const SceneMapInfo& map, Point from, Point goal, double reach)
     WalkPath cells = searchCells(map, from, goal, reach);
     if (isFree(map, goal) && cellOf(cells.empty() ? from : cells.back()) == cellOf(goal)) cells.push_back(goal);
 
-    // Straight on wherever the way is clear.
+    // Leaves out the points between which one can walk straight.
     WalkPath path;
     for (size_t i = 0; i < cells.size(); ++i)
         if (i + 1 == cells.size() || !isClear(map, path.empty() ? from : path.back(), cells[i + 1]))

@@ -4,6 +4,6 @@
 
 class SceneMapInfo;
 
-// Round what blocks the way, until it is within `reach` pixels of the goal, or else as near as one gets. Empty when
-// there is no step to take.
+// Finds a way around obstacles that ends within `reach` pixels of the goal, or as near to it as one can get. Returns an
+// empty path when no step is needed or possible.
 WalkPath findPath(const SceneMapInfo& map, Point from, Point goal, double reach = 0);

@@ -38,11 +38,12 @@
 
 #include <cstdio>
 
-// A game whose server and site mean harm, for the tests and for the fuzzer. An exception costs its message or its
-// table, as in the program; what is traced goes nowhere.
+// A game for the tests and the fuzzer, whose server and site send harmful data. As in the program, an exception costs
+// only the message or the table in which it happens. Traces are thrown away.
 class HostileGame {
 public:
-    // Runs all that the game does with these bytes, named by a message's code, a table's file or "frame".
+    // Wraps each step of the game. `name` is a message's code, a table's file or what else runs, such as "frame";
+    // `bytes` is the content, and the function has to be called once to run the step.
     using Watch = std::function<void(const std::string& name, const std::string& bytes, const std::function<void()>&)>;
 
     explicit HostileGame(uint64_t seed, Watch watch = {}) : dice(seed), watch_(std::move(watch))
@@ -54,7 +55,7 @@ public:
             return text;
         });
         stage_->add(root_);
-        // What goes past the loaders meets a closed port, and asks no name server.
+        // Requests that don't go through the loaders meet a closed port, without a look-up of a name.
         api().pathManager =
             create<PathManager>(Xml::read("<data><config><SITE value='http://127.0.0.1:1/'/></config></data>"));
         api().layerManager = create<LayerManager>(*root_);
@@ -78,7 +79,7 @@ public:
         std::fclose(std::exchange(stderr, traces_));
     }
 
-    // After the tables, as in the program.
+    // Call this after the tables have been loaded, as the program does.
     void enter()
     {
         features().run(Moment::enterGame);
@@ -90,7 +91,7 @@ public:
         features().run(Moment::loggedIn);
     }
 
-    // The clock, and what the scene's module puts on the screen.
+    // Sets the clock and puts on the screen what the scene's module would show.
     void furnish()
     {
         GameTime::synchronise(1'700'000'000, true);
@@ -104,7 +105,7 @@ public:
         });
     }
 
-    // Player 1 of guild 1 on a map, whatever messages have made of them.
+    // Makes the player number 1 of guild 1 on a map again, after messages may have changed all that.
     void settle()
     {
         selfPlayer().userId = selfPlayer().clubId = 1;
@@ -130,7 +131,7 @@ public:
         return reading;
     }
 
-    // A loader doesn't tell whether it would have read on.
+    // A loader doesn't tell whether it wanted to read on, so the result always says that it did.
     Reading load(const std::string& file, const std::string& content)
     {
         ByteReader in{Bytes(content)};
@@ -138,7 +139,7 @@ public:
         return {in.position(), true};
     }
 
-    // The player answers the boxes and uses the pointer, and time passes.
+    // Lets the player answer the boxes and use the pointer, and lets time pass.
     void live()
     {
         attempt("frame", "", [this] {
@@ -155,7 +156,7 @@ public:
         loaders_->takeLog();
     }
 
-    // In the order in which the program loads them.
+    // Returns the tables' files in the order in which the program loads them.
     static Texts tableFiles()
     {
         Texts files;
@@ -165,7 +166,7 @@ public:
     }
 
     Dice dice;
-    std::vector<int> codes; // of all handlers, from enter() on
+    std::vector<int> codes; // the codes of all handlers, filled by enter()
 
 private:
     void attempt(const std::string& name, const std::string& bytes, const std::function<void()>& call)
@@ -191,7 +192,7 @@ private:
         }
     }
 
-    // Not through the stage: without art there is little to hit.
+    // The events are sent to the objects directly, since without art the pointer would rarely hit one.
     void touchSomething()
     {
         std::vector<Ref<DisplayObject>> shown;
@@ -210,10 +211,10 @@ private:
     }
 
     Watch watch_;
-    FILE* traces_ = std::exchange(stderr, std::fopen("/dev/null", "w")); // the sanitizers write past it
+    FILE* traces_ = std::exchange(stderr, std::fopen("/dev/null", "w")); // the sanitizers' reports still appear
     uint64_t errorHook_ = onUncaught([](const Uncaught&) { return true; });
     TemporaryFolder stores_;
-    FakePage page_; // no click opens a browser
+    FakePage page_; // keeps clicks from opening a browser
     FakeRandom chance_{0.1, 0.9, 0.5, 0, 0.3, 0.999, 0.7};
     TestStage stage_{1200, 675};
     Ref<Container> root_ = create<Container>();

@@ -2,10 +2,11 @@
 
 #include "HostileGame.h"
 
-// Makes up the content of every table. Only between two games: it finds the shapes of the rows in one of its own.
+// Makes up the content of every table. The constructor plays a game of its own to find out the shapes of the rows, so
+// no other game may exist at that time.
 class MadeUpTables {
 public:
-    // Its rows hold a count of levels, and then the levels.
+    // A row of this table holds a count of levels and then the levels.
     static constexpr std::string_view skillLevels = "PerLVSkillTemplateList.txt";
 
     MadeUpTables()
@@ -18,15 +19,16 @@ public:
             std::string& shape = shapes_[file];
             for (const auto& field : std::span(table.fields).subspan(start.fields.size())) {
                 shape += static_cast<char>(field.kind);
-                if (shape.ends_with("hhi")) shape.replace(shape.size() - 3, 3, "l"); // read in three steps
+                // A reader takes a number of 64 bits in three steps, which look like three fields.
+                if (shape.ends_with("hhi")) shape.replace(shape.size() - 3, 3, "l");
             }
         }
     }
 
-    // A letter for each field, as in Payload::Kind.
+    // Returns a letter for each field of a row, as in Payload::Kind.
     const std::string& shapeOf(const std::string& file) const { return shapes_.at(file); }
 
-    // What stands before so many rows of so many bytes.
+    // Returns what stands in a table before its rows. `size` is the number of bytes of all rows.
     static Payload head(const std::string& file, int rows, size_t size)
     {
         const auto count = Payload::number(Payload::word, rows);
@@ -37,7 +39,7 @@ public:
         return made;
     }
 
-    // Rows with the ids from 1 on. Every second has fields in that mood.
+    // Makes rows with the ids from 1 on. About half of them have some fields changed in that mood.
     Payload make(const std::string& file, Dice& dice, Dice::Mood mood, int count = 6) const
     {
         Payload rows;
@@ -65,7 +67,8 @@ public:
 private:
     using Shapes = std::map<std::string, std::string>;
 
-    // Their rows lie in a block, where the reader can't be watched.
+    // The rows of these tables lie in a block, and the loader takes the block as a whole. So their shapes can't be
+    // found by trying.
     static inline const Shapes versioned = {{"DoorTemplateList.txt", "iiihhh"},
                                             {"ItemMapList.txt", "ibs"},
                                             {"PreloaderTemplateList.txt", "ishssssssssssssssss"},
@@ -73,13 +76,13 @@ private:
                                             {"SystemOpenTemplateList.txt", "isiiiiliss"},
                                             {"TaskTemplateList.txt", "lisssiisiiilillssslsissilsissssibbsssis"}};
 
-    // All that can't be found by trying.
+    // Returns the shapes that can't be found by trying.
     static Shapes told()
     {
         Shapes shapes = versioned;
-        shapes["ItemTemplateList.txt"] = "isiisiiiiiiiiiiibbbbbssssis"; // passes over texts
-        shapes["ItemOpenList.txt"] = "iiis";                            // stops at an unknown item
-        shapes["CharacterTemplateList.txt"] = "ii";                     // reads whole rows only
+        shapes["ItemTemplateList.txt"] = "isiisiiiiiiiiiiibbbbbssssis"; // the loader skips texts
+        shapes["ItemOpenList.txt"] = "iiis";                            // the loader stops at an unknown item
+        shapes["CharacterTemplateList.txt"] = "ii";                     // the loader reads whole rows only
         shapes[std::string(skillLevels)] = "iibss";
         return shapes;
     }

@@ -6,9 +6,9 @@
 #include <functional>
 #include <random>
 
-// A message or a table as a list of fields, so that one of them can change while the others keep their places.
+// A message or a table as a list of fields, so that one field can change while the others keep their places.
 struct Payload {
-    // The letters make the shape of a row: "iis".
+    // The shape of a row is written with these letters: "iis".
     enum Kind : char { byte = 'b', half = 'h', word = 'i', wide = 'l', id = 'x', text = 's' };
     struct Field {
         Kind kind;
@@ -41,12 +41,12 @@ struct Payload {
     std::vector<Field> fields;
 };
 
-// Makes up values. The same seed gives the same ones everywhere.
+// Makes up random values. The same seed gives the same values on every machine.
 class Dice {
 public:
     enum class Mood {
-        plausible, // so small that the ids of tables and messages meet, and that counts can be served
-        odd,       // other kinds, results and places than there are
+        plausible, // small values, so that ids of tables and messages match and counts can be served
+        odd,       // also kinds, results and places that don't exist
         extreme
     };
 
@@ -68,7 +68,7 @@ public:
         return kind == Payload::text ? Payload::words(text(mood)) : Payload::number(kind, number(kind, mood));
     }
 
-    // One field, or about every fourth, gets another value.
+    // Returns the payload with one field changed, or with about every fourth.
     Payload changed(Payload payload, Mood mood)
     {
         auto& fields = payload.fields;
@@ -83,7 +83,7 @@ private:
     int64_t number(Payload::Kind kind, Mood mood)
     {
         if (mood == Mood::plausible) return below(kind == Payload::byte ? 3 : 5);
-        constexpr int soon = 1'700'000'000; // the clock of the tests, in seconds
+        constexpr int soon = 1'700'000'000; // the time of the tests' clock, in seconds
         if (mood == Mood::odd) return pick({-1, below(12), below(40), below(130), below(1100), soon + below(600)});
         const auto highest =
             static_cast<int64_t>(~uint64_t{0} >> (65 - 8 * std::min<size_t>(Payload::widthOf(kind), 8)));
@@ -91,7 +91,7 @@ private:
                               static_cast<int64_t>(engine_())});
     }
 
-    // In the ways that tables and messages write lists, dates and actions.
+    // Makes up a text in one of the ways in which tables and messages write lists, dates and actions.
     std::string text(Mood mood)
     {
         if (mood == Mood::extreme && oneIn(2)) return brokenText();
@@ -143,15 +143,15 @@ private:
     std::mt19937_64 engine_;
 };
 
-// How a reader has fared with some bytes.
+// Tells how far a reader came with some bytes.
 struct Reading {
     size_t taken = 0;
     bool wantsMore = false;
 };
 
-// Adds plausible fields for as long as the reader takes them. Nobody tells their kinds: a field is as wide as the
-// fewest bytes that move the reader on, and a text is a 16-bit number that the reader gives back. So on the way the
-// reader meets the payload cut at every field and inside it.
+// Adds plausible fields for as long as the reader takes them. Nobody tells the kinds of the fields, so they are tried
+// out: a field is as wide as the fewest bytes that move the reader on, and a text is a 16-bit number that the reader
+// hands back. On the way the reader meets the payload cut at every field, and inside every field.
 inline Payload grown(Payload payload, Dice& dice, const std::function<Reading(const std::string&)>& read)
 {
     constexpr size_t most = 160;

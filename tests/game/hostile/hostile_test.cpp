@@ -11,7 +11,7 @@ namespace {
 
 using Mood = Dice::Mood;
 
-// HOSTILE_SEEDS=100-199 plays those games in place of the usual three.
+// Usually three games are played, with the seeds 1 to 3. The environment variable HOSTILE_SEEDS=100-199 chooses others.
 std::vector<uint64_t> seeds()
 {
     const char* wanted = std::getenv("HOSTILE_SEEDS");
@@ -29,11 +29,11 @@ std::string hex(std::string_view bytes)
     return digits;
 }
 
-// Fails what allocates more than its bytes can back, and ends the program when something hangs.
+// Fails when a step allocates far more than its bytes can explain, and ends the program when a step hangs.
 void watch(const std::string& name, const std::string& bytes, const std::function<void()>& run)
 {
-    constexpr unsigned patience = 30; // seconds, for a busy machine with sanitizers
-    // A panel may open for a message of one byte, and a frame draws all that are open.
+    constexpr unsigned patience = 30; // seconds; enough for a busy machine with sanitizers
+    // Even a message of one byte may open a panel, and a frame draws all open panels.
     const size_t allowed = (name == "frame" ? 64 << 20 : 1 << 20) + 2000 * bytes.size();
 
     std::signal(SIGALRM, [](int) { std::abort(); });
@@ -51,7 +51,7 @@ const MadeUpTables& tables()
     return made;
 }
 
-// Empty, cut, whole, changed and random, to one handler.
+// Sends payloads to one handler: empty, cut, whole, changed and random ones.
 void attack(HostileGame& hostile, int code, int changes)
 {
     Dice& dice = hostile.dice;
@@ -59,23 +59,24 @@ void attack(HostileGame& hostile, int code, int changes)
     send("");
     Payload whole = grown({}, dice, send);
     for (int i = 1; i <= changes; ++i) {
-        // Filled up, for where a changed count asks for more; twice, for what adds up.
+        // A changed count may ask for more fields, so the payload is also sent with zeros behind it. It is sent twice,
+        // since some faults need a repetition.
         const auto bytes = dice.changed(whole, i % 2 ? Mood::odd : Mood::extreme).bytes();
         send(bytes);
         send(bytes + std::string(200, '\0'));
         if (i % 8 != 0 || whole.fields.empty()) continue;
-        // Another kind or result may have other fields behind it.
+        // After another kind or result, other fields may follow. So the payload is cut there and grown anew.
         whole.fields.resize(1 + dice.below(std::min<size_t>(whole.fields.size(), 4)));
         whole.fields.back() = dice.field(whole.fields.back().kind, dice.pick({Mood::plausible, Mood::odd}));
         whole = grown(whole, dice, send);
     }
     for (const char filler : {'\x00', '\x01', '\x7f', '\x80', '\xff'}) send(std::string(300, filler));
     send(dice.noise(dice.below(300)));
-    // What stays in the models is what the next messages and frames meet.
+    // The last payload stays in the game's models, where the next messages and frames meet it.
     send(dice.changed(whole, dice.pick({Mood::plausible, Mood::odd, Mood::extreme})).bytes());
 }
 
-// Handlers meet what others have left, so each game has its own order.
+// Each game has its own order of messages, since a handler may stumble over what another one has left.
 void attackAll(HostileGame& hostile, int changes, bool settled)
 {
     for (auto left = hostile.codes; !left.empty();) {
@@ -134,7 +135,7 @@ TEST(Hostile, tables)
     }
 }
 
-// A bad row mostly does its harm when it is used.
+// A bad row does its harm mostly when it is used, not when it is loaded.
 TEST(Hostile, messagesThatMeetBadRows)
 {
     const auto& site = tables();
@@ -148,7 +149,7 @@ TEST(Hostile, messagesThatMeetBadRows)
     }
 }
 
-// The attacks are only as good as the payloads that they begin with.
+// The attacks begin with these payloads. If they had the wrong fields, the attacks would miss most of the code.
 TEST(Hostile, findsTheFieldsOfTablesAndMessages)
 {
     EXPECT_EQ(tables().shapeOf("MapTemplateList.txt"), "iiisbbsisiib");

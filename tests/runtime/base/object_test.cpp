@@ -15,7 +15,7 @@ struct Thing : Object {
     explicit Thing(int* ends = nullptr) : ends(ends) {}
     ~Thing() override
     {
-        const Ref<Thing> passing(this); // destructors hand `this` about
+        const Ref<Thing> passing(this); // a destructor may hand `this` about
         if (ends) ++*ends;
     }
     void init() override { ready = references() == 1; }
@@ -117,7 +117,7 @@ TEST(Value, SharesListsAndCopiesDeep)
     EXPECT_EQ(shared[1].list()->size(), 2U);
     EXPECT_EQ(copy[1].list()->size(), 1U);
 
-    items->items.push_back(items); // holds itself
+    items->items.push_back(items); // the list holds itself
     EXPECT_TRUE(shared.same(items));
     EXPECT_NO_THROW(shared.copy());
     items->items.clear();

@@ -39,7 +39,7 @@ TEST(Control, DrawsOnceForAllMarksBeforeItShows)
     const auto widget = create<Widget>();
     EXPECT_TRUE(widget->isInvalid("size"));
     loop::frame();
-    EXPECT_EQ(widget->draws, 0); // the marks wait off the stage
+    EXPECT_EQ(widget->draws, 0); // off the stage, nothing is drawn
     stage->add(widget);
     widget->invalidate("size");
     widget->invalidate("free text");
@@ -72,7 +72,7 @@ TEST(Control, IsDrawnBeforeAStageThatRedrawsBetweenFrames)
     EXPECT_EQ(widget->draws, 1);
 }
 
-TEST(Control, MarksMadeInAPassAreDrawnInItUpToEightRounds)
+TEST(Control, MarksMadeWhileDrawingAreDrawnInTheSameFrameUpToEightTimes)
 {
     const auto stage = create<Stage>(100, 100);
     const auto inner = create<Widget>();

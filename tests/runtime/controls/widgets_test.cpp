@@ -36,7 +36,7 @@ protected:
     void scrollHorizontally(double position) override { x = position; }
 };
 
-// Without a reaction of its own to the focus.
+// A combo box that doesn't react to the focus.
 class CalmBox : public ComboBox {
 protected:
     void focusGained(FocusEvent&) override {}
@@ -131,7 +131,7 @@ TEST_F(Widgets, AHeldArrowRepeats)
     EXPECT_EQ(bar->position(), 10);
     stage.pass(1 + 35);
     EXPECT_EQ(bar->position(), 30);
-    stage.move(200, 200); // rests while the pointer is elsewhere
+    stage.move(200, 200); // the arrow rests while the pointer is elsewhere
     stage.pass(200);
     stage.release();
     stage.move(7, 95);
@@ -139,7 +139,7 @@ TEST_F(Widgets, AHeldArrowRepeats)
     EXPECT_EQ(bar->position(), 30);
 
     stage.press();
-    stage.press(); // whose release was never heard
+    stage.press(); // the release of this press is never heard
     EXPECT_EQ(bar->position(), 50);
     stage.pass(500 + 35);
     EXPECT_EQ(bar->position(), 70);
@@ -293,7 +293,7 @@ TEST_F(Widgets, AComboBoxDropsItsListDown)
 {
     const auto box = put<ComboBox>(0, 0);
     box->open();
-    EXPECT_FALSE(box->isOpen()); // nothing to show
+    EXPECT_FALSE(box->isOpen()); // an empty list doesn't open
     for (const auto* name : {"a", "b", "c"}) box->addItem(name);
     box->on(ev::change, [&] { log += box->text() + " "; });
     stage.frame();

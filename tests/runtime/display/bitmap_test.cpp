@@ -13,7 +13,7 @@ namespace {
 constexpr uint32_t red = 0xFFFF0000;
 constexpr uint32_t blue = 0xFF0000FF;
 
-// Every pixel differs from the others.
+// Makes a bitmap in which every pixel differs from the others.
 Ref<Bitmap> numbered(int width, int height)
 {
     auto bitmap = Bitmap::make(width, height);
@@ -156,7 +156,7 @@ TEST(Bitmap, CopiesWhatLiesInsideBoth)
     }
 }
 
-TEST(Bitmap, PassesOverWhatIsNoPlace)
+TEST(Bitmap, IgnoresPlacesThatAreNotFinite)
 {
     const auto bitmap = numbered(4, 4);
     const auto before = bitmap->clone();
@@ -223,7 +223,7 @@ TEST(Bitmap, DrawsObjectsFromTheirOwnOrigin)
     bitmap->draw(*object, {.blend = BlendMode::erase, .clip = Rect{0, 0, 3, 1}});
     EXPECT_EQ(bitmap->visibleBounds(), (Rect{2, 0, 1, 1}));
 
-    // A trail: the object shows the bitmap that it is drawn onto.
+    // The object shows the bitmap onto which it is drawn, so that each drawing adds to a trail.
     child->setBitmap(bitmap);
     bitmap->draw(*object);
     EXPECT_EQ(bitmap->visibleBounds(), (Rect{2, 0, 2, 1}));

@@ -17,7 +17,7 @@ std::vector<int> alphas(const Bitmap& bitmap, int y = 0)
     return row;
 }
 
-// A picture of `size` that begins at `size.x`, `size.y`, with a ring and a half-transparent spot in it.
+// Draws a ring and a half-transparent spot. The picture shows the area `size` of that drawing.
 Ref<Bitmap> drawing(const Rect& size)
 {
     auto bitmap = Bitmap::make(size.width, size.height);
@@ -114,13 +114,13 @@ TEST(GradientGlow, RunsDownALabel)
     for (int y = 3; y < 14; ++y) EXPECT_LE(blue(y), blue(y - 1));
     EXPECT_EQ(bitmap->pixel(20, 13), 0xFFFFFF00);
 
-    // Without any stop there is nothing to show.
+    // A gradient without valid stops shows nothing.
     const auto before = bitmap->clone();
     bitmap->apply(gradientGlow(NAN, NAN, {}, {1}, {0}, 4, 4, 1));
     EXPECT_EQ(bitmap->pixel(20, 2), before->pixel(20, 2));
 }
 
-TEST(Filters, NeedExactlyTheirRoom)
+TEST(Filters, ReportExactlyTheRoomThatTheyNeed)
 {
     const Filters lists[] = {
         {glow(0, 1, 2, 2, 4)},

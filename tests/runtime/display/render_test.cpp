@@ -31,7 +31,7 @@ Ref<Bitmap> plain(int width, int height, uint32_t argb)
     return Bitmap::make(width, height, {.fill = argb});
 }
 
-// A stage with a record of what it gave to the window.
+// A stage that notes what it hands to the window.
 struct Shows : testing::Test, Screen {
     void show(const Pixels&, const std::vector<Rect>& areas) override
     {
@@ -51,7 +51,7 @@ struct Shows : testing::Test, Screen {
     std::vector<Rect> changed;
 };
 
-// All of them stand there, one after the other.
+// All objects of InOnePlace are made at this address, one after the other.
 alignas(std::max_align_t) std::array<std::byte, 1024> onePlace;
 template <class T> struct InOnePlace : T {
     using T::T;
@@ -228,7 +228,7 @@ TEST_F(Shows, KeepsAddedLightInFilteredAndTintedGroups)
     }
 }
 
-// A package of a few hundred bytes may hold as many large boxes as it likes.
+// A package of a few hundred bytes may hold any number of large boxes.
 TEST(Render, HoldsNoMorePicturesThanAFrameCanAfford)
 {
     const auto boxes = create<Container>();
@@ -263,7 +263,7 @@ TEST_F(Shows, ErasesInTheNearestLayerOnly)
     expectColor(at(12, 12), 0xFF008000);
     hole->setAlpha(1);
 
-    // Its kept picture goes with the mode.
+    // The picture that is kept for a group may not outlive the group's blend mode.
     cover->setCached(true);
     EXPECT_EQ(at(12, 12), green);
     cover->setBlendMode("normal");
@@ -287,7 +287,7 @@ TEST_F(Shows, MasksHardEdgedByAllThatIsDrawn)
     bar->add(box(0, 0, 40, 30, red));
     bar->setMask(mask.get());
     stage->add(bar);
-    // Without a parent the mask stands beside the masked object.
+    // A mask without a parent is placed as if it stood beside the masked object.
     EXPECT_EQ(at(9, 9), red);
     EXPECT_EQ(at(10, 9), white);
     mask->setX(10.4);
@@ -320,7 +320,7 @@ TEST_F(Shows, MasksHardEdgedByAllThatIsDrawn)
     EXPECT_EQ(at(0, 0), white);
     EXPECT_EQ(at(10, 10), red);
 
-    // A mask around both cuts further.
+    // A second mask, on the parent, cuts further.
     const auto outer = box(0, 0, 10, 30, 0);
     stage->remove(bar);
     const auto holder = create<Container>();
@@ -335,7 +335,7 @@ TEST_F(Shows, MasksHardEdgedByAllThatIsDrawn)
     bar->setMask(nullptr);
     expectColor(at(0, 0), 0xFFFF8080);
 
-    // Of what a mask holds, a window leaves its part.
+    // When a part of the mask is clipped by a window, only the rest of it masks.
     stage->remove(elsewhere);
     const auto parts = create<Container>();
     const auto scrolled = create<Container>();
@@ -353,7 +353,7 @@ TEST_F(Shows, MasksByWhatIsDrawnWhateverItsSize)
 {
     const auto shown = box(0, 0, 40, 30, red);
     stage->add(shown);
-    const auto control = create<Control>(); // 0 × 0 by name
+    const auto control = create<Control>(); // a control's own size is 0 × 0
     const auto holder = create<Container>();
     holder->add(control);
     control->graphics().fill(0);
@@ -364,7 +364,7 @@ TEST_F(Shows, MasksByWhatIsDrawnWhateverItsSize)
         EXPECT_EQ(at(20, 19), white);
     }
 
-    // A mask of its own cuts it, and it shows again when nobody needs it any more.
+    // The mask has a mask of its own, which cuts it. It is shown again when it no longer masks anything.
     const auto cut = box(10, 10, 20, 20, 0);
     holder->setMask(cut.get());
     EXPECT_EQ(at(9, 9), white);
@@ -476,14 +476,14 @@ TEST_F(Shows, LinesAndFillsCoverPixels)
     expectColor(at(11, 2), 0xFF808080);
     expectColor(at(5, 3), 0xFFBFBFBF);
 
-    // No holes, whichever way round the areas run, and before the fill ends.
+    // Areas of one fill that overlap leave no holes, in whichever direction they run, also before the fill has ended.
     g.clear();
     g.fill(red);
     g.rect(0, 0, 20, 20);
     g.rect(15, 5, -10, 10);
     EXPECT_EQ(at(10, 10), red);
 
-    // Anchored at the origin, wherever the area begins.
+    // The pattern starts at the origin, wherever the area begins.
     const auto pattern = plain(2, 2, green);
     pattern->setPixel(1, 0, blue);
     g.clear();
@@ -505,7 +505,7 @@ TEST_F(Shows, LetsABackdropThroughWhereNothingIsDrawn)
     stage->add(box(0, 0, 10, 10, red, 0.5));
     expectColor(at(5, 5), 0x80800000);
     EXPECT_EQ(at(20, 5), 0U);
-    // The backdrop changes by itself.
+    // When only the backdrop changes, the stage shows a frame without a changed area.
     const int before = shows;
     stage->draw();
     EXPECT_EQ(shows, before + 1);
@@ -566,7 +566,7 @@ TEST(KeptPicture, GivesWayWhenItWasntShownForLong)
     EXPECT_FALSE(kept[99].find({}, area));
 }
 
-// Whatever happens to a tree, drawing the changes alone ends in the same picture as drawing everything.
+// Changes a random tree many times. Drawing only the changes has to give the same picture as drawing everything.
 TEST(Stage, ChangesAloneGiveTheWholePicture)
 {
     constexpr int width = 120;
@@ -592,7 +592,7 @@ TEST(Stage, ChangesAloneGiveTheWholePicture)
             if (i % 8 == 1)
                 shape->graphics().circle(10, 10, 8);
             else
-                shape->graphics().circle(-2990, 10, 3000); // too large to be kept
+                shape->graphics().circle(-2990, 10, 3000); // too large for a kept picture
             object = shape;
         } else if (i % 4 == 2) {
             object = box(below(5), below(5), 20, 15, random() & 0xFFFFFF, 0.8);
@@ -607,7 +607,7 @@ TEST(Stage, ChangesAloneGiveTheWholePicture)
         const auto& holder = holders[static_cast<size_t>(below(static_cast<int>(holders.size())))];
         auto* other = objects[static_cast<size_t>(below(static_cast<int>(objects.size())))].get();
         const char* modes[] = {"add", "layer", "erase", "multiply"};
-        const bool plain = below(3) > 0; // most objects stay simple
+        const bool plain = below(3) > 0; // most objects get only simple properties
         switch (below(16)) {
         case 0:
         case 1:
@@ -646,7 +646,7 @@ TEST(Stage, ChangesAloneGiveTheWholePicture)
         }
     };
 
-    // Turned pictures are sampled a hair differently when drawn in parts, and a turned mask may end a pixel further.
+    // Turned pictures differ slightly when they are drawn in parts, and a turned mask may end a pixel further.
     const auto near = [](uint32_t one, uint32_t other) {
         const auto part = [](uint32_t color, int shift) { return static_cast<int>(color >> shift & 0xFF); };
         return std::abs(part(one, 16) - part(other, 16)) < 16 && std::abs(part(one, 8) - part(other, 8)) < 16

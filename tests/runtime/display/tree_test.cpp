@@ -139,7 +139,7 @@ TEST(Container, KeepsItsChildrenInOrder)
     EXPECT_FALSE(parent->childByName("x"));
 }
 
-TEST(Container, TellsTheSubtreeOfTheStage)
+TEST(Container, TellsItsWholeSubtreeThatItEntersOrLeavesTheStage)
 {
     std::string log;
     const auto stage = create<Stage>(100, 100);
@@ -162,7 +162,7 @@ TEST(Container, TellsTheSubtreeOfTheStage)
     EXPECT_EQ(log, "parent child gone ");
     EXPECT_FALSE(child->stage());
 
-    create<Stage>(100, 100)->add(parent); // a stage that ends tells nobody
+    create<Stage>(100, 100)->add(parent); // a stage that is destroyed tells nobody
     log.clear();
     stage->add(parent);
     EXPECT_EQ(log, "parent child ");
@@ -191,8 +191,9 @@ TEST(Container, MayLoseAChildInsideItsLeaving)
     EXPECT_FALSE(first->parent());
 }
 
-// Entering and leaving are told in turn, and as it is, whatever the listeners of both do to the tree.
-TEST(Container, TellsTheTruthAboutTheStage)
+// Whatever listeners do to the tree, an object hears in turn that it enters and leaves the stage, and each time this is
+// true.
+TEST(Container, TellsEnteringAndLeavingInTurnWhateverListenersDo)
 {
     std::mt19937 random(7);
     const auto below = [&](int limit) { return static_cast<int>(random() % static_cast<unsigned>(limit)); };

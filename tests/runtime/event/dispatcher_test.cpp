@@ -59,7 +59,7 @@ TEST(Dispatcher, HoldsMembersWeaklyAndOnce)
     EXPECT_EQ(log, "m");
 }
 
-TEST(Dispatcher, ForgetsWhoIsGoneThoughNothingIsEmitted)
+TEST(Dispatcher, ForgetsDestroyedListenersEvenWithoutEvents)
 {
     std::string log;
     const auto source = create<Dispatcher>();
@@ -71,7 +71,7 @@ TEST(Dispatcher, ForgetsWhoIsGoneThoughNothingIsEmitted)
     EXPECT_EQ(gone.block()->refs, 1U) << "only the test still knows of it";
 }
 
-TEST(Dispatcher, KeepsTheListOfARound)
+TEST(Dispatcher, KeepsRemovedListenersAndSkipsNewOnesUntilTheEventEnds)
 {
     std::string log;
     const auto source = create<Dispatcher>();
@@ -130,7 +130,7 @@ TEST(Dispatcher, TravelsDownAndUp)
     EXPECT_EQ(log, "t! m! o! o m m2 ");
 }
 
-TEST(Dispatcher, AnEventOnItsWayTravelsAgainAsItself)
+TEST(Dispatcher, AnEventCanBeSentOnWhileItIsHandled)
 {
     const auto first = create<Dispatcher>();
     const auto second = create<Dispatcher>();
@@ -147,7 +147,7 @@ TEST(Dispatcher, AnEventOnItsWayTravelsAgainAsItself)
     EXPECT_EQ(after, first.get());
 }
 
-TEST(Dispatcher, PassesExceptionsAndRefusals)
+TEST(Dispatcher, PassesExceptionsAndRefusalsToTheSender)
 {
     const auto source = create<Dispatcher>();
     int later = 0;

@@ -37,7 +37,7 @@ protected:
     {
         if (auto* current = gpu::Stage::current()) current->dispose();
     }
-    // Started, with its root, at half the size of the window.
+    // Starts a GPU stage with a root, at half the size of the window.
     gpu::Stage& start()
     {
         const auto made = gpu::Stage::make<Root>(screen.get(), {0, 0, 200, 100});
@@ -94,7 +94,7 @@ TEST_F(Gpu, LiesBeneathTheDisplayListWhileStartedAndVisible)
     layer.start();
     EXPECT_EQ(stage.pixel(90, 90), 0xFF00FF00);
 
-    // Cut as a clipping window is.
+    // The viewport is cut as by a window that clips.
     layer.viewport.height = 90.5;
     screen->setWindow(layer.viewport);
     for (const int x : {10, 90}) EXPECT_EQ(stage.pixel(x, 90), 0xFF102030);
@@ -109,7 +109,7 @@ TEST_F(Gpu, PlacesNodesInTheirParents)
     group->scaleX = group->scaleY = 2;
     group->pivotX = 5;
     group->alpha = 0.5;
-    group->add(box(0, 0, 10, 10, 0xFFFFFFFF)); // (30, 10) to (50, 30), doubled on the screen
+    group->add(box(0, 0, 10, 10, 0xFFFFFFFF)); // covers (30, 10) to (50, 30), doubled on the screen
     layer.root()->add(group);
     layer.root()->addAt(box(0, 0, 100, 50, 0xFF000000), -3);
     EXPECT_TRUE(group->onStage());
@@ -149,14 +149,14 @@ TEST_F(Gpu, DrawsTexturesFromBitmapsAndFreesThem)
     batch->add(image);
     layer.root()->add(batch);
 
-    bitmap->fill(bitmap->rect(), 0xFFFFFFFF); // too late
+    bitmap->fill(bitmap->rect(), 0xFFFFFFFF); // too late to change the texture
     for (const int y : {10, 50}) {
         EXPECT_EQ(stage.pixel(20, y), 0xFF0000FF);
         EXPECT_NEAR(stage.pixel(60, y) >> 16 & 0xFF, 0x88, 2); // half red over the background
     }
     EXPECT_EQ(stage.pixel(20, 30), 0xFF102030);
 
-    // A lost device costs nothing but the time to send everything again.
+    // After the loss of a device the stage sends everything again.
     stage->backdrop()->lost();
     EXPECT_EQ(stage.pixel(20, 10), 0xFF0000FF);
 
@@ -168,7 +168,7 @@ TEST_F(Gpu, DrawsTexturesFromBitmapsAndFreesThem)
     EXPECT_EQ(stage.pixel(20, 50), 0xFF102030);
 }
 
-// A picture that only adds light is black elsewhere.
+// A picture that is only meant to add light is black elsewhere. The black must not cover anything.
 TEST_F(Gpu, ShowsThroughWhatOnlyAddsLight)
 {
     start().root()->add(box(0, 0, 100, 50, 0xFF00FF00));

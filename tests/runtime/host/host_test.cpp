@@ -98,7 +98,7 @@ TEST(Errors, AskTheNewestHookFirst)
     for (const auto hook : {first, second, third}) removeUncaught(hook);
 }
 
-TEST(Loop, TakesNoOldNewsForAReusedDescriptor)
+TEST(Loop, IgnoresOldEventsOfAReusedDescriptor)
 {
     int old[2];
     int fresh[2] = {-1, -1};
@@ -106,7 +106,8 @@ TEST(Loop, TakesNoOldNewsForAReusedDescriptor)
     int other[2];
     ASSERT_EQ(pipe(other), 0);
     int calls = 0;
-    // Whoever is called first closes the other one, whose number goes to a pipe with nothing in it.
+    // Whichever of the two is called first closes the other one. The number of the closed descriptor is then used
+    // again, for a pipe that holds nothing.
     const auto replace = [&](int closed, int closedEnd) {
         if (fresh[0] >= 0) return;
         loop::watch(closed, 0);
@@ -156,6 +157,6 @@ TEST(Loop, DoesNotMakeUpLateFrames)
     loop::run();
     loop::hang(loop::Step::frame, nullptr);
     loop::setFrameRate(25);
-    // The second comes at once, the third a whole period later.
+    // After the late frame, the second one comes at once, and the third a whole period later.
     EXPECT_GE(frames[2] - frames[1], 25);
 }

@@ -191,8 +191,8 @@ TEST_F(WindowTest, TypesIntoTheFocus)
     ime::set(true);
 }
 
-// The system offers a key to the input method if text events are on, then reports the key, and then, if they are on by
-// now, its text.
+// The window system does three things with a key: it offers the key to the input method if text events are on, then
+// reports the key, and then reports its text if text events are on by now.
 TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
 {
     struct Key {
@@ -223,7 +223,7 @@ TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
         stage().add(field);
     }
     password->setPassword(true);
-    // A shortcut that opens a field, and what is typed behind it.
+    // A shortcut opens a field, and the next key is typed into that field.
     stage().on(ev::keyDown, [&] {
         if (!stage().focus()) stage().setFocus(password.get());
     });

@@ -4,7 +4,7 @@
 
 namespace rt {
 
-// A named object with an area that isn't seen, but hit.
+// Makes a named object with an area that can't be seen but can be clicked.
 template <class T = Container> Ref<T> box(std::string_view name, const Rect& area)
 {
     auto object = create<T>();

@@ -78,7 +78,7 @@ TEST(Focus, IsSetByCodeWithoutAsking)
     s.stage->setFocus(s.a.get());
     EXPECT_EQ(s.told(), "focusIn:a>a ");
 
-    // A listener that sends the focus elsewhere has the last word.
+    // When a listener sets the focus elsewhere, its choice counts.
     s.a->on(ev::focusOut, [&] { s.stage->setFocus(nullptr); });
     s.stage->setFocus(s.b.get());
     EXPECT_EQ(s.focus(), "none");

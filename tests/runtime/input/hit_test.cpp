@@ -7,8 +7,8 @@ using namespace rt;
 
 namespace {
 
-// back fills 0 to 100. Before it lies panel, which has a drawing of its own from 10 to 40 and holds a shape (40 to
-// 60) and knob (60 to 90); the knob holds label (70 to 80).
+// All objects stand in a row. `back` reaches from 0 to 100. In front of it lies `panel`, with a drawing of its own from
+// 10 to 40, a shape from 40 to 60, and `knob` from 60 to 90. `knob` holds `label`, from 70 to 80.
 struct Scene {
     TestStage stage;
     Ref<Container> back = box("back", {0, 0, 100, 100});
@@ -26,7 +26,7 @@ struct Scene {
         knob->add(label);
     }
 
-    // Targets at 5, 15, 25 … 105, an initial each; a dot for the stage.
+    // Returns the initials of the objects that are hit at 5, 15, 25 … 105, and a dot where the stage is hit.
     std::string targets() const
     {
         std::string all;
@@ -99,7 +99,7 @@ TEST(Hit, IsCutByMasks)
     mask->setX(40);
     EXPECT_EQ(scene.targets(), "bbbbppkbbb.");
 
-    // On the display list it counts where it stands, is never hit itself, and hides nothing.
+    // A mask on the display list counts at the place where it stands. It is never hit itself and hides nothing.
     const auto elsewhere = create<Container>();
     elsewhere->setName("elsewhere");
     elsewhere->setX(20);

@@ -8,7 +8,7 @@ using namespace rt;
 
 namespace {
 
-// panel (0 to 100) holds left (0 to 50) and right (50 to 100).
+// `panel` reaches from 0 to 100. It holds `left` (0 to 50) and `right` (50 to 100).
 struct Scene {
     TestStage stage;
     Ref<Container> panel = box("panel", {0, 0, 100, 100});
@@ -23,7 +23,7 @@ struct Scene {
         panel->add(right);
     }
 
-    // Logs "type:target" of what reaches the stage. Roll events don't: they are heard on each object.
+    // Logs the events that reach the stage as "type:target". Roll events don't bubble, so each object is listened to.
     void listen(std::initializer_list<EventType> types)
     {
         const std::vector<DisplayObject*> each{&*stage, panel.get(), left.get(), right.get()};
@@ -70,7 +70,7 @@ TEST(Pointer, IsReleasedWithoutAClickWhenTheWindowLosesTheFocus)
     EXPECT_EQ(s.told(), "pointerOut:left pointerUp:stage ");
     s.stage->input().activate(false);
     EXPECT_EQ(s.told(), "");
-    s.stage.release(); // which may still come
+    s.stage.release(); // the release may still arrive
     EXPECT_EQ(s.told(), "pointerUp:left ");
 }
 
@@ -101,7 +101,7 @@ TEST(Pointer, TellsWhomItLeavesAndEnters)
     s.stage.move(60, 10);
     EXPECT_EQ(s.told(), "pointerOut:left rollOut:left pointerOver:right rollOver:right pointerMove:right ");
 
-    // Objects that move under a resting pointer are told with its next event.
+    // When an object moves under a resting pointer, this is noticed at the pointer's next event.
     s.right->removeFromParent();
     s.stage.frame();
     EXPECT_EQ(s.told(), "");
@@ -125,7 +125,7 @@ TEST(Pointer, SurvivesWhateverItsListenersDo)
     s.stage.move(10, 10);
     s.told();
 
-    // Leaving `left` ends `right`, the new target, which nobody else holds.
+    // A listener to the leaving of `left` removes `right`, the new target, and nobody else holds it.
     s.left->on(ev::rollOut, [&] { s.panel->remove(std::exchange(s.right, nullptr)); });
     s.stage.move(60, 10);
     EXPECT_EQ(s.told(), "pointerMove:stage ");
@@ -196,7 +196,7 @@ TEST(Drag, StaysInItsBounds)
         DragOptions options;
         Point expected;
     };
-    // Grabbed at 3, 4 of an object at 10, 20, and moved by 100, -100 in a parent of half size.
+    // The object at (10, 20) is grabbed at its point (3, 4) and moved by (100, −100). Its parent is shown at half size.
     const Case cases[] = {
         {"free", {}, {210, -180}},
         {"centred", {.centred = true}, {213, -176}},

@@ -23,7 +23,7 @@ namespace {
 
 const auto heardFile = std::filesystem::temp_directory_path() / ("heard-" + std::to_string(getpid()));
 
-// A device that writes what it plays into a file, three times as fast.
+// Makes the sound device write what it plays into a file, three times as fast as it would be heard.
 struct Recorder : testing::Environment {
     void SetUp() override
     {
@@ -53,12 +53,12 @@ size_t heardSize()
     return none ? 0 : size / 8 * 8;
 }
 
-// The left side of what is heard when it is played, without the silence around it.
+// Plays the sound and returns the left channel of what was heard, without the silence before and after.
 std::vector<float> record(const Ref<Sound>& sound, double start = 0, int extraRepeats = 0, double volume = 1)
 {
     const size_t from = heardSize();
     EXPECT_TRUE(playToEnd(sound->play(start, extraRepeats, volume)));
-    // The device still holds the end of it.
+    // The device still holds the last part of the sound, so the file has to grow further.
     const size_t end = heardSize() + 24'576;
     EXPECT_TRUE(waitFor([&] { return heardSize() > end; }));
 
@@ -87,7 +87,7 @@ Ref<Sound> tone()
 
 } // namespace
 
-// The tone has 220 whole periods in half a second: repeated without a gap it is one long tone.
+// Half a second holds 220 whole periods of the tone. So without gaps the repetitions sound like one long tone.
 TEST(Sound, RepeatsWithoutGaps)
 {
     const auto oneTone = [](const std::vector<float>& samples) {
@@ -99,7 +99,7 @@ TEST(Sound, RepeatsWithoutGaps)
             if (loudest(std::span(samples).subspan(i, 200)) < peak * 0.8F) return false;
         return peak > 0.2F && std::abs(static_cast<double>(samples.size()) - 3 * 22050) < 50;
     };
-    // On a busy machine the decoder may fall behind the fast device now and then; a seam would be there every time.
+    // On a busy machine the decoder may now and then fall behind the fast device. A real gap would be there every time.
     bool seamless = false;
     for (int i = 0; i < 10 && !seamless; ++i) seamless = oneTone(record(tone(), 0, 2));
     EXPECT_TRUE(seamless);
@@ -228,11 +228,11 @@ TEST(Sound, BadFilesEndWithOneError)
         EXPECT_TRUE(playToEnd(sound->play()));
         EXPECT_EQ(errors, 1);
     }
-    // A cut one is heard as far as it goes.
+    // A cut file is heard up to its end.
     EXPECT_GT(record(create<Sound>(whole.slice(0, whole.size() / 2))).size(), 5000);
 }
 
-TEST(Sound, PlaysOnceForFewerRepeatsThanNone)
+TEST(Sound, PlaysOnceWhenTheRepeatsAreNegative)
 {
     EXPECT_NEAR(static_cast<double>(record(tone(), 0, -1).size()), 22050, 50);
 }

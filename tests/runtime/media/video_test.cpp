@@ -13,7 +13,7 @@ using namespace rt;
 
 namespace {
 
-// Red for 0.4 s, then blue as long, under a tone.
+// The clip shows red for 0.4 s, then blue for 0.4 s, with a tone.
 Bytes clip()
 {
     return readFile("tests/data/clip.mp4");
@@ -27,7 +27,7 @@ bool isNear(uint32_t color, uint32_t wanted)
     return true;
 }
 
-// The ending events in their order.
+// Plays to the end and returns the events in their order.
 std::string watch(Video& video)
 {
     std::string log;
@@ -75,7 +75,7 @@ TEST(Video, TellsMissingAndBrokenFiles)
         video->play(bytes);
         EXPECT_EQ(watch(*video), "failed ");
     }
-    // The same object plays a good one afterwards.
+    // After these errors the same object can play a good file.
     AppFiles::setFolder("tests/data");
     video->play("clip.mp4");
     EXPECT_EQ(watch(*video), "sizeKnown complete ");

@@ -20,7 +20,7 @@ X509* trusted = nullptr;
 
 } // namespace
 
-// Where libcurl reads the system's certificates, this program adds one of its own.
+// Replaces the function with which libcurl reads the system's certificates, and adds one for the tests.
 extern "C" int X509_STORE_load_file(X509_STORE* store, const char* file)
 {
     static const auto real =
@@ -31,7 +31,7 @@ extern "C" int X509_STORE_load_file(X509_STORE* store, const char* file)
 
 namespace {
 
-// Writes down what a request tells.
+// Notes the events of a request.
 struct Log : Object {
     explicit Log(HttpRequest& request)
     {
@@ -102,7 +102,7 @@ TEST(HttpRequest, EndsExactlyOnce)
     for (const auto& c : cases) {
         const auto request = create<HttpRequest>();
         const auto log = create<Log>(*request);
-        if (c.target == "/silent") request->patience = 1000; // the others may take what a busy machine needs
+        if (c.target == "/silent") request->patience = 1000; // the others have more time, for busy machines
         if (c.target == "/drips") request->longest = 300;
         request->largest = 1000;
         request->load(server.address(c.target) + "?secret=1");
@@ -159,7 +159,7 @@ TEST(HttpRequest, TellsItsProgress)
     const std::string half(300'000, 'x');
     HttpServer server([&](const auto&, TcpServer::Peer& peer) {
         peer.send("HTTP/1.1 200 -\r\nContent-Length: 600000\r\n\r\n" + half);
-        peer.receive(1); // until the client has seen it
+        peer.receive(1); // waits until the client has seen the first half
         return half;
     });
     const auto request = create<HttpRequest>();
@@ -187,7 +187,7 @@ TEST(HttpRequest, MayBeUsedAgainInsideItsEvents)
         request->once(ev::status, [&] {
             request->close();
             request->load(server.address("/last"));
-            request = nullptr; // it goes on by itself
+            request = nullptr; // the request goes on by itself
         });
         request->load(server.address("/here"));
     });
@@ -229,7 +229,7 @@ TEST(HttpRequest, SharesCookiesOnceSwitchedOn)
 TEST(HttpRequest, ChecksCertificatesAndStaysEncrypted)
 {
     HttpServer plain([](const HttpServer::Request& request, auto&) {
-        // "/to=ADDRESS" sends the client there.
+        // The path "/to=ADDRESS" redirects the client to that address.
         return request.target.starts_with("/to=") ? HttpServer::redirect(request.target.substr(4))
                                                   : HttpServer::reply("found");
     });
@@ -268,7 +268,7 @@ TEST(HttpRequest, ChecksCertificatesAndStaysEncrypted)
 TEST(HttpRequest, TakesAPostedFormToNoOtherHost)
 {
     const auto answer = [](const HttpServer::Request& request, auto&) {
-        // "/STATUS=ADDRESS" sends the client there.
+        // The path "/STATUS=ADDRESS" redirects the client to that address, with that status.
         return request.target == "/form"
                    ? HttpServer::reply("found")
                    : HttpServer::redirect(request.target.substr(5), std::stoi(request.target.substr(1)));

@@ -13,7 +13,8 @@
 
 using namespace rt;
 
-// The name service of this program: "slow.test" takes its time, "two.test" has 127.0.0.9 before the good one.
+// Replaces the name service: "slow.test" takes a while to be found, and "two.test" has the address 127.0.0.9 before the
+// good one.
 extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* wanted, addrinfo** result)
 {
     static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
@@ -32,7 +33,7 @@ extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo
     return 0;
 }
 
-// The patience with a silent line is a thousandth of the real one.
+// Makes a socket wait for a silent peer only a thousandth of the real time.
 extern "C" int setsockopt(int socket, int level, int name, const void* value, socklen_t size)
 {
     static const auto real = reinterpret_cast<decltype(&setsockopt)>(dlsym(RTLD_NEXT, "setsockopt"));
@@ -48,7 +49,7 @@ Bytes bytes(std::string_view text)
     return Bytes(text);
 }
 
-// Writes down what a socket tells.
+// Notes the events of a socket.
 struct Log : Object {
     explicit Log(Socket& socket)
     {
@@ -78,7 +79,7 @@ TEST(Socket, TalksAndHearsThePeersEnd)
     std::string heard;
     socket->on(ev::data, [&] {
         heard += socket->read().view();
-        // Answers from inside the event go out in call order.
+        // Answers that are sent from inside the event leave in the order of the calls.
         if (heard == "one\n") {
             socket->write(bytes("two\n"));
             socket->write(bytes("bye\n"));
@@ -125,7 +126,7 @@ TEST(Socket, HandsItsUnreadBytesToALaterListener)
     peer.send(bytes("abcdef"));
     ASSERT_TRUE(waitFor([&] { return !first.empty(); }));
 
-    // The new owner comes before the old one goes.
+    // The new listener is added before the old one is removed.
     socket->on(ev::data, [&] { second += socket->read().view(); });
     socket->off(launcher);
     socket->unread(bytes("bc"));
@@ -161,7 +162,7 @@ TEST(Socket, IsSilentAfterClose)
 TEST(Socket, NoticesALineThatDiesWithoutAWord)
 {
     TcpServer server([](TcpServer::Peer& peer) {
-        // From here on nothing that is sent to it arrives, nor is it acknowledged.
+        // From here on, the peer receives and acknowledges nothing.
         sock_filter none = BPF_STMT(BPF_RET | BPF_K, 0);
         const sock_fprog filter{1, &none};
         setsockopt(peer.socket(), SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter);
@@ -184,7 +185,7 @@ TEST(Socket, LetsAPendingAttemptAtTheSamePlaceGoOn)
     const auto socket = create<Socket>();
     const auto log = create<Log>(*socket);
     socket->connect("slow.test", server.port());
-    // Asked again all the time, as somebody impatient does; neither call nor turn waits for the name service.
+    // Calls connect() again and again. Neither the call nor a turn of the loop may wait for the name service.
     ASSERT_TRUE(waitFor([&] {
         const auto before = std::chrono::steady_clock::now();
         if (!socket->connected()) socket->connect("slow.test", server.port());
@@ -221,7 +222,7 @@ TEST(Socket, TriesEveryAddress)
 TEST(Socket, LeavesAnAddressThatNeverAnswers)
 {
     TcpServer server([](TcpServer::Peer& peer) { peer.waitForEnd(); });
-    // Nobody accepts here, so that the queue is full after one.
+    // Nobody accepts connections at this address, so its queue is full after the first one.
     sockaddr_in dead{};
     dead.sin_family = AF_INET;
     dead.sin_port = htons(static_cast<uint16_t>(server.port()));

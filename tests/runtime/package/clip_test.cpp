@@ -13,7 +13,7 @@ using namespace rt;
 
 namespace {
 
-// Red, 30 × 30, with a green middle of 10 × 10.
+// Makes a red picture of 30 × 30 with a green middle of 10 × 10.
 Pixels frame()
 {
     Pixels picture(30, 30);
@@ -159,7 +159,7 @@ TEST(Clip, StretchesAroundItsGrid)
     EXPECT_EQ(bubble->childByName("corner")->x(), 95);
     EXPECT_EQ(bubble->childByName("corner")->width(), 5);
 
-    // The middle never vanishes.
+    // However narrow the clip gets, its middle keeps one pixel.
     for (const double width : {0.0, -5.0, 3.0}) {
         bubble->setWidth(width);
         EXPECT_EQ(bubble->width(), 21);

@@ -228,7 +228,7 @@ TEST(PackageLoader, TellsErrorsAndEndsQuietly)
     wait(log);
     EXPECT_EQ(log.text, "ioError ");
 
-    // Only the last load is heard of.
+    // When loads follow each other at once, only the last one is reported.
     log.text.clear();
     loader->load(Bytes(std::string_view("nonsense")));
     loader->load(withPicture("x", 0xFF000000), Domain::child());

@@ -62,7 +62,7 @@ TEST(Pictures, AreReadWithoutUnpackingTheirTexts)
     const Pixels picture = gradient(8, 8, true);
     const Bytes png = pictures::writePng(picture);
     const size_t afterHeader = 8 + 25;
-    ByteWriter chunk; // eight million blanks
+    ByteWriter chunk; // a text of eight million blanks
     chunk.raw("zTXt");
     chunk.raw(std::string_view("Comment\0\0", 9));
     chunk.raw(deflate(Bytes(std::string(8'000'000 - 9, ' '))));

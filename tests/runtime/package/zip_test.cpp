@@ -13,7 +13,7 @@ Bytes archive(std::initializer_list<std::pair<std::string_view, std::string_view
     return zip.take();
 }
 
-// With that many bytes changed at a place counted from the first text of that kind.
+// Replaces some bytes of the archive, `offset` bytes behind the first `mark`.
 Bytes changed(const Bytes& archive, std::string_view mark, size_t offset, std::string_view bytes)
 {
     std::string data(archive.view());
@@ -104,7 +104,7 @@ TEST(Zip, RefusesBombs)
     const Bytes good = archive({{"a", std::string(1000, 'x')}, {"b", "x"}});
     EXPECT_THROW(Zip(changed(good, directoryMark, 24, std::string_view("\0\0\0\x10", 4))), BadData);
 
-    // Says that it is small.
+    // This archive claims that its entry is small.
     const Zip liar(changed(good, directoryMark, 24, std::string_view("\1\0", 2)));
     EXPECT_THROW(liar.find("a")->bytes(), BadData);
 }

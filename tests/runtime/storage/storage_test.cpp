@@ -157,7 +157,7 @@ TEST(AppFiles, StayInTheirFolder)
     EXPECT_THROW(AppFiles::read((folder.path / "secret").string()), Error);
 }
 
-// In processes of their own: the key service is chosen once for each.
+// Each of these tests runs in a process of its own, because a process chooses its key service only once.
 
 TEST(SecretStoreDeathTest, KeepsTexts)
 {
@@ -194,7 +194,7 @@ TEST(SecretStoreDeathTest, DoesNotWaitForAServiceThatHangs)
     EXPECT_EXIT(std::_Exit(check() ? 0 : 1), testing::ExitedWithCode(0), "");
 }
 
-// As without access rights, which a test run by root always has.
+// A link in place of the folder acts like missing access rights. Those wouldn't stop a test that root runs.
 TEST_F(StoreTest, SaysSoWhenItsFolderCannotBeEntered)
 {
     std::filesystem::create_symlink("data", folder.path / "data");

@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-// Only the bundled faces count: the tests see the same on every machine.
+// Uses only the fonts that are shipped with the program, so that tests see the same on every machine.
 class TextTest : public testing::Test {
 protected:
     TextTest() { rt::fonts::useDevice(false); }

@@ -55,7 +55,7 @@ TEST_F(FormatTest, AppliesToWhatIsThere)
     EXPECT_EQ(shown->formatAt(0).bold, false);
 }
 
-TEST_F(FormatTest, SplitsNoCharacter)
+TEST_F(FormatTest, NeverSplitsACharacter)
 {
     const auto text = field("");
     text->setHtmlText("😀😀");
@@ -88,7 +88,7 @@ TEST_F(FormatTest, MarkupReadsBack)
     EXPECT_EQ(colors(*shown), "3 3 ");
 }
 
-TEST_F(FormatTest, WhatIsThereCostsNothing)
+TEST_F(FormatTest, SettingWhatIsAlreadySetChangesNothing)
 {
     const auto shown = field("00:59");
     const auto quiet = [&](auto act) {
@@ -112,7 +112,7 @@ TEST_F(FormatTest, WhatIsThereCostsNothing)
     EXPECT_EQ(shown->htmlText(), "1");
 }
 
-TEST_F(FormatTest, SheetStandsAboveFormats)
+TEST_F(FormatTest, StyleSheetOverridesFormats)
 {
     StyleSheet sheet;
     sheet.set("p", {.size = 20, .color = 0xFF});

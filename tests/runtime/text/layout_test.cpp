@@ -84,11 +84,11 @@ TEST_F(LayoutTest, WrapsBetweenWords)
         std::vector<int> begins;
     } cases[] = {
         {"中中 中中", 36, {0, 3}},
-        {"中中    中中", 25, {0, 6}},  // blanks hang over
-        {"中中中中中", 25, {0, 2, 4}}, // anywhere between Chinese characters
+        {"中中    中中", 25, {0, 6}},  // blanks may hang over
+        {"中中中中中", 25, {0, 2, 4}}, // a line may end after any Chinese character
         {"中中中，中", 36, {0, 2}},    // a comma begins no line
         {"中中 iiiiiiiiiiiiiiiiiiiiiiii", 30, {0, 3, 13, 23}},
-        {"縱向", 3, {0, 1}}, // a lone glyph isn't broken
+        {"縱向", 3, {0, 1}}, // a single character isn't broken
         {"中\n中中", 25, {0, 2}},
     };
     for (const auto& [text, room, begins] : cases) {
@@ -148,7 +148,8 @@ TEST_F(LayoutTest, SizeWritesTheBox)
 
 TEST_F(LayoutTest, EveryCharacterHasABox)
 {
-    // Four lines: a blank at the wrap, a break of two characters, a character of two units.
+    // The text has four lines, with a blank where the first one wraps, a line break of two characters, and a character
+    // of two UTF-16 units.
     const auto shown = field("中中 中\r\n\U0001F600中\n", {.font = {{"SimSun"}}, .leading = 5});
     shown->setWordWrap(true);
     shown->setWidth(28);
@@ -260,12 +261,12 @@ TEST_F(LayoutTest, HasWideBlanksOnlyInPlaceOfAChineseFamily)
         EXPECT_EQ(blank(text, {"Nowhere", "SimSun"}), 10) << text;
         EXPECT_EQ(blank(text, {"Times New Roman"}), own) << text;
     }
-    // Words stand no further apart than the face has them, also while the next one is being typed.
+    // The gap between words is as wide as the font has it, also while the next word is being typed.
     for (const auto* text : {"a b", "é à", ". 5", "a\u00A0b", "a ", "a \nb"})
         EXPECT_EQ(blank(text, {"宋體"}), own) << text;
 }
 
-// Anybody can write letters with accents upon accents, and no two lines need be alike.
+// Players can write letters with any number of accents, so that no two lines share a glyph.
 TEST_F(LayoutTest, ForgetsGlyphsButNotThoseThatShow)
 {
     const auto stage = create<Stage>(200, 20);
@@ -290,7 +291,7 @@ TEST_F(LayoutTest, ForgetsGlyphsButNotThoseThatShow)
     }
     EXPECT_LT(heap() - atFirst, 6'000'000U);
 
-    old->setWidth(99); // draws it anew, as it was laid
+    old->setWidth(99); // draws the text anew, with its old layout
     stage->draw();
     EXPECT_EQ(pixels(), before);
 }
@@ -299,17 +300,17 @@ TEST_F(LayoutTest, TellsWhereABreakKeepsAStretchWhole)
 {
     const auto shown = field("中中中中中中中中");
     shown->setWordWrap(true);
-    shown->setWidth(40); // three on a line
+    shown->setWidth(40); // three characters fit on a line
     const struct {
         std::vector<TextField::Stretch> stretches;
         std::vector<int> breaks;
     } cases[] = {
         {{{0, 3}, {3, 6}}, {}},
-        {{{2, 4}, {5, 7}}, {2}}, // behind the first break the second fits
+        {{{2, 4}, {5, 7}}, {2}}, // after the first break the second stretch fits
         {{{2, 4}, {4, 6}}, {2, 4}},
         {{{4, 6}, {2, 4}}, {2, 4}},
         {{{1, 2, 24}, {5, 6, 13}}, {5}}, // 24 px are free, then 12
-        {{{1, 6}}, {1}},                 // longer than any line
+        {{{1, 6}}, {1}},                 // longer than a line
         {{{-1, 4}, {2, 2}, {2, 9}}, {}},
     };
     for (const auto& [stretches, breaks] : cases) EXPECT_EQ(shown->breaksFor(stretches), breaks);

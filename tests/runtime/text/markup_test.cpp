@@ -11,7 +11,8 @@ namespace {
 
 const TextFormat plain{.size = 12, .color = 0};
 
-// Every stretch as "text|colour size bold italic underline align link", only what differs from the plain format.
+// Writes each stretch of text as "text|colour size bold italic underline align link", with only what differs from the
+// plain format.
 std::string described(const markup::Reading& reading)
 {
     std::string all;
@@ -114,7 +115,7 @@ TEST(Markup, WritesWhatReadsTheSame)
     }
 }
 
-// Made of pieces that mean something to the reader, so that most of them reach its corners.
+// The random texts are made of pieces that mean something to the parser. So they reach most of its code.
 TEST(Markup, TakesAnything)
 {
     constexpr std::string_view pieces[] = {

@@ -20,7 +20,7 @@ protected:
 
     void press(int code, Modifiers keys = {}) { field_->emit(KeyEvent(ev::keyDown, code, keys)); }
     void pointer(EventType type, Point at, Modifiers keys = {}) { field_->emit(PointerEvent(type, at, keys)); }
-    // The text with the caret as "|", a selection in brackets.
+    // Returns the text with "|" at the caret, or with the selection in brackets.
     std::string state() const
     {
         std::string text = field_->text();

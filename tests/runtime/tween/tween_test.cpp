@@ -13,7 +13,7 @@ namespace {
 
 class Tweens : public testing::Test {
 protected:
-    void TearDown() override { pass(60'000); } // whatever still runs ends
+    void TearDown() override { pass(60'000); } // lets all tweens end
     void pass(int64_t milliseconds)
     {
         time.advance(milliseconds);
@@ -77,11 +77,11 @@ TEST_F(Tweens, HoldTheirObjectUntilTheyAreDone)
     EXPECT_FALSE(icon);
 }
 
-TEST_F(Tweens, AShowInMidFadeEndsOpaque)
+TEST_F(Tweens, AnObjectThatFadesInAgainInMidFadeEndsOpaque)
 {
     Tween::from(object, 1, {.alpha = 0}, linear);
     EXPECT_EQ(object->alpha(), 0);
-    Tween::from(object, 1, {.alpha = 0.2}, linear); // in the same turn
+    Tween::from(object, 1, {.alpha = 0.2}, linear); // begins in the same turn as the first
     pass(400);
     EXPECT_NEAR(object->alpha(), 0.52, 1e-9);
     Tween::from(object, 1, {.alpha = 0}, linear);
@@ -104,8 +104,9 @@ TEST_F(Tweens, TakeOverPropertyByProperty)
     EXPECT_EQ(log, "both back ");
 }
 
-// A panel that is shown again just after its fading has run out, but before the frame that would end it, stays.
-TEST_F(Tweens, ANewOneWinsAgainstAnEndThatNobodySaw)
+// A panel fades out and is shown again, after the time of the fading is over but before the frame that would end it.
+// The panel has to stay.
+TEST_F(Tweens, ANewOneWinsOverOneWhoseEndIsDueInTheNextFrame)
 {
     Tween::to(object, 0.1, {.alpha = 0}, {.onEnd = say("closed")});
     pass(90);
@@ -240,7 +241,7 @@ TEST_F(Tweens, OfATimelineLeaveEachOtherAlone)
     pass(700);
     pass(700);
     EXPECT_EQ(object->x(), 20);
-    EXPECT_EQ(log, "second end"); // the first one lost its property to the tween outside
+    EXPECT_EQ(log, "second end"); // the tween outside took the first one's property
 }
 
 TEST_F(Tweens, ATimelineRepeatsFromTheStartValues)
@@ -284,7 +285,7 @@ TEST_F(Tweens, AWaitingFromHasItsStartValues)
     EXPECT_EQ(object->alpha(), 1);
 }
 
-// Nobody else holds the timeline while it plays.
+// While the timeline plays, nobody else needs to hold it.
 TEST_F(Tweens, ATimelineMayBeRefilledAtItsEnd)
 {
     {
@@ -314,7 +315,7 @@ TEST_F(Tweens, ATimelineOutlivesItsObjects)
     line->onEnd = say("end ");
     line->play();
     pass(300);
-    line->finish(); // has ended already
+    line->finish(); // the timeline has ended already
     object = nullptr;
     line->restart();
     pass(300);
@@ -330,7 +331,7 @@ TEST_F(Tweens, AnEmptyTimelineEndsToo)
     pass(0);
     EXPECT_EQ(log, "end");
 
-    // Its last tween goes to another one.
+    // When a timeline loses its last tween to another one, it still ends.
     const auto tween = Tween::to(object, 1, {.x = 1});
     line->append(tween);
     line->play();

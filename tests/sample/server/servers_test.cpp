@@ -36,7 +36,7 @@ struct ServerTest : testing::Test {
         return request->status() == 200 ? request->text() : "status " + std::to_string(request->status());
     }
 
-    // A player's line to the game server.
+    // The connection of a player to the game server.
     struct Line {
         explicit Line(int port)
         {
@@ -59,14 +59,14 @@ struct ServerTest : testing::Test {
             packet.insert(packet.end(), rest.begin(), rest.end());
             return create<PackageIn>(packet);
         }
-        // It has to bear that code.
+        // Returns the next message, which has to have that code.
         Ref<PackageIn> next(int code)
         {
             auto in = next();
             EXPECT_EQ(in->code(), code);
             return in;
         }
-        // Passes over those of other codes.
+        // Returns the next message of that code and skips all others.
         Ref<PackageIn> skipTo(int code)
         {
             auto in = next();
@@ -93,7 +93,7 @@ TEST_F(ServerTest, GivesFilesOfTheSiteOnly)
     }
 }
 
-// The whole road: web login, account login, role, game login, map.
+// Goes the whole way: web login, account login, role, game login, map.
 TEST_F(ServerTest, LeadsANewPlayerOntoTheMap)
 {
     const Value login =
@@ -153,7 +153,7 @@ TEST_F(ServerTest, RefusesWhatTheWebLoginHasNotSigned)
     Line line(servers.game.number());
     line.send(20001, int64_t{1}, 1000, 7, false, "ana", "S1", data["time"].text(), data["sign"].text(), "1");
     line.send(10006, true);
-    line.next(10006); // the game login before the account login got no answer
+    line.next(10006); // the game login, sent before the account login, got no answer
     EXPECT_EQ(servers.world->gameLogins, 0);
 }
 
@@ -168,7 +168,7 @@ TEST_F(ServerTest, RegistersAgainstACaptcha)
     ask("configuration/VerifyCode.php");
     ASSERT_EQ(servers.world->captchas.size(), 1);
     EXPECT_EQ(registerWith(servers.world->captchas.begin()->second), "Conta criada com sucesso");
-    EXPECT_EQ(registerWith("0000"), "Captcha incorreto"); // used up
+    EXPECT_EQ(registerWith("0000"), "Captcha incorreto"); // each captcha works only once
 }
 
 } // namespace

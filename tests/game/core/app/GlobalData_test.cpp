@@ -20,7 +20,7 @@ namespace {
 struct Global : testing::Test {
     ~Global() override { pergame::end(); }
 
-    // Counts an event, and keeps its data.
+    // Counts the events of that type and keeps the data of the last one.
     void count(Model& channel, std::string_view type)
     {
         channel.on(type, [this](DataEvent& event) {
@@ -67,7 +67,7 @@ TEST_F(Global, TakesNoClicksOnACoveredMap)
     EXPECT_FALSE(game().mapClickEnable());
 }
 
-TEST_F(Global, KnowsTheStoriesForBeginners)
+TEST_F(Global, TellsWhichStoriesAreForBeginners)
 {
     const struct {
         int plot, version;
@@ -120,7 +120,7 @@ TEST_F(Global, AnnouncesTheEndOfAGuide)
     EXPECT_EQ(data.real(), 12);
 }
 
-TEST_F(Global, CanBeReplacedButForWhatLasts)
+TEST_F(Global, CanBeReplacedExceptForTheGpuSwitch)
 {
     game().setting->getById(2005)->setParam(1);
     game().setAutoBattle(7, 1);

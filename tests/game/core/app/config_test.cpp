@@ -27,7 +27,7 @@ TEST_F(GameSize, StaysInItsLimits)
     }
 }
 
-TEST_F(GameSize, IsForcedByBothNumbersOnly)
+TEST_F(GameSize, IsForcedOnlyWhenWidthAndHeightAreSet)
 {
     config().FORCE_GAME_WIDTH = 675;
     config().setGameSize(1100, 600);
@@ -38,11 +38,11 @@ TEST_F(GameSize, IsForcedByBothNumbersOnly)
     EXPECT_EQ(config().GAME_HEIGHT, 1200);
 }
 
-TEST_F(GameSize, EndsWhenAViewAsksForLessThanThereIs)
+TEST_F(GameSize, SettlesWhenAListenerAsksForASmallerSize)
 {
     int announced = 0;
     bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, [&] {
-        if (++announced < 100) config().setGameSize(600, 300); // a map smaller than the game
+        if (++announced < 100) config().setGameSize(600, 300); // as a map smaller than the game does
     });
     config().setGameSize(1200, 675);
     EXPECT_EQ(config().GAME_WIDTH, 1000);

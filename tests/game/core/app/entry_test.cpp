@@ -51,7 +51,7 @@ std::string tables()
 
 const std::string page = "<html>\n<a href='http://portal/'>Sign in to use this network</a>\n</html>";
 
-// A game on a stage, its site and its server in the hands of the test.
+// A game on a stage. The test is its site and its server.
 struct Entry : testing::Test {
     ~Entry() override { end(); }
 
@@ -95,11 +95,11 @@ struct Entry : testing::Test {
         for (int i = 0; i < 2000; ++i) {
             if (condition()) return true;
             stage.frame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // packages unpack on other threads
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // other threads unpack packages
         }
         return false;
     }
-    // The first packet that the server got; none yet: code 0.
+    // Returns the code of the first packet that the server has received, or 0 when there is none.
     int firstCode()
     {
         const auto bytes = server.received();
@@ -139,7 +139,7 @@ TEST_F(Entry, LoadsItsFilesInOrderAndLogsIn)
     EXPECT_EQ(code, ProtocolType::LOGIN);
     std::erase(asked, "bloods.swf");
     std::erase(asked, "logo_tovrin.swf");
-    EXPECT_GT(std::erase(asked, "987000.swf"), 0U); // the faces
+    EXPECT_GT(std::erase(asked, "987000.swf"), 0U); // the package of the faces
     ASSERT_GE(asked.size(), 4U);
     EXPECT_EQ(std::vector(asked.begin(), asked.begin() + 4),
               (std::vector<std::string>{"shared.swf", "common.swf", "languageC.txt", "sm2.txt"}));
@@ -171,7 +171,7 @@ TEST_F(Entry, ReplacesADamagedLanguageFile)
 TEST_F(Entry, TakesNoWebPageForItsLanguage)
 {
     const std::string words = "qorv.common.alertTitle:Aviso\n" + std::string(50, '/');
-    for (const bool isKept : {false, true}) { // by an earlier version
+    for (const bool isKept : {false, true}) { // whether an earlier version has kept the page
         const TemporaryFolder folder;
         Store::setFolder(folder.path);
         auto with = param();
@@ -198,7 +198,7 @@ TEST_F(Entry, SaysWhyItsTablesCannotBeRead)
     begin(param());
     const auto alerts = create<FakeAlerts>();
     ASSERT_TRUE(waitFor([&] {
-        api().alerts = alerts; // whatever the start-up has put there
+        api().alerts = alerts; // replaces the alerts that the start-up has set
         return !alerts->shown.empty();
     }));
     EXPECT_EQ(alerts->shown[0].text, "end of data");
@@ -236,7 +236,7 @@ TEST_F(Entry, EndsInTheMiddleOfLoadingAndBeginsAnew)
     EXPECT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; }));
 }
 
-// Has put a closure on the stage, which outlives the game.
+// Puts a closure on the stage, which outlives the game.
 struct Listening : BaseModule {
     static inline bool withServices = false;
     static inline int pressed = 0;
@@ -282,7 +282,7 @@ TEST_F(Entry, BuildsNothingOnceItHasEnded)
 {
     begin(param());
     for (int i = 0; i < 1000 && std::ranges::count(asked, "common.swf") == 0; ++i) loop::turn(5);
-    game_->dispose(); // while the common art unpacks
+    game_->dispose(); // while the common art is unpacked
     for (int i = 0; i < 20; ++i) loop::turn(5);
     EXPECT_EQ(std::ranges::count(asked, "common.swf"), 1);
     EXPECT_FALSE(api().moduleManager);

@@ -13,7 +13,7 @@ namespace {
 
 std::string parsed;
 
-// Writes down the first letter of its file, which also says what goes wrong.
+// Notes the first letter of the file. Some letters make the loader fail.
 void load(ByteReader& in)
 {
     const std::string text = in.text(1);
@@ -29,7 +29,7 @@ struct TableArchive : testing::Test {
     {
         ParseData::start(*frames, [this] { ++ends; });
     }
-    // Files by name and content.
+    // Makes an archive of these files, given by name and content, and parses it.
     void parse(std::initializer_list<std::pair<const char*, const char*>> files)
     {
         ZipWriter writer;
@@ -130,7 +130,7 @@ TEST_F(TableArchive, IsDroppedWithItsGame)
     EXPECT_FALSE(frames->has(ev::frame));
 }
 
-// Every table of the archive with its slot; features may register no other.
+// The list holds every table of the archive with its slot. Features may register no other tables.
 TEST(Features, LoadTheTablesInTheirSlots)
 {
     std::map<std::string, int> slots;

@@ -8,7 +8,6 @@
 
 namespace {
 
-// The colour of a frame.
 uint32_t colour(int frame)
 {
     return 0xFF000000 | static_cast<uint32_t>(frame * 20);
@@ -17,7 +16,7 @@ uint32_t colour(int frame)
 struct Movies : testing::Test {
     ~Movies() override { pergame::end(); }
 
-    // Every frame is a box of its own colour, as large as asked for.
+    // Makes a clip in which each frame is a box of another colour.
     static Ref<Clip> film(int frames, int width = 10, int height = 8)
     {
         auto content = std::make_shared<ClipFrames>();
@@ -36,14 +35,13 @@ struct Movies : testing::Test {
     }
     Ref<BaseMovieWrapper> movie(int frames) { return manager->getMovieWrapper(film(frames), 10, 8, 3); }
 
-    // The frame that a movie shows; 0 for none.
+    // Returns the number of the frame that a movie shows, or 0 when it shows none.
     static int shown(const Ref<BaseMovieWrapper>& movie)
     {
         const auto picture = Bitmap::make(10, 8);
         picture->draw(*movie);
         return static_cast<int>(picture->pixel(9, 7) & 0xFF) / 20;
     }
-    // What it shows in the next frames of the program.
     std::vector<int> next(const Ref<BaseMovieWrapper>& movie, int frames)
     {
         std::vector<int> seen;
@@ -136,7 +134,7 @@ TEST_F(Movies, LetScriptsMoveAndEndThem)
     EXPECT_FALSE(dropped);
 }
 
-TEST_F(Movies, StayClearUntilAnotherFrame)
+TEST_F(Movies, StayEmptyAfterClearUntilAnotherFrameShows)
 {
     const auto film = movie(3);
     film->gotoAndStop(2);
@@ -198,7 +196,7 @@ TEST_F(Movies, ScaleAndMirrorInsideTheirFrames)
 
 TEST_F(Movies, StretchTheMiddleOfNineSlices)
 {
-    // Green, with red corners of 4 × 4.
+    // The picture is green, with red corners of 4 × 4.
     const auto box = create<Container>();
     auto& drawing = box->graphics();
     drawing.fill(0x00FF00);
@@ -215,7 +213,7 @@ TEST_F(Movies, StretchTheMiddleOfNineSlices)
     for (const int x : {0, 3, 32, 35}) EXPECT_EQ(sheet->pixel(x, 11), red) << x;
     for (const int x : {4, 18, 31}) EXPECT_EQ(sheet->pixel(x, 0), green) << x;
 
-    // A grid at the edge has slices without any width.
+    // When the grid touches an edge, some slices have no width.
     const auto edge = manager->doRemance(manager->getRemanceParam(box, 1, 12, 12, 1, 2, 1, Rect{0, 4, 8, 4}));
     EXPECT_EQ(edge->pixel(23, 0), red);
     EXPECT_EQ(edge->pixel(19, 6), green);

@@ -23,7 +23,7 @@ struct Numbers : TickingGame {
         registerArt(registrar);
         api().loaderAPI = loaders;
         api().pathManager = create<PathManager>(Xml());
-        // Digits are 10 × 20 each, the plus sign is narrower.
+        // A digit measures 10 × 20, the plus sign is narrower.
         for (const std::string set : {"r", "g", "b", "c", "x", "ct", "p"})
             for (int digit = 0; digit < 10; ++digit) draw(set + std::to_string(digit), 10, 20);
         draw("g+", 6, 20);
@@ -40,7 +40,7 @@ struct Numbers : TickingGame {
         loaders->art["qorv.common." + name] = Bitmap::make(width, height, {.fill = 0xFF808080});
     }
 
-    // The pictures from left to right as they lie in the sprite: "name@x,y".
+    // Returns the pictures of the sprite from left to right, each as "name@x,y".
     std::string parts(const Ref<NumberSprite>& sprite) const
     {
         std::string text;
@@ -101,7 +101,7 @@ TEST_F(Numbers, RiseAndGoBackToTheirPool)
     EXPECT_EQ(hit->y(), 150);
     for (int i = 0; i < 12; ++i) frame();
     EXPECT_EQ(hit->alpha(), 0.75);
-    frame(70); // slow frames move it every second time, by both steps
+    frame(70); // on slow frames the number moves every second time, by two steps
     EXPECT_EQ(hit->y(), 20);
     frame(70);
     frame(70);

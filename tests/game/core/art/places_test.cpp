@@ -33,7 +33,7 @@ struct Places : testing::Test {
 
 } // namespace
 
-TEST_F(Places, AreSeenFromThePivot)
+TEST_F(Places, AreCountedFromThePivot)
 {
     AssetUtil::setXY({1, 2}, "unknown", *object);
     EXPECT_EQ(place(), (Rect{0, 0, 20, 10}));

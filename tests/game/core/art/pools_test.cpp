@@ -22,7 +22,7 @@ struct Pools : testing::Test {
     Pools() { api().tickManager = create<TickManager>(); }
     ~Pools() override { pergame::end(); }
 
-    // So many of one movie, in use and then idle.
+    // Takes that many effects of one movie out of the pool and puts them back.
     static Effects used(int movieId, int count)
     {
         Effects effects(static_cast<size_t>(count));
@@ -84,7 +84,7 @@ TEST_F(Pools, KeepSoManyEffectsAndNoMore)
     EXPECT_EQ(cleared(used(9, 1)), 0);
 }
 
-TEST_F(Pools, GiveBackWhatIsSeldomUsed)
+TEST_F(Pools, ReleaseEffectsThatAreSeldomUsed)
 {
     const auto seldom = used(1, 9);
     const auto often = used(2, 10);
@@ -97,7 +97,7 @@ TEST_F(Pools, GiveBackWhatIsSeldomUsed)
     EXPECT_EQ(cleared(often), 10);
 }
 
-TEST_F(Pools, KeepOnceWhatHandsItselfBackAsItEnds)
+TEST_F(Pools, KeepAnObjectOnceAlsoWhenItsDisposalReturnsItToThePool)
 {
     struct Eager : BasePoolObj {
         void dispose() override { collect(); }

@@ -52,7 +52,7 @@ TEST_F(ServerClock, CallsDailyUntilTheMinuteEnds)
     } checks[] = {{10, 1000, 0}, {57, 1000, 1}, {58, 1000, 1}, {59, 1000, 0}, {57, 2500, 1}, {58, 3500, 0}};
     for (const auto& check : checks) {
         set(noon + 1000.0 * check.from);
-        gameTime = create<GameTime>(); // without what the last one has counted
+        gameTime = create<GameTime>(); // a new clock has counted no seconds yet
         calls = 0;
         time.advance(check.milliseconds);
         gameTime->update(1, check.milliseconds);
@@ -73,7 +73,7 @@ TEST_F(ServerClock, CallsDailyWhateverIsSkipped)
         gameTime = create<GameTime>();
         gameTime->update(1, 1000);
         calls = 0;
-        set(midnight + 1000 * to); // as a heartbeat does
+        set(midnight + 1000 * to); // sets the clock as a heartbeat does
         gameTime->update(1, 1000);
         EXPECT_EQ(calls, expected) << from << " s to " << to << " s";
     }

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Now it is 20 May 2015, 9:30. The server opened on 30 December 2014, 10:00.
+// The time is 20 May 2015, 9:30. The server opened on 30 December 2014 at 10:00.
 struct Moments : TickingGame {
     Moments()
     {
@@ -44,7 +44,7 @@ TEST_F(Moments, AreReadFromTables)
         {"{0,7,0}", localTime(2015, 6, 30)},
         {"{2015,0,1}", localTime(2014, 12, 1)},
         {"{2015 ,6,1}", localTime(2015, 6, 1)},
-        {"{x,7年,1}", localTime(2015, 5, 1)}, // fields that are no numbers count as 0
+        {"{x,7年,1}", localTime(2015, 5, 1)}, // a field that isn't a number counts as 0
         {"{2015 x,6,1}", {}},
         {"{2015,6,1 }", {}},
     };

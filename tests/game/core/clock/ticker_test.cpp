@@ -8,7 +8,7 @@
 
 namespace {
 
-// Writes its name down, then acts.
+// Notes its name at each tick, then calls `act`.
 struct Marker : Object, ITick {
     Marker(std::string& log, std::string name, std::function<void()> act = {})
         : log(log), name(std::move(name)), act(std::move(act))
@@ -74,7 +74,7 @@ TEST_F(Ticker, RunsTheNewestFirstAndNewOnesInTheNextFrame)
     EXPECT_EQ(passed(), "dcba");
 }
 
-TEST_F(Ticker, UpdatesTwiceWhoRemovesAnEarlierOne)
+TEST_F(Ticker, UpdatesAListenerTwiceWhenItRemovesAnEarlierOne)
 {
     const auto a = add("a");
     add("b");
@@ -104,7 +104,7 @@ TEST_F(Ticker, GoesOnWhenOneFails)
     EXPECT_EQ(a->lastDt, 40);
 }
 
-TEST_F(Ticker, KeepsTheParityOfFrames)
+TEST_F(Ticker, KeepsEvenAndOddFramesApartWhenItsCountBeginsAnew)
 {
     for (int i = 0; i < 10001; ++i) ticks->pass();
     EXPECT_EQ(ticks->tickTimes(), 10001U);
@@ -147,13 +147,13 @@ TEST_F(Ticker, CallsEverySoManyMilliseconds)
     second->start();
     for (int i = 0; i < 33; ++i) frame(30);
     EXPECT_TRUE(calls.empty());
-    frame(30); // 1020 ms: the rest is dropped
+    frame(30); // 1020 ms have passed; what exceeds the second is dropped
     for (int i = 0; i < 33; ++i) frame(30);
     EXPECT_EQ(calls, std::vector{1020});
     second->stop();
     frame(5000);
     second->start();
-    frame(30); // goes on from before
+    frame(30); // the count continues where it stopped
     EXPECT_EQ(calls, (std::vector{1020, 1020}));
 
     calls.clear();

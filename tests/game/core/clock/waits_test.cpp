@@ -10,7 +10,7 @@
 
 using Waits = TickingGame;
 
-TEST_F(Waits, Throttle)
+TEST_F(Waits, ThrottlePassesOnceInItsInterval)
 {
     Throttle at(1000, Edge::at, First::ready);
     Throttle after(1000, Edge::after, First::counts);
@@ -33,7 +33,7 @@ TEST_F(Waits, Throttle)
     EXPECT_TRUE(minute.ready());
 }
 
-TEST_F(Waits, Cooldown)
+TEST_F(Waits, CooldownTellsItsBeginningAndItsEnd)
 {
     std::vector<Value> told;
     Cooldown cooldown([] { return 3000; }, [&](const Value& begin) { told.push_back(begin); });
@@ -58,11 +58,11 @@ TEST_F(Waits, Cooldown)
     EXPECT_EQ(told.size(), 5U);
 }
 
-TEST_F(Waits, CallBackList)
+TEST_F(Waits, CallBackListRunsOneCallForEachEvent)
 {
     std::string log;
     const auto list = create<CallBackList>();
-    list->callBacks.emplace_back(); // takes its turn like any other
+    list->callBacks.emplace_back(); // an empty callback takes its turn like any other
     list->callBacks.emplace_back([&] { log += "b"; });
     list->callBacks.emplace_front([&] {
         log += "a";

@@ -99,7 +99,7 @@ TEST(Tables, TrustNoLengths)
 {
     game().clientVersion = 2;
     std::vector<int> rows;
-    // Block 0, a block to skip, and the client's own.
+    // The table holds block 0, a block to skip, and the block for the client's version.
     const auto read = [&](int skipped, int own) {
         ByteReader in(table(true, "note", [&](ByteWriter& out) {
             for (const int number : {1, 4, 7, 1, skipped, 1, own, 9}) out.i32(number);
@@ -144,7 +144,7 @@ TEST(Paths, AreCutWhereTheWalkerStands)
     EXPECT_NEAR(Geometry::getNextPoint({1, 1}, std::numbers::pi / 2, 10).y, 11, 1e-9);
 }
 
-TEST(Values, AreEmptyOrHoldSomething)
+TEST(Values, AreEmptyWithoutContent)
 {
     for (const Value& empty :
          {Value(), Value(nullptr), Value(NAN), Value(""), Value(true), Value(list()), Value(record())})

@@ -39,7 +39,7 @@ TEST(Display, TakesSnapshotsInOwnCoordinates)
     EXPECT_EQ(picture->pixel(3, 2), 0xFFFF0000);
 }
 
-TEST(Texts, OfSiteAndConfiguration)
+TEST(Texts, NameTheSiteReadTheConfigurationAndEscapeTokens)
 {
     EXPECT_EQ(siteNumber(), "");
     game().tmpSite = "S12";

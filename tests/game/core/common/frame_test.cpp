@@ -16,14 +16,14 @@ struct SelfReading : Object {
 
 } // namespace
 
-TEST_F(Frame, LetsAModelFindItselfWhileItBegins)
+TEST_F(Frame, LetsAModelBeFoundWhileItsConstructorRuns)
 {
     LazySlot<SelfReading> slot;
     SelfReading::slot = &slot;
     EXPECT_EQ(slot->found, slot.get());
 }
 
-TEST_F(Frame, GivesNewDataItsOwnModels)
+TEST_F(Frame, GivesNewGlobalDataModelsOfItsOwn)
 {
     setCurrentData(create<GlobalData>());
     receive(30006, Date(86'400'000));

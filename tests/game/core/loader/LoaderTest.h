@@ -62,7 +62,7 @@ struct LoaderTest : testing::Test {
     {
         answer(file, [content](auto&, auto&) { return HttpServer::reply(content.view()); });
     }
-    // Answered when the gate is opened.
+    // The answer is sent only when the gate is opened.
     void putSlow(const std::string& file, const Bytes& content)
     {
         {
@@ -81,7 +81,7 @@ struct LoaderTest : testing::Test {
         open = true;
         gate.notify_all();
     }
-    // What was asked for, in order; with the address's code if asked to.
+    // Returns the files that were asked for, in order, and with the codes of their addresses if `withCodes` is set.
     rt::Texts requests(bool withCodes = false)
     {
         rt::Texts targets;

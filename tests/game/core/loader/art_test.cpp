@@ -15,7 +15,7 @@ namespace {
 struct ArtTest : LoaderTest {
     static Bytes picture() { return pictures::writePng(Pixels(4, 3)); }
 
-    // Frames without a width have no picture, whatever the package holds.
+    // Makes a frame package. The frames in `empty` have no width, and so no picture, although the package holds one.
     static Bytes frames(int count, const std::set<int>& empty = {}, int missing = -1)
     {
         PackageWriter out;
@@ -32,7 +32,7 @@ struct ArtTest : LoaderTest {
         return out.take();
     }
 
-    // For effect 1234, female.
+    // Makes the package of effect 1234, in the version for women.
     static Bytes pngPackage()
     {
         PackageWriter out;
@@ -88,14 +88,15 @@ TEST_F(ArtTest, HoldersShareOnePicture)
     ASSERT_EQ(shown.size(), 2);
     EXPECT_EQ(shown[0], shown[1]);
 
-    // Once it is in, every request counts.
+    // Once the picture has loaded, every request has to be given back by itself.
     loaders->removeAQuote(address("a.png"), show);
     loaders->removeAQuote(address("a.png"), other);
     EXPECT_EQ(shown[0]->width(), 4);
     loaders->removeAQuote(address("a.png"), show);
     EXPECT_EQ(shown[0]->width(), 0);
 
-    // Known paths don't wait for a frame; the copy saves the download.
+    // For a path that was loaded before, the request doesn't wait for a frame. The copy in the cache saves the
+    // download.
     getPicture("a.png", show);
     ASSERT_TRUE(waitFor([&] { return shown.size() == 3; }));
     EXPECT_EQ(shown[2]->width(), 4);
@@ -114,7 +115,7 @@ TEST_F(ArtTest, APictureThatNobodyWaitsForAnyMoreIsFreed)
         loaders->removeAQuote(address(name), show);
         openGate();
         ASSERT_TRUE(tickUntil([&] { return loaders->getSpacePicLoaderNum() == 2; }));
-        getPicture(name, show); // at once when it is still there
+        getPicture(name, show); // answered at once when the picture is still there
         EXPECT_EQ(shown.size(), isAhead ? 2 : 0);
         ASSERT_TRUE(waitFor([&] { return shown.size() == (isAhead ? 2 : 1); }));
         EXPECT_EQ(shown.back()->width(), 4);
@@ -152,7 +153,7 @@ TEST_F(ArtTest, TwoPicturesLoadAtATimeTheLowestNumberFirst)
     loaders->removeAQuote(address("icon"), show);
     loaders->removeAQuote(address("1"), show);
     EXPECT_EQ(loaders->getSpacePicLoaderNum(), -2);
-    // Slow ones lose their slots, and still arrive.
+    // Slow downloads lose their slots, but still arrive.
     time.advance(10'001);
     ticks->tick();
     ASSERT_TRUE(asked(4));
@@ -185,7 +186,7 @@ TEST_F(ArtTest, FramesAreTakenAFewAtATime)
     getFrames(take);
     getFrames(take);
     ticks->tick();
-    ASSERT_TRUE(waitFor([&] { return ticks->ticks.size() == 3; })); // the package is in
+    ASSERT_TRUE(waitFor([&] { return ticks->ticks.size() == 3; })); // until the package has arrived
     ticks->tick(2);
     EXPECT_TRUE(given.empty());
     ticks->tick();
@@ -235,14 +236,14 @@ TEST_F(ArtTest, BattlePackagesStayWithoutHolders)
     const Callback<> goOn = [&] { ++immediate; };
     getFrames(take, {}, goOn, EffectClearType::BATTLE_EFFECT);
     EXPECT_EQ(immediate, 1);
-    // Somebody else may ask for it and let go, while it still waits for its slot.
+    // Another user may ask for the package and give it back while it still waits for its slot. The battle keeps it.
     getFrames(take);
     loaders->removePackageAQuote(address("fx"), take, {});
     EXPECT_EQ(loaders->getSpacePackageLoaderNum(), 2);
     ASSERT_TRUE(tickUntil([&] { return loaders->getSpacePackageLoaderNum() == 3; }));
     EXPECT_TRUE(given.empty());
 
-    // Somebody else may hold it for a while.
+    // Another user may hold the loaded package for a while. The battle keeps it.
     getFrames(take);
     loaders->removePackageAQuote(address("fx"), take, {});
     getFrames(take, {}, goOn, EffectClearType::BATTLE_EFFECT);
@@ -253,7 +254,7 @@ TEST_F(ArtTest, BattlePackagesStayWithoutHolders)
     loaders->removeBattleEffectQuote(address("fx"));
     EXPECT_EQ(given[0]->datas[0]->getBD(), nullptr);
 
-    // Or may have asked for it first.
+    // Another user may have asked for the package before the battle did. The battle keeps it.
     getFrames(take);
     ASSERT_TRUE(tickUntil([&] { return given.size() == 4; }));
     const ILoaderApi::PackageDone fight = [](const Ref<PackageData>&) {};
@@ -312,14 +313,14 @@ TEST_F(ArtTest, DataFilesAreSharedAndCached)
     loaders->removeDataFile(address("client1.txt"), battle);
     EXPECT_EQ(infos[0]->data, text('g'));
 
-    // From the cache: inside the call, and the very same bytes.
+    // The answer comes from the cache, inside the call, and with the very same bytes.
     loaders->getDataSourceFile(address("client1.txt"), map, nullptr);
     ASSERT_EQ(infos.size(), 4);
     EXPECT_EQ(infos[3]->data.data(), infos[0]->data.data());
     EXPECT_EQ(server.requests().size(), 1);
 }
 
-// With the game's own reader of grids.
+// Loads map grids through the game's own reader.
 struct GridTest : ArtTest {
     GridTest()
     {
@@ -330,7 +331,7 @@ struct GridTest : ArtTest {
     {
         SceneLoadMapDataProxy::loadMapData(1, [this](const Bytes& file) { maps.push_back(file); });
     }
-    // Until the answer is read, and the next attempt may begin.
+    // Waits until that many requests have been answered, and lets the pause before the next attempt pass.
     void answered(size_t requests)
     {
         ASSERT_TRUE(asked(requests));
@@ -374,7 +375,7 @@ TEST_F(GridTest, AFailedOneIsAskedForAgainOnceThePlayerKnows)
 {
     const auto alerts = create<FakeAlerts>();
     api().alerts = alerts;
-    for (const bool comesBack : {false, true}) { // to the map, before that
+    for (const bool comesBack : {false, true}) { // whether the player enters the map again before closing the box
         put(path, page);
         const size_t before = server.requests().size();
         enterMap();
@@ -486,7 +487,7 @@ TEST_F(ArtTest, FramesOnTheirWayEndWithTheGame)
     put("fx", frames(1));
     getFrames(take);
     ticks->tick();
-    pergame::end(); // the test still holds the service, as any PictureRef would
+    pergame::end(); // the test still holds the service, as a PictureRef may
     waitFor([] { return false; }, 200);
     EXPECT_EQ(ticks->ticks.size(), 2);
 }

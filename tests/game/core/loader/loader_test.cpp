@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// What loaders tell, in order.
+// Notes what loaders report, in order.
 struct Log {
     ILoader::Complete done(const std::string& name)
     {
@@ -47,7 +47,7 @@ TEST_F(LoaderTest, TriesAgainAfterAPause)
 {
     clock::Fake time;
     useCache();
-    // The first answer ends early, the second is an error.
+    // The first answer ends too early, the second one is an error.
     answer("a", [](auto& request, auto&) {
         if (request.target == "/a?0") return std::string("HTTP/1.1 200 -\r\nContent-Length: 500\r\n\r\nhalf");
         return request.target == "/a?1" ? HttpServer::reply("sorry", 500) : HttpServer::reply("whole");
@@ -136,7 +136,7 @@ TEST_F(LoaderTest, OnlyPlainFilesOfTheSiteAreAnsweredFromTheCache)
     }
 }
 
-// Long enough for the cache, and still no package and no packed text.
+// The damaged copies are long enough for the cache, but are neither a package nor a packed text.
 TEST_F(LoaderTest, ADamagedCopyIsReplaced)
 {
     const auto cache = useCache();
@@ -156,7 +156,7 @@ TEST_F(LoaderTest, ADamagedCopyIsReplaced)
     EXPECT_THAT(requests(), testing::UnorderedElementsAre("a.swf", "l"));
 }
 
-// A cut text looks like a whole one, so only its length tells. Packed ones show it.
+// Only the length that the server states can tell whether a plain text is complete. A packed text shows it by itself.
 TEST_F(LoaderTest, ATextOfUnstatedLengthIsNotKept)
 {
     const auto cache = useCache();
@@ -231,7 +231,7 @@ TEST_F(LoaderTest, ADamagedArchiveIsFetchedAgain)
     zip.add("a.txt", text('a'));
     zip.add("b.txt", text('b'));
     const std::string good(zip.take().view());
-    const std::string bad = good.substr(0, 50); // inside the second entry
+    const std::string bad = good.substr(0, 50); // ends inside the second entry
     answer("t", [&](auto&, auto&) { return HttpServer::reply(server.requests().size() == 1 ? bad : good); });
 
     Log log;
@@ -255,7 +255,7 @@ TEST_F(LoaderTest, AnArchiveIsTakenForWhatItHolds)
     zip.add("e", Bytes());
     const std::string good(zip.take().view());
     const size_t directory = good.find("PK\1\2");
-    // In the first entry's two headers, or in the second one's.
+    // Changes a field of the first or second entry, in the entry's own header and in that of the directory.
     const auto with = [&](size_t entry, size_t field, char value) {
         std::string odd = good;
         odd[good.find("PK\3\4", entry) + field] = value;
@@ -342,7 +342,7 @@ TEST_F(LoaderTest, BadPackagesDoNotStopTheOthers)
     EXPECT_FALSE(loaders->pathHadLoaded(address("1")));
 }
 
-TEST_F(LoaderTest, AListenersErrorKeepsNoTurn)
+TEST_F(LoaderTest, AListenersErrorDoesNotBlockTheNextLoad)
 {
     for (const char* name : {"1", "2", "3"})
         loaders->loadSwf(address(name), {}, 0, nullptr)->on(LoaderEvent::LOAD_ERROR, [] { throw Error("careless"); });
@@ -360,7 +360,7 @@ TEST_F(LoaderTest, OneLoadServesAllRequestsForAPackage)
     loaders->loadSwf(address("a"), log.done("first"), 1, nullptr);
     const auto again = [&](ILoader*) {
         log.lines.emplace_back("second");
-        // Asked for while the others are told.
+        // This request is made while the others are being answered.
         inside = loaders->loadSwf(address("a"), log.done("inside"), 1, nullptr);
     };
     loaders->loadSwf(address("a"), again, 1, nullptr);
@@ -475,7 +475,7 @@ TEST_F(LoaderTest, LoadsThatAreStillHeldEndWithTheGameToo)
     EXPECT_FALSE(held[0]->isStart() || held[2]->isStart() || domain->has("p.A"));
 }
 
-// As map tiles do.
+// Map tiles are loaded into one domain like this.
 TEST_F(LoaderTest, PackagesLeaveADomainThatTheyShare)
 {
     const auto tiles = Domain::child();

@@ -22,7 +22,6 @@ struct Row {
         battleMonsters, npcs, mounts;
 };
 
-// Makes these the preload table.
 void fill(const std::vector<Row>& rows)
 {
     ByteWriter block;
@@ -46,7 +45,7 @@ void fill(const std::vector<Row>& rows)
     PreLoaderTemplateList::setData(in);
 }
 
-// An effect's package bears its id. Type 1 is a skill's, 2 a buff's.
+// The package of an effect has the effect's id. Type 1 is a skill's effect, type 2 a buff's.
 void addEffects(std::initializer_list<int> ids, int type)
 {
     std::vector<Fields> rows;
@@ -54,7 +53,7 @@ void addEffects(std::initializer_list<int> ids, int type)
     LoggedInGame::table("MovieTemplateList.txt", rows);
 }
 
-// Its picture is 100 above its id, as those of the monsters and the mount are.
+// The number of the NPC's picture is its id + 100. Monsters and the mount have theirs in the same way.
 void addNpc(int id)
 {
     LoggedInGame::table("NpcTemplateList.txt", {{id, "Ana", "", "", std::to_string(id + 100), "", 100, i16(0), i16(0),
@@ -87,7 +86,7 @@ struct Preload : TickingGame {
         manager->loadMapDataComplete();
         return loaders->takeLog();
     }
-    // What the next step of the quiet loading asks for.
+    // Returns what the next step of the quiet loading asks for.
     std::string quietStep()
     {
         for (int i = 0; i < 25; ++i) frame();
@@ -264,7 +263,7 @@ TEST_F(Preload, LoadsQuietlyIntoFreeLines)
     EXPECT_NE(quietStep(), "");
 }
 
-TEST_F(Preload, DropsQuietRowsWithoutWork)
+TEST_F(Preload, SkipsQuietRowsThatHaveNothingToLoad)
 {
     fill({{.id = 1, .conditions = "4|3,1", .maps = "town", .mounts = "64"},
           {.id = 2, .conditions = "4|3,1", .monsters = "61"}});

@@ -124,11 +124,11 @@ TEST_F(Modules, TellOnceThatTheyCouldNotBeOpened)
 
     needsPackage(PLOT);
     manager->addModule(PLOT, {}, {.loadAssets = false, .failed = options.failed});
-    loaders->loaders.back()->finish(); // without its class
+    loaders->loaders.back()->finish(); // the package arrives, but lacks the class
     EXPECT_EQ(failures, 3);
 }
 
-TEST_F(Modules, StandOnTheirLayers)
+TEST_F(Modules, AreAddedToTheirLayers)
 {
     game().isInBattleScene = true;
     for (const int inScene : {+BATTLE, +PLOT, +CREATE_ROLE, +ROLE})
@@ -146,7 +146,7 @@ TEST_F(Modules, ReplaceTheCurrentOne)
     manager->setModule(PLOT, "c", false);
     EXPECT_EQ(FakeModule::story, "setup a; configure b; end 1; setup c after 1; ");
     EXPECT_EQ(layers->getSceneLayer().count(), 1);
-    manager->setModule(FURNACE, {}, false); // has no module
+    manager->setModule(FURNACE, {}, false); // no module has this id
     EXPECT_EQ(manager->getCurrentModule()->moduleId, PLOT);
     EXPECT_EQ(manager->getModule(SCENE), nullptr);
 }
@@ -160,7 +160,7 @@ TEST_F(Modules, ThatAreNotInstalledAreNamedInTheLog)
     EXPECT_NE(testing::internal::GetCapturedStderr().find(mainClass), std::string::npos);
 }
 
-// Lives until the call that ended it is over.
+// A module that closes itself has to live until the call in which it does so has ended.
 struct ClosesItself : FakeModule {
     ~ClosesItself() override { story += "gone; "; }
     void configure(const Value& data) override
@@ -249,7 +249,7 @@ TEST_F(Modules, ChangeAtFullBlack)
     stage.frame();
     EXPECT_EQ(FakeModule::story, "setup a; ");
     stage.frame();
-    manager->setModule(SCENE, "b"); // while it fades out, from 0.8
+    manager->setModule(SCENE, "b"); // while the black fades out, from 0.8
     stage.frame();
     EXPECT_EQ(FakeModule::story, "setup a; configure b; ");
     stage.frame(3);
@@ -271,7 +271,7 @@ TEST_F(Modules, LeaveNothingBehind)
     layers = nullptr;
     pergame::end();
     EXPECT_FALSE(gone || loader);
-    stage.pass(1000); // the panel's fade ends
+    stage.pass(1000); // lets the panel's fade end
     root->removeFromParent();
     root = nullptr;
     EXPECT_FALSE(module);

@@ -63,7 +63,7 @@ struct OpenSystems : testing::Test {
     }
     ~OpenSystems() override { pergame::end(); }
 
-    // The codes of what was sent since the last call.
+    // Returns the codes of the packets that were sent since the last call.
     std::vector<int> sent()
     {
         std::vector<int> codes;
@@ -106,7 +106,7 @@ TEST_F(OpenSystems, AreReadFromTheirTable)
 TEST_F(OpenSystems, ComeWithTheLoginAndOneByOne)
 {
     readSystems({{10, 2, -1, 0}, {11, 10, 0, 20}, {12, 2, 0, 20}});
-    EXPECT_TRUE(isOpen(99)); // no system of the table
+    EXPECT_TRUE(isOpen(99)); // the table has no such system
     EXPECT_TRUE(isOpen(7404));
     EXPECT_FALSE(isOpen(10));
 
@@ -175,7 +175,7 @@ TEST_F(OpenSystems, SendTheirFirstRequests)
     EXPECT_EQ(std::ranges::count(sent(), ProtocolType::PP_CULTIVATION_INFO), 1);
 }
 
-TEST_F(OpenSystems, AskForWhatTheyShow)
+TEST_F(OpenSystems, SendTheRequestsForWhatTheyShow)
 {
     using namespace ModuleType;
     using namespace ProtocolType;

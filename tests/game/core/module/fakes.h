@@ -15,9 +15,9 @@
 
 #include <gtest/gtest.h>
 
-// The downloads of modules, which a test ends by hand.
+// Loads the packages of modules only when a test lets them arrive.
 struct ModuleLoaders : FakeLoaders {
-    // Those whose path holds that part.
+    // Lets all downloads arrive whose path contains `part`.
     void arrive(std::string_view part)
     {
         for (const auto& loader : std::vector(loaders))
@@ -44,7 +44,7 @@ struct ModuleLoaders : FakeLoaders {
         done(nullptr);
         return nullptr;
     }
-    // A class of `packageOf` is there once its package is.
+    // A class that stands in `packageOf` exists only once its package has loaded.
     bool getHadDefined(std::string_view name) const override
     {
         const auto package = packageOf.find(name);
@@ -52,7 +52,7 @@ struct ModuleLoaders : FakeLoaders {
     }
     Ref<Class> getClassByPath(std::string_view name) const override { return Domain::program()->find(name); }
 
-    std::map<std::string, std::string, std::less<>> packageOf; // by class
+    std::map<std::string, std::string, std::less<>> packageOf; // packages by class
 };
 
 struct FakePanel : Container, IPanel {
@@ -70,7 +70,7 @@ struct FakePanel : Container, IPanel {
     int escapes = 0;
 };
 
-// Writes down what happens to it.
+// A module that notes what happens to it.
 struct FakeModule : BaseModule {
     static inline std::string story;
 
@@ -86,7 +86,7 @@ struct FakeModule : BaseModule {
     bool facade = false;
 };
 
-// Layers, modules and the services around them.
+// The module manager with layers and the services around it.
 struct Modules : testing::Test {
     Modules()
     {
@@ -107,7 +107,7 @@ struct Modules : testing::Test {
         pergame::end();
     }
 
-    // Its class comes with its package, as one of a later game does.
+    // Makes the module's class come with its package, as the module of a later game does.
     void needsPackage(int moduleId)
     {
         loaders->packageOf[api().pathManager->getModuleClassPath(moduleId)] =

@@ -16,7 +16,7 @@
 
 using namespace ModuleType;
 
-TEST_F(Modules, AreWaitedForInOrder)
+TEST_F(Modules, RunTheirWaitingCallsInOrderOnceTheyOpen)
 {
     std::string order;
     whenModuleReady(SKILL, [&] { order += "a"; });
@@ -35,7 +35,7 @@ TEST_F(Modules, AreWaitedForInOrder)
     EXPECT_EQ(order, "open abc");
 }
 
-TEST_F(Modules, GetTheNewestValueOnce)
+TEST_F(Modules, GetOnlyTheNewestValueThatWaitedForThem)
 {
     std::string got;
     int asked = 0;
@@ -55,7 +55,7 @@ TEST_F(Modules, GetTheNewestValueOnce)
     EXPECT_EQ(got, "bc");
 }
 
-TEST_F(Modules, SceneLetsThroughWhenItIsSetUp)
+TEST_F(Modules, TheSceneGetsItsValuesOnceItIsSetUp)
 {
     std::string got;
     HandOver<std::string> news(sceneGate(), [&](const std::string& text) { got += text; });
@@ -118,7 +118,8 @@ TEST_F(Modules, ComeFromLibraries)
     });
     testing::internal::CaptureStderr();
     loadModuleLibraries(folder.path, features());
-    EXPECT_NE(testing::internal::GetCapturedStderr().find(flowers), std::string::npos); // the rival's is left out
+    // Two libraries bring the same module. The log names the one that is left out.
+    EXPECT_NE(testing::internal::GetCapturedStderr().find(flowers), std::string::npos);
     loadModuleLibraries(folder.path / "missing", features());
     removeUncaught(hook);
     ASSERT_EQ(errors.size(), 2U);

@@ -120,7 +120,7 @@ TEST_F(Opening, TheSettingsAreFetchedOnce)
     EXPECT_THAT(sent(), IsEmpty());
 }
 
-TEST_F(Opening, ClosedSystemsAreNamedAndFurnaceTabsFold)
+TEST_F(Opening, ClosedSystemsAreNamedAndTheFurnaceOpensOnTheSystemsTab)
 {
     systems({{.id = 53, .level = 99}, {.id = 1033, .type = 10, .iconPos = 2}, {.id = 103, .level = 99}});
     EXPECT_EQ(open(53), "System" + lan + "0");
@@ -198,7 +198,7 @@ TEST_F(Opening, TheCopperDungeonTakesVigourOrTheFreeEntry)
 {
     addKind({.id = 5, .subCategory = 11});
     put(5);
-    selfPlayer().setFreeInfo(9, 1); // of the entries the server says nothing before the first
+    selfPlayer().setFreeInfo(9, 1); // the server reports free entries only after the first one
     open(178);
     answer();
     EXPECT_THAT(sent(), ElementsAre(written(55001)));
@@ -243,8 +243,8 @@ TEST_F(Opening, AnActivityWithoutItsIconTellsWhenItRuns)
         *create<PackageIn>(packetBytes(1, counted({run(1, 9, 0), run(2, 10, 0), run(3, 20, 30)}), i16(0))));
 
     EXPECT_EQ(open(179), "qorv.common.activityOpenTip(Teams,09:00" + lan + "520:30)");
-    EXPECT_EQ(open(176), ""); // no description
-    EXPECT_EQ(open(183), ""); // no run
+    EXPECT_EQ(open(176), ""); // this activity has no description
+    EXPECT_EQ(open(183), ""); // this activity has no times
 }
 
 TEST_F(Opening, AGuildActivityClosesThePanelsInItsWay)
@@ -275,7 +275,7 @@ TEST_F(Opening, AGuildActivityClosesThePanelsInItsWay)
     };
 
     EXPECT_THAT(closedAfter({172, 181}, false), ElementsAre(0, 0, 0));
-    EXPECT_THAT(closedAfter({181, 1721}, true), ElementsAre(0, 1, 0)); // these aren't asked
+    EXPECT_THAT(closedAfter({181, 1721}, true), ElementsAre(0, 1, 0)); // a plain panel closes without being asked
     EXPECT_EQ(story(), "");
     module->willing = true;
     module->data->set("hasTemplePanel", true);

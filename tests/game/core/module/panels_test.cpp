@@ -46,7 +46,7 @@ TEST_F(Panels, AreListedOnceAndComeToTheFront)
     stage.pass(1000);
     module->addPanel(first.get());
     EXPECT_EQ(module->modulePanels().at(SKILL).size(), 1U);
-    EXPECT_EQ(first->alpha(), 1); // no second fade
+    EXPECT_EQ(first->alpha(), 1); // the panel doesn't fade in again
     EXPECT_EQ(module->indexOf(first.get()), 1);
     EXPECT_EQ(layers->getModuleLayer().child(2), module);
 
@@ -97,7 +97,7 @@ TEST_F(Panels, CloseTheirOwnFadeAlone)
     stage.pass(200);
     Tween::to(panel, 0.5, {.x = 100});
     panel->dispose();
-    EXPECT_EQ(panel->alpha(), 1); // it may be shown again
+    EXPECT_EQ(panel->alpha(), 1); // it has to be opaque when it is shown again
     stage.pass(1000);
     EXPECT_EQ(panel->x(), 100);
 
@@ -187,7 +187,7 @@ TEST_F(Panels, GetEscFromTheTop)
     const auto box = create<FakePanel>();
     const auto lower = show(SKILL);
     const auto upper = show(SKILL);
-    open(TITLE); // in front, without a panel
+    open(TITLE); // this module lies in front, but has no panel
     layers->addPopPanel(box.get());
     layers->getPopLayer().add(create<Container>());
     layers->escPress();

@@ -32,7 +32,7 @@ bool veiled()
     return ReconnectView::inst().parent() != nullptr;
 }
 
-// Throws for every packet.
+// Fails at every packet, because it reads more than the packet holds.
 struct BrokenHandler : Handler<666> {
     void handlePackage(PackageIn& in) override { in.readInt(); }
 };
@@ -134,7 +134,7 @@ TEST_F(Connection, OutlivesBadPackets)
         peer.waitForEnd();
     });
     connectTo(server);
-    // Zeros begin no packet: the line is dropped there.
+    // No packet begins with zeros, so the client drops the line there.
     ASSERT_TRUE(waitFor(veiled));
     EXPECT_THAT(received, ElementsAre(3));
     EXPECT_FALSE(manager->isConnect());
@@ -159,7 +159,7 @@ TEST_F(Connection, IsGivenUpAfterFiveSecondsWithoutALine)
 TEST_F(Connection, IsGivenUpAtOnceBeforeTheLogin)
 {
     game().selfPlayer->userId = 0;
-    manager->setSocket(socket); // has dropped while the game was loading
+    manager->setSocket(socket); // this line has dropped while the game was loading
     EXPECT_EQ(closes, 1);
     std::atomic<int> lines = 0;
     TcpServer server([&](TcpServer::Peer&) { ++lines; });
@@ -193,13 +193,14 @@ TEST_F(Connection, IsGivenUpWhenNobodyAnswersTheLogin)
     };
     EXPECT_EQ(closesAfterAMinute(1, 0), 1);
     EXPECT_EQ(closesAfterAMinute(1, 77), 0);
-    // The server wants a role made first. The module for that may load for minutes, and then the player thinks.
+    // The server may ask for a role first. Then the module for it may load for minutes, and the player takes time to
+    // choose.
     EXPECT_EQ(closesAfterAMinute(ProtocolType::PP_GM_SELECT_CAREER, 0), 0);
 }
 
 TEST_F(Connection, CountsDropsTogetherUntilTheServerKnowsThePlayer)
 {
-    TcpServer server([](TcpServer::Peer& peer) { peer.receive(15); }); // ends the line without an answer
+    TcpServer server([](TcpServer::Peer& peer) { peer.receive(15); }); // the server ends the line without an answer
     connectTo(server);
     socket->write(Bytes(std::string(15, '+')));
     ASSERT_TRUE(waitFor(veiled));
@@ -251,7 +252,7 @@ TEST_F(Connection, GivesABusyServerHalfAMinuteForItsAnswer)
     busy = false;
 }
 
-TEST_F(Connection, BringsWhatWaitedOnceTheServerKnowsThePlayer)
+TEST_F(Connection, SendsWaitingPacketsOnceTheServerKnowsThePlayer)
 {
     std::atomic<int> lines = 0;
     std::string brought;
@@ -259,7 +260,7 @@ TEST_F(Connection, BringsWhatWaitedOnceTheServerKnowsThePlayer)
         const int line = ++lines;
         if (line == 1) return;
         peer.receive(15);
-        if (line == 2) return peer.waitForEnd(); // it doesn't answer
+        if (line == 2) return peer.waitForEnd(); // the second line gets no answer
         peer.send(text(packetBytes(ProtocolType::PP_PLAYER_SOCKET_RECOVER)));
         brought = peer.receive(14);
         peer.send(text(packetBytes(3)));
@@ -278,7 +279,7 @@ TEST_F(Connection, BringsWhatWaitedOnceTheServerKnowsThePlayer)
     EXPECT_EQ(brought, text(packetBytes(5)) + text(packetBytes(6)));
 }
 
-TEST_F(Connection, IsntSoughtAgainByAKickedPlayer)
+TEST_F(Connection, IsNotRecoveredAfterAKick)
 {
     config().beKick = true;
     TcpServer server([](TcpServer::Peer&) {});
@@ -402,7 +403,7 @@ TEST_F(Connection, HoldsOnlyResultsBackWhileABattleLoads)
     EXPECT_TRUE(manager->recallBattleCache(0));
 }
 
-TEST_F(Connection, PassesOverABrokenPacketThatWasHeldBack)
+TEST_F(Connection, SkipsABrokenPacketThatWasHeldBack)
 {
     struct Broken : Handler<ProtocolType::PP_TOWER_CHALLENGE_RESULT> {
         void handlePackage(PackageIn& in) override { in.readInt(); }

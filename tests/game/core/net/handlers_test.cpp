@@ -122,7 +122,7 @@ TEST_F(Handlers, MayShareACodeBySubCodes)
 
 namespace {
 
-// Lets go of who hands the packet out, which may have more to do.
+// A handler that releases the object which hands it the packet. That object may still have work to do.
 template <class Owner, class Base> struct Ending : Base {
     explicit Ending(Ref<Owner>& holder) : holder(holder) {}
     void handlePackage(PackageIn&) override
@@ -136,7 +136,7 @@ template <class Owner, class Base> struct Ending : Base {
 
 } // namespace
 
-TEST_F(Handlers, MayEndWhoHoldsThem)
+TEST_F(Handlers, MayReleaseTheObjectThatHoldsThem)
 {
     auto connection = create<FakeConnection>();
     connection->addSocketHandler(create<Ending<FakeConnection, Handler<5>>>(connection));

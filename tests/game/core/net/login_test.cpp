@@ -77,7 +77,7 @@ TEST_F(Login, SetsTheClockAndThePlayer)
     EXPECT_EQ(player->nick, "Lin");
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, -1)));
 
-    // A server that wasn't merged tells no time of it; beginners are in their map already.
+    // A server that was never merged sends no time for it. A beginner is on a map already and doesn't ask for one.
     game().curDupId = 10000;
     connection->receive(ProtocolType::LOGIN, 1700000000, 1600000000, i8(2), i64(78), "", selfRecord());
     EXPECT_EQ(player->userId, 78);
@@ -103,11 +103,11 @@ TEST_F(Login, TellsOfFullStaminaOnceTheVipStateHasCome)
     EXPECT_THAT(prompts, ElementsAre(20));
 }
 
-TEST_F(Login, BeatsByTheMachinesClock)
+TEST_F(Login, SendsHeartbeatsByTheMachinesClock)
 {
     for (int i = 0; i < 12; ++i) {
         EXPECT_TRUE(connection->sent.empty()) << i;
-        frame(i == 0 ? 9999 : 10000); // the frame clock itself tells of shorter frames
+        frame(i == 0 ? 9999 : 10000); // the frame clock reports shorter frames than these
     }
     EXPECT_TRUE(connection->sent.empty());
     frame(1);
@@ -124,7 +124,7 @@ TEST_F(Login, EndsWithAKick)
     bool left = false;
     api().alerts = alerts;
     JSUtils::onRefresh([&] { left = true; });
-    // In place of the recovery, while a module loads: nothing else may lie over the box.
+    // The kick also ends the recovery of the line and the loading of a module, so that nothing covers the message box.
     ReconnectView::inst().show();
     api().waitingLoading->showModuleLoading(ModuleType::BAG);
     connection->receive(ProtocolType::ACCOUNT_LOST_CONNECT, "Logged in elsewhere");

@@ -145,7 +145,7 @@ TEST_F(Messages, TellOfOtherPlayersToo)
     EXPECT_EQ(contact->online, 1);
 }
 
-TEST_F(Messages, TellTheSceneOnceOfTheGainWhileAway)
+TEST_F(Messages, TellTheSceneOnceOfTheExperienceGainedOffline)
 {
     std::string gains;
     bus::scene().on(SceneModuleEvent::OFF_LINE_EXP, [&](DataEvent& event) {
@@ -162,7 +162,7 @@ TEST_F(Messages, TellTheSceneOnceOfTheGainWhileAway)
 
 // --- The day ---
 
-TEST_F(Messages, BeginTheDayAnew)
+TEST_F(Messages, ResetTheDailyCountersAtMidnight)
 {
     int refreshed = 0;
     bus::common().on(CommonModuleEvent::REFRESH_ALL_FREE_INFO, [&] { ++refreshed; });
@@ -177,13 +177,14 @@ TEST_F(Messages, BeginTheDayAnew)
     for (int i = 0; i < 60; ++i) frame(100);
     EXPECT_EQ(player->getFreeInfo(9), 0);
     EXPECT_EQ(game().clubInfo->advertiseNum, 0);
-    // Once, as it takes itself off the clock. Features that stay on it send their own requests twice.
+    // This request is sent once, because its sender takes itself off the clock. Features that stay on the clock send
+    // theirs twice here.
     EXPECT_THAT(connection->news(), testing::Contains(written(ProtocolType::PP_UPDATE_USER_DAILY_INFO)).Times(1));
 }
 
 // --- Texts of the server ---
 
-TEST_F(Messages, ShowWhereTheServerSays)
+TEST_F(Messages, AppearWhereTheServerSays)
 {
     LanguageManager::setup("qorv.common.alertTitle:Notice\n"
                            "qorv.core.socketHandlers.common.SysMessSocketHandler.lan0:[System]\n"
@@ -195,7 +196,7 @@ TEST_F(Messages, ShowWhereTheServerSays)
     });
     bus::scene().on(SceneModuleEvent::ADD_EVENTLIST, [&](DataEvent& event) { events += event.data.text(); });
 
-    // Held until the chat is there.
+    // Messages that arrive before the chat exists are held back.
     systemMessage(5, "first");
     systemMessage(5, "second");
     const auto held = ChatInfoList::takeAll();
@@ -219,7 +220,7 @@ TEST_F(Messages, ShowWhereTheServerSays)
     EXPECT_EQ(chat.size(), 8U);
 }
 
-TEST_F(Messages, KnowTheGameByItsOtherName)
+TEST_F(Messages, NameTheGameAsTheOperatorDoes)
 {
     LanguageManager::setup("qorv.core.data.GlobalData.lan0tovrin:Tovria\n");
     systemMessage(4, "Kelzaran and Kelzaran");
@@ -305,7 +306,7 @@ TEST_F(Messages, BringTheSettings)
     EXPECT_EQ(game().setting->getById(2005)->param(), 1);
     EXPECT_EQ(game().setting->getById(1004)->param(), 0);
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PP_SYS_SET, i16(1), 1004, i8(0))));
-    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(1), 2005, i8(0)); // unasked
+    connection->receive(ProtocolType::PP_SYS_SET_INIT, i16(1), 2005, i8(0)); // settings that nobody asked for
     ASSERT_EQ(modules->opened.size(), 1U);
     EXPECT_EQ(modules->opened[0].first, ModuleType::SET);
 }
@@ -327,7 +328,7 @@ TEST_F(Messages, CarryNotesToTheServer)
 {
     LoggerSocketHandler::send(3, "text", Bytes("bytes"));
     auto note = written(ProtocolType::SYSTEM_LOGGER, i8(3), "text");
-    note.fields += "6279746573"; // without a length
+    note.fields += "6279746573"; // the bytes come without their length
     EXPECT_THAT(connection->news(), ElementsAre(note));
 }
 
@@ -417,13 +418,13 @@ TEST_F(Messages, CountTransfers)
     connection->receive(ProtocolType::USE_TRANSFER_SHOE, i8(1));
     transfer(2);
     transfer(3);
-    player->vipPlayerInfo = {.type = 9, .isVip = true}; // an unknown kind has none free
+    player->vipPlayerInfo = {.type = 9, .isVip = true}; // a VIP of an unknown kind has no free transfers
     transfer(0);
     transfer(1);
     EXPECT_THAT(tips->shown, ElementsAre("failed", "1 left", "none left", "0 left", "none left"));
 }
 
-TEST_F(Messages, BringIconsWithTheFirstTurns)
+TEST_F(Messages, AddAnIconWhenTurnsBecomeAvailable)
 {
     LoggedInGame::versionedTable("SystemOpenTemplateList.txt", closedSystems({65, 57}));
     const auto waiting = [] {

@@ -50,7 +50,7 @@ TEST_F(Packets, CarryEveryFieldBothWays)
     EXPECT_THROW(in.readByte(), EndOfData);
 }
 
-TEST_F(Packets, ShrinkAndGrowAgain)
+TEST_F(Packets, AreCompressedAndUnpacked)
 {
     PackageOut out(16001);
     for (int i = 0; i < 100; ++i) out.writeInt(7);
@@ -66,12 +66,12 @@ TEST_F(Packets, ShrinkAndGrowAgain)
     EXPECT_EQ(in.bytesAvailable(), 0U);
 }
 
-TEST_F(Packets, ThatAreNoneAreRefused)
+TEST_F(Packets, AreRefusedWhenMalformed)
 {
     EXPECT_THROW(PackageIn(packet({0, 5, 0})), EndOfData);
     EXPECT_THROW(PackageIn(packet({0, 7, 1, 0, 0, 0, 1, 0x78, 0x9C})), BadData);
 
-    // A small packet that unpacks to more than any message holds.
+    // This packet is small, but unpacks to more than any message may hold.
     PackageOut bomb(16001);
     bomb.writeBytes(Bytes(std::vector<uint8_t>(size_t{2} << 20)));
     bomb.doCompress();

@@ -106,7 +106,7 @@ TEST_F(Records, KeepAHundredLines)
     EXPECT_EQ(hidden, 5);
 }
 
-TEST(ByteUtils, DumpsRows)
+TEST(ByteUtils, DumpsBytesInRows)
 {
     EXPECT_EQ(ByteUtils::ToHexDump("", Bytes("xAB"), 1, 2),
               "41 42 " + std::string(42, ' ') + "  AB" + std::string(14, ' ') + '\n');

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <utility>
 
-// Every message handler of the whole game: the code that it answers, and its class.
+// All message handlers of the game: the code that each answers, and its class.
 inline constexpr std::pair<int, std::string_view> registrations[] = {
     {0, "ClubMailSendHandler"},
     {0, "ItemLockUpdateSocketHandler"},

@@ -4,7 +4,7 @@
 
 using ClientLog = TickingGame;
 
-TEST_F(ClientLog, SendsOneNoteEverySecondFrame)
+TEST_F(ClientLog, SendsOneNoteInEverySecondFrame)
 {
     const auto logger = create<LoggerManager>();
     std::vector<std::string> sent;

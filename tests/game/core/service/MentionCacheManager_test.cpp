@@ -23,7 +23,7 @@ struct Questions : testing::Test {
         api().cacheManager = cache;
         api().alerts = boxes;
     }
-    // True when a box came up. The actions write down their letter.
+    // Asks the question and returns whether a message box appeared. The actions note their letter.
     bool ask(const std::string& key, MentionOptions options = {})
     {
         acted.clear();
@@ -58,7 +58,7 @@ TEST_F(Questions, AreRememberedOnThisMachine)
 
     auto& file = cache->files["mentionCaches"];
     std::vector<uint8_t> damaged(file.begin(), file.end());
-    damaged[11] = 0xFF; // the second key is longer than the file
+    damaged[11] = 0xFF; // the second key claims to be longer than the file
     file = Bytes(std::move(damaged));
     begin();
     EXPECT_TRUE(isNotMention("a"));
@@ -91,11 +91,11 @@ TEST_F(Questions, FollowTheSettingThatTheyName)
     boxes->answer(MAlertFlag::YES, true);
     EXPECT_EQ(game().setting->getById(2020)->param(), 0);
     EXPECT_EQ(getMentionFlag("2020"), 1);
-    // These name none.
+    // These keys name no setting.
     for (const char* key : {"0", "", "20x"}) EXPECT_TRUE(ask(key)) << key;
 }
 
-TEST_F(Questions, CanRepeatTheAnswerOfThen)
+TEST_F(Questions, CanRepeatTheRememberedAnswer)
 {
     notMention("gems", MAlertFlag::NO);
     notMention("gold", 64);
@@ -105,7 +105,7 @@ TEST_F(Questions, CanRepeatTheAnswerOfThen)
     EXPECT_EQ(acted, "");
 }
 
-TEST_F(Questions, CountTheTickWhenTheBoxGoes)
+TEST_F(Questions, CountTheTickWhenTheBoxCloses)
 {
     ask("beads");
     EXPECT_FALSE(boxes->shown.back().clickClose);
@@ -125,6 +125,6 @@ TEST_F(Questions, AboutQuestTipsComeOneAtATime)
     EXPECT_EQ(acted, "");
     boxes->answer(MAlertFlag::NO, false);
     EXPECT_TRUE(ask("2026"));
-    boxes->box = nullptr; // gone without an answer
+    boxes->box = nullptr; // the box was closed without an answer
     EXPECT_TRUE(ask("2026"));
 }

@@ -34,7 +34,7 @@ struct Queue : testing::Test {
 
 } // namespace
 
-TEST_F(Queue, WorksItsItemsOffOneByOne)
+TEST_F(Queue, RunsItsItemsOneAfterTheOther)
 {
     const auto endless = work("c", -1);
     queue->addQueue(work("a", 3));
@@ -61,7 +61,7 @@ TEST_F(Queue, TakesItemsInAnyPlace)
     queue->removeQueue(a);
     EXPECT_EQ(queue->getQueueIndex(a), -1);
     EXPECT_EQ(queue->getQueueIndex(b), 2);
-    queue->addQueueInCurrentBack(b); // its second place finds it finished
+    queue->addQueueInCurrentBack(b); // b stands in the queue twice now, and is finished when its second turn comes
     EXPECT_EQ(ticked(5), " e. b. c. . d.");
     queue->addQueue(work("f"));
     queue->dispose();

@@ -31,7 +31,7 @@ TEST_F(SceneSwitches, TellTheSceneOfChanges)
     EXPECT_EQ(told, 2);
 }
 
-TEST_F(SceneSwitches, AreKeptInPart)
+TEST_F(SceneSwitches, AreStoredExceptForTheOneThatHidesPlayers)
 {
     switches().setHidePlayer(true);
     switches().setHidePlayerCharacter(true);
@@ -46,7 +46,7 @@ TEST_F(SceneSwitches, AreKeptInPart)
 
 TEST_F(SceneSwitches, WorkWithoutAStore)
 {
-    std::filesystem::create_directory(folder.path / "sharedobject.store"); // can't be read
+    std::filesystem::create_directory(folder.path / "sharedobject.store"); // a folder can't be read as a file
     switches().setShouFuYuYueShenQing(true);
     switches().save();
     EXPECT_FALSE(switches().shouFuYuYueShenQing.value);

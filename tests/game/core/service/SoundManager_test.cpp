@@ -23,7 +23,7 @@ struct Sounds : TickingGame {
         while (count--) frame();
     }
     SoundManager& sounds() { return SoundManager::instance(); }
-    // What was asked for since the last time.
+    // Waits for `count` requests and returns those since the last call.
     Texts asked(size_t count)
     {
         waitFor([&] { return site.requests().size() >= seen + count; });

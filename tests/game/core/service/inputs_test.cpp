@@ -54,7 +54,7 @@ TEST_F(Inputs, KnowTheHeldKeys)
     EXPECT_FALSE(keyboard->keyIsDown(key::a));
 }
 
-TEST_F(Inputs, ComposeInTextFieldsOnly)
+TEST_F(Inputs, UseTheInputMethodInTextFieldsOnly)
 {
     const bool before = ime::on();
     const auto focus = create<MyFocusManager>();
@@ -84,7 +84,7 @@ TEST_F(Inputs, TellSingleFromDoubleClicks)
     std::string log;
     auto a = create<Target>(log, "a");
     const auto b = create<Target>(log, "b");
-    // Who is clicked, and after how long.
+    // Which targets are clicked ("-" is none), and the pause between two clicks.
     const struct {
         const char* clicks;
         int pause;

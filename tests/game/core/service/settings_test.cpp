@@ -72,7 +72,7 @@ TEST_F(Settings, BeginWithTheDefaultsOfTheirTable)
     EXPECT_EQ(value(2005), 1);
     EXPECT_EQ(game().setting->getById(2005)->getTemplate()->name, "setting 1");
     EXPECT_EQ(SettingTemplateList::getInfoById(2001), nullptr);
-    // Skill effects are never hidden, and the server learns it.
+    // Skill effects can't be hidden, and the server is told so.
     EXPECT_EQ(value(SettingType::SKILL_EFFECT), 0);
     EXPECT_EQ(connection->sent, std::vector{saved(SettingType::SKILL_EFFECT, 0)});
 }

@@ -28,7 +28,7 @@ struct Markup : LoggedInGame {
                           "", "", "", "", 0, "");
         };
         table("ItemTemplateList.txt", {item(100, "Sword", 3), item(101, "青锋剑", 2)});
-        // Words of the markup read as their last part: "lan3", "lan0(12)".
+        // A language text reads as the last part of its key, with its argument: "lan3", "lan0(12)".
         LanguageManager::onMissing([](std::string_view key, const Texts& arguments) {
             return std::string(key.substr(key.rfind('.') + 1)) + (arguments.empty() ? "" : '(' + arguments[0] + ')');
         });
@@ -41,7 +41,8 @@ struct Markup : LoggedInGame {
         info.parse(markup, channel);
         return info;
     }
-    // The text; each link as its type, position and given parameters; each span as position, length and colour.
+    // Writes the parsed text, followed by each link with its type, position and parameters, and each span with its
+    // position, length and colour.
     static std::string described(std::string_view markup, int channel = -1)
     {
         const RichTextInfo info = parsed(markup, channel);
@@ -95,7 +96,7 @@ struct RichText : Markup {
     TextField& field() const { return view->textField(); }
 
     TestStage stage;
-    Ref<RichTextField> view = create<RichTextField>(124); // ten wide characters
+    Ref<RichTextField> view = create<RichTextField>(124); // room for ten wide characters
     DeployList handled;
     int clicksAround = 0;
 };
@@ -174,13 +175,14 @@ TEST_F(Markup, GivesLinksTheirData)
     EXPECT_EQ(walk["stopAtDistance"].toInt(), 150);
 }
 
-TEST_F(Markup, ReadsItsTokensBesideTheTextAsItHasBecome)
+TEST_F(Markup, ReadsEachTokenInTheTextThatEarlierTokensHaveChanged)
 {
     const std::pair<const char*, const char*> cases[] = {
         {"{Q1}{U2}{lNews$$page}{1}{}{ {F1", "{Q1}{U2}{lNews$$page}{1}{}{ {F1"},
         {"{C255-x{y}z}", "x{yz}|0,3#ff"},
         {"世😀{i101}{C1-界}", "世😀 青锋剑 界|108@4 - - 101|8,1#1"},
-        // Beside an address only three parameters count, parted otherwise; not so once it has gone.
+        // While the text contains a web address, a token has only three parameters, with another separator. Once the
+        // address has been replaced, the usual rules apply.
         {"{C255-a}{J1#@#http://a-b/#@#Go}{C255-a}", "{C255-a}Goa|124@8 1 =http://a-b/|10,1#ff"},
         {"http://{F1}", "http://{F1}"},
         {"{Q{F1}{F1}", "{Q{F1}   |100@6 1"},
@@ -205,7 +207,7 @@ TEST_F(RichText, ColoursItsLinksAndCoversThem)
 {
     show("{D255}中{i101}{NMei}{u1-1}{J16711680-a-Go}");
     EXPECT_EQ(area(0), (Rect{20, 2, 36, 18}));
-    EXPECT_EQ(view->links().size(), 3U); // the unknown bead has no text
+    EXPECT_EQ(view->links().size(), 3U); // the unknown bead has no text, and so no link
     EXPECT_EQ(field().formatAt(0).color, 0xFFU);
     EXPECT_EQ(field().formatAt(2).color, 0x00E900U);
     EXPECT_EQ(field().formatAt(2).underline, true);
@@ -255,7 +257,7 @@ TEST_F(RichText, KeepsALinkOnOneLineWhereItCan)
     EXPECT_EQ(field().formatAt(24).bold, true);
     EXPECT_EQ(field().formatAt(25).bold, false);
 
-    // Longer than two lines: the one in the middle isn't covered.
+    // This link takes more than two lines. The line in the middle isn't covered, so it takes no clicks.
     show("一{N一二三四五六七八九十一二三四五六七八九十一二}");
     const std::pair<Point, bool> places[] = {
         {{5, 8}, false}, {{100, 30}, true}, {{5, 50}, false}, {{20, 70}, true}, {{40, 70}, false}};
@@ -265,7 +267,7 @@ TEST_F(RichText, KeepsALinkOnOneLineWhereItCan)
 TEST_F(RichText, MakesRoomForFaces)
 {
     show("{F1}");
-    EXPECT_EQ(view->count(), 1); // their art isn't there yet
+    EXPECT_EQ(view->count(), 1); // the art of the faces hasn't loaded yet
 
     loadFaces();
     show("一二三四五六七八九{F1}{F37}{NMei}");
@@ -330,7 +332,7 @@ TEST_F(RichText, SkipsWhatLiesOutsideItsText)
     EXPECT_EQ(field().formatAt(field().length() - 1).color, 0xFFU);
 }
 
-// Strangers write these texts.
+// Other players write these texts, so the parser has to bear anything.
 TEST_F(RichText, TakesAnyText)
 {
     constexpr std::string_view pieces[] = {"-",
@@ -365,7 +367,7 @@ TEST_F(RichText, TakesAnyText)
                                            "{1}",
                                            "一二三四五六七",
                                            {"\0", 1}};
-    std::mt19937 chance(5); // NOLINT: the same texts every time
+    std::mt19937 chance(5); // NOLINT: gives the same texts in each run
     const auto some = [&](size_t most) {
         std::string text;
         for (size_t count = chance() % most; count > 0; --count) text += pieces[chance() % std::size(pieces)];
@@ -382,7 +384,7 @@ TEST_F(RichText, TakesAnyText)
         const auto length = static_cast<double>(utf16Length(info.message));
         view->clear();
         view->appendMessage(info);
-        // Nothing but line breaks has come in.
+        // The view has added nothing but line breaks.
         ASSERT_EQ(replaceAll(view->text(), "\n", ""), replaceAll(cleanUtf8(info.message), "\n", "")) << markup;
         ASSERT_GE(field().length() + 1, length) << markup;
         for (const auto& link : view->links()) ASSERT_LT(link->line, field().lineCount()) << markup;

@@ -25,7 +25,7 @@ struct Words : testing::Test {
     ~Words() override { pergame::end(); }
 };
 
-// A zone with summer time, while it lives.
+// Sets a time zone with summer time for as long as it lives.
 struct InBerlin {
     InBerlin() { set("CET-1CEST,M3.5.0,M10.5.0/3"); }
     ~InBerlin() { set(before ? before->c_str() : nullptr); }
@@ -144,7 +144,7 @@ TEST_F(Words, AreMaskedInTheChat)
     EXPECT_EQ(WordFilterUtils::filterWords("$bad"), "$bad");
 }
 
-TEST_F(Words, SpareTheNumbersOfTokens)
+TEST_F(Words, AreNotMaskedInTheNumbersOfTokens)
 {
     WordFilterUtils::setup({"", "64,bad"});
     const std::pair<const char*, const char*> cases[] = {{"{I64-7-1640-0}64", "{I64-7-1640-0}**"},

@@ -29,7 +29,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Not;
 
-// A game in a town, whose activity bar isn't built yet. Icons' pictures come at once, 50 × 50.
+// A game in a town, before its activity bar is built. The icons' pictures measure 50 × 50 and arrive at once.
 struct BarGame : ShownGame {
     static constexpr int loginTime = 1'700'000'000;
 
@@ -54,7 +54,8 @@ struct BarGame : ShownGame {
         enterMap(MapTemplateInfo::MAP_COMMON);
     }
 
-    // A system's picture has its id; a closed one opens at level 30.
+    // Sets the table of systems. The number of a system's picture is the system's id. A closed system opens at level
+    // 30.
     void systems(const std::vector<System>& all)
     {
         std::vector<Fields> rows;
@@ -101,7 +102,7 @@ struct BarGame : ShownGame {
         stage.click(onStage.x, onStage.y);
     }
 
-    // The real manager, for a module whose art is late: see artArrives() and `waiting`.
+    // Uses the real module manager, with a module whose art arrives late: see artArrives() and `waiting`.
     void loadModules(std::string_view mainClass)
     {
         struct Module : BaseModule {};
@@ -127,7 +128,7 @@ struct BarGame : ShownGame {
     std::vector<FakeConnection::Sent> sent() { return connection->news(); }
     Texts noticed() { return std::exchange(tips->shown, {}); }
 
-    // As "type" or "type=data", since the last call.
+    // Returns the events since the last call, each as "type" or "type=data".
     Texts announced() { return std::exchange(announced_, {}); }
     void watch(Dispatcher& source, std::initializer_list<std::string_view> types)
     {

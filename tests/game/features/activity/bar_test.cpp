@@ -16,7 +16,7 @@
 namespace {
 
 struct Bar : BarGame {
-    // Ids from 1001 on, in the second row.
+    // Shows icons in the second row, with ids from 1001 on.
     void fillSecondRow(int icons, std::vector<System> others = {})
     {
         for (int place = 1; place <= 12; ++place) others.push_back({1000 + place, 4, place});
@@ -25,7 +25,7 @@ struct Bar : BarGame {
         for (int place = 1; place <= icons; ++place) showIcon(1000 + place);
     }
 
-    // Fold, unfold, lit.
+    // Tells which faces of the button show: the one that folds, the one that unfolds, and the lit one.
     static std::vector<bool> faces()
     {
         std::vector<bool> shown;
@@ -94,7 +94,7 @@ TEST_F(Bar, TheEighthIconBringsTheButtonThatFoldsAllButTheFestival)
     showIcon(1007);
     EXPECT_THAT(faces(), ElementsAre(false, false, true));
 
-    // With few icons left it can still be unfolded; one that goes on the way stays gone.
+    // With few icons left, the bar can still be unfolded. An icon that is hidden while the bar unfolds stays hidden.
     hideIcon(1007);
     hideIcon(1006);
     ASSERT_TRUE(bar().strechBtn()->visible());
@@ -129,7 +129,7 @@ TEST_F(Bar, AfterALoginInADungeonTheBarShowsOnTheFirstMapOutside)
     enterMap(MapTemplateInfo::MAP_DUP_TYPE);
     bar().setup();
     EXPECT_FALSE(go(MapTemplateInfo::MAP_DUP_TYPE));
-    // A battle hides it and gives it back.
+    // A battle hides the bar and shows it again, but the dungeon still keeps it hidden.
     bar().setIconVisible(false, 1);
     bar().setIconVisible(true, 1);
     EXPECT_FALSE(view().visible());
@@ -283,7 +283,7 @@ TEST_F(Bar, StandingIconsLeaveWhatTheServerHasTold)
     systems({{GOD}, {LOGIN_REWARD}, {TOWER, 3, 0, false}});
     showIcon(GOD, {.seconds = 600});
     showIcon(TOWER, {.seconds = 600});
-    receive(39001, 12, i16(1), i8(1), i8(1)); // all is fetched
+    receive(39001, 12, i16(1), i8(1), i8(1)); // all rewards have been fetched
     bar().setup();
     SystemOpenTemplateList::addOpenSystem(TOWER);
     EXPECT_THAT(ids(), ElementsAre(GOD, TOWER));
@@ -463,7 +463,7 @@ struct Guide : Bar {
 
 TEST_F(Guide, TheHoleLiesOnTheIconAndClicksIt)
 {
-    giveTip(1027); // the tower has no icon
+    giveTip(1027); // the tower has no icon, so there is no guide
     EXPECT_EQ(game().guideStep(), 0);
     const auto tip = giveTip();
     EXPECT_EQ(game().guideStep(), -1);
@@ -522,7 +522,7 @@ TEST_F(Guide, TheStepReturnsWhenTheModuleCannotBeHad)
     giveTip();
     stage.pass(1050);
     stage.click(700, 20);
-    bus::module().emit("moduleFailed", ModuleType::BAG); // another one
+    bus::module().emit("moduleFailed", ModuleType::BAG); // not the guide's module
     EXPECT_EQ(game().guideStep(), -1);
     loaders->loaders.back()->fail();
     EXPECT_EQ(game().guideStep(), 0);

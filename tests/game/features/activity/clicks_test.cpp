@@ -24,7 +24,7 @@ using Map = MapTemplateInfo;
 struct Clicks : BarGame {
     Clicks() { bar().setup(); }
 
-    // What the player is told; "" when nothing.
+    // Shows an icon and clicks it. Returns the notice that the player gets, or "".
     std::string press(int id, const IconOptions& options = {})
     {
         systems({{id}});
@@ -328,7 +328,7 @@ TEST_F(Escort, ATeleportWalksTheLastSteps)
     invite().emit(TextEvent(ev::link, "transferClick"));
     EXPECT_THAT(announced(), IsEmpty());
 
-    selfPlayer().setFreeInfo(5, -1); // one free teleport
+    selfPlayer().setFreeInfo(5, -1); // the player has one free teleport
     invite().emit(TextEvent(ev::link, "transferClick"));
     ASSERT_EQ(announced().size(), 1U);
     EXPECT_EQ(data["sceneId"].toInt(), 1001);

@@ -19,7 +19,7 @@ namespace {
 
 // --- Timers ---
 
-// Each system has a timer of ten times its id.
+// Each system has a timer, whose id is ten times the system's.
 struct Timers : BarGame {
     static Fields timer(int id, const char* end = "")
     {
@@ -28,7 +28,7 @@ struct Timers : BarGame {
     void activities(const std::vector<int>& all)
     {
         std::vector<System> rows;
-        std::vector<Fields> timers{timer(4711)}; // without a system
+        std::vector<Fields> timers{timer(4711)}; // a timer without a system
         for (const int id : all) {
             rows.push_back({id});
             timers.push_back(timer(id));
@@ -251,7 +251,7 @@ TEST_F(Rewards, ThePanelGrowsByItsRowsAndConfirmsHoweverItCloses)
     click(*confirm, {10, 10});
     EXPECT_THAT(noticed(), ElementsAre(testing::StartsWith("[lan2]item 1*2;item 1*2;")));
 
-    // Neither the weapon nor the item is known.
+    // This reward names a weapon and an item that don't exist.
     auto* second = panel();
     EXPECT_THAT(textsIn(*second), IsSupersetOf({"Palácio", "  Muito bem"}));
     EXPECT_EQ(second->getDescendant("bottom")->y(), 37 + 23);
@@ -307,7 +307,7 @@ struct Weekly : BarGame {
     }
     static Container& popLayer() { return api().layerManager->getPopLayer(); }
     static Texts texts() { return textsIn(popLayer()); }
-    // In the panel's content.
+    // Clicks a point of the panel's content.
     void clickAt(double x, double y)
     {
         stage.frame(20);

@@ -29,7 +29,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// With layers, and so with room for panels.
+// A game with layers, so that panels have a place to show.
 struct OnScreen : StagedGame {
     OnScreen()
     {
@@ -46,7 +46,7 @@ struct OnScreen : StagedGame {
 // --- The single arena ---
 
 struct Arena : OnScreen {
-    static constexpr int none = 0, free = 1, other = 2; // kinds of VIP: with the privilege, and without
+    static constexpr int none = 0, free = 1, other = 2; // no VIP, a VIP who clears for free, another VIP
 
     Arena()
     {
@@ -71,7 +71,7 @@ struct Arena : OnScreen {
         table("VipGrowthTemplateList.txt", {row(free, 1), row(other, 0)});
         selfPlayer().vipPlayerInfo = {.type = vip == none ? free : vip, .isVip = vip != none};
     }
-    // The arena's line in the timers panel.
+    // Returns the arena's entry in the timers panel.
     const SceneCDinfo* line() const
     {
         for (const auto* entry : ShownGame::all<OneSceneCD>(*root))
@@ -111,7 +111,7 @@ TEST_F(Arena, ReadsItsState)
     EXPECT_THAT(line()->textArr, ElementsAre("qorv.core.data.jjc.JJClist.lan03/22", line()->textArr[0]));
     EXPECT_EQ(std::tuple(line()->time, line()->openNum, line()->moduleId), std::tuple(200, 3, 181));
 
-    // Cut short, it changes nothing.
+    // A message that is cut short changes nothing.
     announced();
     EXPECT_THROW(receive(13201, 1, 0, 20, i64(0), i16(0), i16(2), opponent(1)), EndOfData);
     EXPECT_EQ(std::tuple(arena._selfRank, arena._rankingArr.size(), arena._list->size()), std::tuple(12, 3U, 3U));
@@ -145,7 +145,7 @@ TEST_F(Arena, OpensOnlyWhenTheLatestRequestWantedIt)
     EXPECT_EQ(modules->opened[0].first, 181);
     EXPECT_THAT(announced(), IsEmpty());
 
-    state(0, 20); // unasked
+    state(0, 20); // nobody has asked for this reply
     SetModuleUtils::addJJC();
     features().sendFirstRequests(ModuleType::JJC);
     state(0, 20);
@@ -229,7 +229,7 @@ TEST_F(Arena, TheCooldownCostsAnIngotForEachMinuteBegun)
     EXPECT_THAT(sent(), testing::Contains(written(13205, 2)).Times(1));
     EXPECT_EQ(asksFirst().param(), 0);
 
-    // Not asked again, the purse isn't looked at either.
+    // Without the question, the client doesn't compare the price with the purse either. The server does.
     selfPlayer().userMoney->yuanBao = 0;
     pressClear();
     EXPECT_THAT(sent(), ElementsAre(written(13205, 2)));
@@ -248,7 +248,7 @@ TEST_F(Arena, AVipClearsForNothingOrNotAtAll)
     EXPECT_THAT(asked(), IsEmpty());
 }
 
-TEST_F(Arena, RepliesToClearing)
+TEST_F(Arena, RepliesToClearingTheCooldownAreReported)
 {
     const std::string key = "qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler.lan";
     state(1, 19, 100);
@@ -326,7 +326,7 @@ TEST_F(Duel, AnInvitationIsAnswered)
     EXPECT_THAT(noticed(), ElementsAre("qiecuoErrTip_3"));
 }
 
-TEST_F(Duel, NotEveryMomentSuits)
+TEST_F(Duel, IsNotOfferedToABusyPlayer)
 {
     const auto escort = [] { selfPlayer().transportInfo.quality = 1; };
     const auto sweep = [] {
@@ -357,7 +357,7 @@ TEST_F(Duel, NotEveryMomentSuits)
 
 TEST_F(Duel, LapsesAndIsReplacedWithoutAnAnswer)
 {
-    // The real boxes, and the last of them.
+    // Shows the real boxes and keeps the last one.
     struct Boxes : IAlerts {
         Ref<Container> show(AlertOptions options) override { return last = ui::MAlert::show(std::move(options)); }
         Ref<ui::MAlert> last;

@@ -29,7 +29,7 @@ struct Tournament : LoggedInGame {
     GodInfo& god = *game().godInfo;
 };
 
-TEST_F(Tournament, Requests)
+TEST_F(Tournament, RequestsHaveTheRightCodesAndFields)
 {
     GodTopSocketHandler::send();
     GodInfoSocketHandler::send();
@@ -69,7 +69,7 @@ TEST_F(Tournament, MatchingTurnsOverAndEndsWithItsPhase)
     EXPECT_FALSE(god.isStart());
     EXPECT_THAT(announced(), ElementsAre("matchStatusUpdate", "baseInfoUpdate"));
 
-    receive(57002, i8(0)); // between the phases nobody is matched
+    receive(57002, i8(0)); // between the phases there is no matching
     EXPECT_FALSE(god.isStart());
 }
 
@@ -84,11 +84,11 @@ TEST_F(Tournament, AnAnswerBringsWhatWasAskedForLast)
     EXPECT_TRUE(ask({true, true}));
     EXPECT_FALSE(ask({false, false}));
     EXPECT_TRUE(ask({true}));
-    receive(57002, i8(0)); // unasked
+    receive(57002, i8(0)); // nobody has asked for this reply
     EXPECT_FALSE(god.isStart());
 
     GodRoomStartSocketHandler::send(false);
-    receive(20091); // a new line: the request was lost
+    receive(20091); // the line is new, so the request has been lost
     receive(57002, i8(0));
     EXPECT_TRUE(god.isStart());
 }
@@ -219,7 +219,7 @@ struct Immortals : LoggedInGame {
     TheEightInfo& ladder = *game().theEightInfo;
 };
 
-TEST_F(Immortals, Requests)
+TEST_F(Immortals, RequestsHaveTheRightCodesAndFields)
 {
     GetTheEightInfoHandler::send();
     ChallengeTheEightHandler::send();
@@ -346,7 +346,7 @@ TEST_F(Immortals, ASweepIsAnnouncedFloorByFloor)
     EXPECT_THAT(swept, ElementsAre(21, 22, 23, 24, 25));
 }
 
-TEST_F(Immortals, ResetAndRefreshHaveNotices)
+TEST_F(Immortals, ResetAndRefreshAreReportedInNotices)
 {
     for (const int code : {40006, 40005})
         for (const int result : {0, 2}) receive(code, i8(result));

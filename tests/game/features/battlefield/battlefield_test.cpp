@@ -17,7 +17,7 @@ namespace {
 // --- The camp battlefield ---
 
 struct Camps : LoggedInGame {
-    // Tells, among the events, what is asked of it.
+    // Notes requests for modules among the events.
     struct Modules : FakeModules {
         void addModule(int id, const Value&, AddOptions options) override
         {
@@ -28,7 +28,7 @@ struct Camps : LoggedInGame {
     };
 };
 
-TEST_F(Camps, TheModuleIsOpenedToldAndClosed)
+TEST_F(Camps, TheModuleIsOpenedInformedAndClosed)
 {
     const auto manager = create<Modules>();
     api().moduleManager = manager;
@@ -113,7 +113,7 @@ struct Gods : LoggedInGame {
     }
 };
 
-TEST_F(Gods, Requests)
+TEST_F(Gods, RequestsHaveTheRightCodesAndFields)
 {
     RequestGodsBFSocketHandler::sendRequest();
     EnterGodsBfSockeHandler::sendEnter(4);
@@ -125,7 +125,7 @@ TEST_F(Gods, Requests)
     EXPECT_THAT(noticed(), ElementsAre("tarne.godsBf.attackTip1", "tarne.godsBf.attackTip2"));
 }
 
-TEST_F(Gods, TheOwnStandingAndItsWait)
+TEST_F(Gods, TheStandingIsReadAndEntryHasToWait)
 {
     auto& own = getGodsBfInfo();
     watch(own, {"initSelfHonourInfo", "updateContinueKillNum"});
@@ -143,7 +143,7 @@ TEST_F(Gods, TheOwnStandingAndItsWait)
     EXPECT_THAT(announced(), ElementsAre("initSelfHonourInfo", "updateContinueKillNum"));
 }
 
-TEST_F(Gods, TheModuleIsHandedEntryAndSettlement)
+TEST_F(Gods, TheModuleGetsTheEntryAndTheResult)
 {
     receive(46051, i8(3), i8(1), i8(2), 600);
     const auto entry = openedWith();

@@ -151,7 +151,7 @@ TEST_F(Beasts, ComposeTheirAttributes)
     EXPECT_EQ(dragon().randomPros.vals, (Values{{1, 400}, {2, 1}, {3, 3}, {5, 5}, {6, 6}}));
     EXPECT_EQ(beasts.list().size(), 1U);
 
-    // The level before a beast's first is not another beast's.
+    // A beast has no level before its first one. The last level of another beast must not be taken for it.
     table("SabeastBloodLvUpList.txt", {{2, 1, 1, 10, "", ""}});
     EXPECT_FALSE(SaintBeastBloodLevelTemplateList::getReachedTemplate(2, 1, 1, 9));
 }
@@ -228,7 +228,7 @@ TEST_F(Beasts, AreShownWithTheirNewSkills)
     EXPECT_EQ((Ints{given["panelId"].toInt(), given["data"].toInt()}), (Ints{1, 2}));
 }
 
-TEST_F(Beasts, OutcomesAreTold)
+TEST_F(Beasts, ResultsAreReportedInNotices)
 {
     table("SkillTemplateList.txt", {skillRow(7, 2, "")});
     for (const int result : {0, 49, 50, 52, 53, 67, 68}) receive(60101, i8(result), 702);
@@ -248,7 +248,7 @@ TEST_F(Beasts, OutcomesAreTold)
     EXPECT_EQ(data.as<PveBattleResultPanel>()->rewards(), (RewardList{{27, 40}}));
 }
 
-TEST_F(Beasts, AreAskedAbout)
+TEST_F(Beasts, AreRequestedFromTheServer)
 {
     SaintBeastAwakeHandler::send(3);
     SaintBeastPlayerInfoSocketHandler::send(78);

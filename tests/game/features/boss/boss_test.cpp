@@ -63,7 +63,7 @@ TEST_F(WorldBoss, ASceneThatIsNotReadyGetsTheLatestEntryOnce)
     EXPECT_EQ(data["activityId"].toInt(), 21);
 }
 
-TEST_F(WorldBoss, RewardsHaveWideAmounts)
+TEST_F(WorldBoss, RewardAmountsHave64Bits)
 {
     watch(bus::battle(), {"nextCache"});
     receive(42013, i16(2), 1001, i64(5), 3, i64(5'000'000'000));

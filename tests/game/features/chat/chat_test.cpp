@@ -108,7 +108,7 @@ TEST_F(Chat, GivesTheRoomOfTheOldestLineBackToItsChannels)
     append(8);
     EXPECT_EQ(removed(), oldest);
 
-    // The channel has room again: only the limit of the whole takes a line, which keeps its channels.
+    // The channel has room again. So the line is dropped by the limit for all channels, and still belongs to its own.
     append(3);
     EXPECT_THAT(removed()->requoteChannels, ElementsAre(0, 3));
     EXPECT_EQ(history.itemList().size(), 120U);
@@ -193,7 +193,7 @@ TEST_F(Chat, ShowsALineByItsKindItsSenderAndThePlayersLevel)
     EXPECT_THAT(contacts.recents, IsEmpty());
 }
 
-// The server hands on whatever was sent.
+// The server checks nothing: a line of a player may hold any text.
 TEST_F(Chat, TakesOneLineOfAPlayerAndNoMore)
 {
     std::string said;
@@ -219,7 +219,7 @@ TEST_F(Chat, TakesOneLineOfAPlayerAndNoMore)
     receive(16001, chatLine(8, 5, letters + "中", selfId));
     EXPECT_EQ(contacts.getRecent(5)->records.at(0)->message, letters);
 
-    // Their names stand in the line, too.
+    // The sender's name stands in the line too, so it is cleaned in the same way.
     const int64_t from = 5;
     receive(16001, i8(1), "Eva\n" + system, "op", from, i16(1), i16(0), i8(1), i8(1), i8(1), "", int64_t{0}, "hi",
             i8(0));

@@ -30,7 +30,7 @@ struct ChatLine : ShownGame {
         return info;
     }
 
-    // The text, with its colour wherever that changes.
+    // Returns the text, with the colour at each place where it changes.
     static std::string painted(const RichTextField& view)
     {
         std::string text;

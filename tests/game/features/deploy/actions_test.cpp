@@ -28,7 +28,7 @@ namespace {
 const std::string handlers = "qorv.core.data.deploys.deployHandlers.";
 const std::string wrongState = "qrov.common.canNotDoByState";
 
-// The record with these fields after its type: "2$53" is a pop-up of the bag.
+// Makes a deploy record out of its type and the fields after it: "2$53" shows the bag as a pop-up.
 Ref<DeployItemInfo> recordOf(std::string_view text, const Value& param = {})
 {
     auto info = create<DeployItemInfo>();
@@ -73,14 +73,14 @@ struct Actions : ActingGame {
         return story();
     }
 
-    // Dungeon 0 is none.
+    // Puts the player on a map of that type. `dungeon` 0 means that the map belongs to no dungeon.
     static void standIn(int mapType, int dungeon = 0)
     {
         enterMap(mapType);
         game().curDupId = dungeon != 0 ? dungeon : -1;
     }
 
-    // NPC 1 stands in the town, 2 in the dungeon.
+    // Adds NPC 1 in the town and NPC 2 in the dungeon.
     static void addNpcs()
     {
         const auto npc = [](int id) {
@@ -145,7 +145,7 @@ TEST_F(Actions, PlainOnesAnnounceOrOpen)
         {"126$3$4", "8601 <panelId=11 data={timeId=3 timeStam=4}>"}};
     for (const auto& [text, expected] : cases) EXPECT_EQ(run(text), expected) << text;
 
-    sent(); // the tooltip service has asked for the two items
+    sent(); // drops the requests of the tooltip service for the two items
     for (const char* text : {"2$181", "2$174", "115$5000000000", "2$1105"}) run(text);
     answer();
     EXPECT_THAT(sent(), ElementsAre(written(13201), written(12201, i8(0)), written(21009, int64_t{5'000'000'000}, true),
@@ -167,7 +167,7 @@ TEST_F(Actions, ModulesGetWhatALinkBringsInTheirOwnForm)
         {"117$900", 3, "900 {id=3}"}};
     for (const auto& [text, param, expected] : cases) EXPECT_EQ(run(text, param), expected) << text;
 
-    // Pop-ups go past the rules, links don't.
+    // A pop-up opens also when its system is closed, a link doesn't.
     systems({{53, 99}});
     EXPECT_EQ(run("2$53"), "53 <>");
     EXPECT_EQ(run("117$53"), "Systemqorv.core.utils.ModuleOpenUtil.lan0");
@@ -446,7 +446,7 @@ TEST_F(Actions, AQuestStepReportsItsNumberToTheStatistics)
 struct Links : ShownGame {
     Links() { DeployEventManager::initDeploy(); }
 
-    // What the tip says, a second after a click at (300, 200).
+    // Returns what the tip says a second after a click at (300, 200).
     std::string tipOf(const std::string& text)
     {
         TipsUtil::getInstance().hide();

@@ -94,7 +94,7 @@ TEST_F(Deploy, TheLastHandlerOfATypeRuns)
     EXPECT_EQ(ran, "");
 
     const auto root = create<Container>();
-    api().layerManager = create<LayerManager>(*root); // the HUD enters the game too
+    api().layerManager = create<LayerManager>(*root); // the HUD needs them when it enters the game
     features().run(Moment::enterGame);
     DeployEventManager::handle(record);
     DeployEventManager::handle(nullptr);
@@ -179,7 +179,7 @@ TEST_F(Bridge, RemindsOfWhatIsLeftToday)
     LanguageManager::setup(words);
     table("CloseGameTipTemplateList.txt", {{1, 30, "A"}, {20, 40, "B"}, {50, 45, "C"}});
     EXPECT_EQ(CloseGameTipTemplateList::getTip(10) + CloseGameTipTemplateList::getTip(47), "A");
-    // The daily guide isn't open yet.
+    // The daily guide is still closed.
     versionedTable("SystemOpenTemplateList.txt", {{73, "", 0, 0, 0, 0, i64(99), 0, "", ""}});
 
     auto& self = selfPlayer();

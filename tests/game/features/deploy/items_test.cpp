@@ -49,7 +49,7 @@ struct Items : ActingGame {
         return story();
     }
 
-    // As item 1000.
+    // Makes an item of that kind with the id 1000 and double-clicks it.
     std::string use(const ItemRow& row)
     {
         addKind(row).canUse = 1;
@@ -78,14 +78,14 @@ struct Items : ActingGame {
     }
 };
 
-TEST_F(Items, TheDoubleClickIsTakenAlsoWhereNothingComesOfIt)
+TEST_F(Items, ADoubleClickIsHandledAlsoWhenItDoesNothing)
 {
     watch(bus::cell(), {"cellDoubleClick"});
     addKind({.id = 1}).canUse = 1;
     bus::cell().emit("cellDoubleClick", 5);
     for (const int cellType : {1, 2, 38}) EXPECT_EQ(doubleClick(nullptr, cellType), "");
     EXPECT_EQ(doubleClick(&put(1), 9), "");
-    EXPECT_EQ(doubleClick(&put(404)), ""); // no template
+    EXPECT_EQ(doubleClick(&put(404)), ""); // an item without a template
     EXPECT_THAT(sent(), IsEmpty());
     EXPECT_THAT(announced(), IsEmpty());
 }
@@ -131,8 +131,8 @@ TEST_F(Items, MoveToPlacesOfTheirOwnBeforeTheFirstAnswer)
         };
         expectPlace(0, 1);
         expectPlace(1, 2);
-        expectPlace(0, 1); // a second click on the same
-        expectPlace(2, 1); // there is no other
+        expectPlace(0, 1); // a second click on the same item
+        expectPlace(2, 1); // no other place is free
         put(1, 1, 1, to);
         expectPlace(0, 2);
     }
@@ -140,8 +140,8 @@ TEST_F(Items, MoveToPlacesOfTheirOwnBeforeTheFirstAnswer)
 
 TEST_F(Items, EquipmentGoesOnWhoeverTheSheetShows)
 {
-    selfPlayer().career = 2; // and female
-    addPartner(5, 20);       // male, of career 1
+    selfPlayer().career = 2; // the player is female
+    addPartner(5, 20);       // the partner is male and of career 1
     const std::tuple<int64_t, ItemRow, std::string, int> cases[]{
         {-1, {.needLevel = 50, .needSex = 2, .needCareer = 23}, "22 <playerId=77 remainOpen=true>", 61},
         {77, {.needLevel = 51, .needSex = 1, .needCareer = 13}, "qorv.common.careerNotFit", 0},
@@ -163,7 +163,7 @@ TEST_F(Items, EquipmentGoesOnWhoeverTheSheetShows)
     }
 }
 
-TEST_F(Items, ThatNameASystemOpenItAndAreNotUsed)
+TEST_F(Items, ThatBelongToASystemOpenItAndAreNotUsedUp)
 {
     systems({{.id = 1033, .type = 10, .iconPos = 2}});
     sent();
@@ -254,7 +254,7 @@ TEST_F(Items, DippingAndSoulsFindTheFirstPieceWithRoomLeft)
     EXPECT_EQ(link("117##1011"), "qorv.core.utils.ModuleOpenUtil.lan0");
 }
 
-TEST_F(Items, SomeStandForAPanelOrAQuestion)
+TEST_F(Items, SomeOpenAPanelOrAskAQuestion)
 {
     follow(bus::scene(), {"ShowLevelGift", "ShowLuckyGiftRoll", "showTreasureMapPanel"});
     const std::pair<ItemRow, std::string> cases[]{
@@ -279,7 +279,7 @@ TEST_F(Items, SomeStandForAPanelOrAQuestion)
     selfPlayer().bagMaxCount = 1;
     EXPECT_EQ(use({.id = 1, .subCategory = 93}), "?" + lan + "3");
 
-    EXPECT_EQ(use({.id = 1, .category = 2, .subCategory = 1}), ""); // a gem's kind 1 is no reel
+    EXPECT_EQ(use({.id = 1, .category = 2, .subCategory = 1}), ""); // a gem of this kind is no reel
     EXPECT_THAT(sent(), ElementsAre(written(14009, i64(1000), 1)));
     addKind({.id = 2});
     CellDoubleClickHandler::useItem(put(2));
@@ -287,7 +287,7 @@ TEST_F(Items, SomeStandForAPanelOrAQuestion)
 
     selfPlayer().marryPlayerInfo.marryState = 1;
     EXPECT_EQ(use({.id = 354012}), "?qorv.core.lunhuiDanUseTips");
-    put(2); // the question keeps its own id
+    put(2); // another item lies there now, but the question keeps the old id
     answer();
     EXPECT_THAT(sent(), ElementsAre(written(14009, i64(1000), 1)));
 }
@@ -354,7 +354,7 @@ TEST_F(Items, RenamingChecksTheNameAndAtLastThePrice)
     EXPECT_EQ(panel->input().text(), "a一二三四五");
 
     EXPECT_EQ(enter("一二三四五六"), "?qorv.common.changeNameWithCard");
-    put(1); // the card has gone meanwhile
+    put(1); // the card is used up before the answer
     selfPlayer().userMoney->yuanBao = 499;
     answer();
     EXPECT_EQ(story(), "?qorv.common.isGoingCharge");

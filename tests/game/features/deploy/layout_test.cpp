@@ -47,7 +47,7 @@ struct Layout : ShownGame {
         stage.click(at.x, at.y);
     }
 
-    // Fills the inputs of that item of the menu, and presses one of its buttons.
+    // Fills the inputs of an item of the menu, then presses one of the item's buttons.
     void use(int item, const Texts& texts, size_t button = 0)
     {
         auto& entry = *cast<Container>(panel->child(2 + item));
@@ -68,7 +68,7 @@ TEST_F(Layout, ElementsAreDraggedSizedAndPutBack)
     drag({510, 210}, {520.7, 205.5});
     EXPECT_EQ(positionText(), "Shape 110, 95, 50, 40 0");
     EXPECT_EQ(first->parent()->filters().size(), 1U);
-    drag({560, 235}, {590, 255}); // the handle
+    drag({560, 235}, {590, 255}); // by the handle at the corner
     EXPECT_EQ(positionText(), "Shape 110, 95, 80, 60 0");
     EXPECT_EQ(stage->targetAt({585, 200}), first->parent());
 
@@ -91,7 +91,7 @@ TEST_F(Layout, KeysMoveSizeAndReorder)
         {key::down, {.ctrl = true, .shift = true}, "81, 95, 50, 41 0"},
         {key::comma, {}, "81, 95, 50, 41 0"},
         {key::fullStop, {}, "81, 95, 50, 41 1"},
-        {key::del, {}, "81, 95, 50, 41 1"}, // it wasn't added here
+        {key::del, {}, "81, 95, 50, 41 1"}, // only elements that were added here can be deleted
         {113, {}, "81, 95, 50, 40 1"}};
     for (const auto& [code, keys, expected] : steps) {
         stage.key(code, keys);

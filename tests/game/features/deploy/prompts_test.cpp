@@ -38,7 +38,7 @@ struct Prompts : ActingGame {
             });
     }
 
-    // "+19" is raised, "-19" withdrawn.
+    // Returns the prompts since the last call: "+19" means that prompt 19 was shown, "-19" that it was withdrawn.
     std::string prompts() { return std::exchange(seen, {}); }
 
     std::string reach(int level)
@@ -47,7 +47,7 @@ struct Prompts : ActingGame {
         return prompts();
     }
 
-    // With one empty slot for a skill.
+    // Gives the player a beast with one empty slot for a skill.
     static void ownBeast(int id, int level, int value)
     {
         const Fields beast(i8(id), level, value, 1, 0, 0, 0, 0, 0, i8(0), i8(0), i64(0), i16(1), i8(1), i8(1), 0, 0);
@@ -70,7 +70,7 @@ TEST_F(Prompts, WaitForTheSceneInTheirOrder)
     EXPECT_EQ(prompts(), "+7 +10:8 -12 +22");
 }
 
-TEST_F(Prompts, BelongToLevels)
+TEST_F(Prompts, AppearAtTheirLevels)
 {
     systems({{184, 33}});
     selfPlayer().currentPhysical = 200;
@@ -191,7 +191,7 @@ TEST_F(Prompts, RefiningIsJudgedWhenItsMaterialGrows)
         put(463251, 0, count);
         return prompts();
     };
-    EXPECT_EQ(holding(20), ""); // the state hasn't come
+    EXPECT_EQ(holding(20), ""); // the server hasn't sent the state yet
     game().gemRefineInfo->setData(0, 4);
     EXPECT_EQ(holding(4), "");
     EXPECT_EQ(holding(5), "-25");
@@ -201,7 +201,7 @@ TEST_F(Prompts, RefiningIsJudgedWhenItsMaterialGrows)
 
 TEST_F(Prompts, ANewBookThatABeastCanLearnUnlessAModuleHushesIt)
 {
-    // Skill 7 of beast 2, which is what the rows of items teach.
+    // The skill that the books teach is number 7, for beast 2.
     table("SkillTemplateList.txt", {{701, 7, 0, "", "", 1, 0, 2, "", "", "", "", "", "", "", 0, 0, 0}});
     addKind({.id = 1, .subCategory = 61});
     ownBeast(1, 1, 0);
@@ -214,7 +214,7 @@ TEST_F(Prompts, ANewBookThatABeastCanLearnUnlessAModuleHushesIt)
     MentionCacheManager::setLoginCache("SB_SKILL_DEL", true);
     put(1, 1);
     put(1, 2);
-    put(1, 2, 5); // no further place
+    put(1, 2, 5); // more of the same book, in the same place
     EXPECT_EQ(prompts(), "+29:item1002");
 }
 
@@ -251,7 +251,7 @@ struct Keys : ShownGame {
         bus::common().on("DownPress", [this] { heard += "down "; });
     }
 
-    // Events, then modules.
+    // Returns the events and then the modules that the keys have caused.
     std::string press(std::initializer_list<int> codes)
     {
         for (const int code : codes) stage.key(code);

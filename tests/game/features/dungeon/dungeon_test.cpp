@@ -36,7 +36,8 @@ std::vector<int> ids(const CopyTemplateList::Dungeons& dungeons)
 }
 
 struct Dungeons : LoggedInGame {
-    // 1 to 4 for one; 11 to 13 a chain of grades, 21 alone; 31 and 32 trials; 41 and 42 name each other.
+    // Dungeons 1 to 4 are for single players. 11 to 13 are the grades of one dungeon, 21 has a single grade, 31 and 32
+    // are trials, and 41 and 42 each name the other as the grade below.
     static void load()
     {
         table("DuplicateTemplateList.txt",
@@ -49,7 +50,7 @@ struct Dungeons : LoggedInGame {
 
 // --- Tables ---
 
-TEST_F(Dungeons, ARowInItsOrder)
+TEST_F(Dungeons, ARowOfTheTableIsReadInItsOrder)
 {
     table("DuplicateTemplateList.txt",
           {{7, "Cave", "1,0,3|1,7,3|1,8|1,,3", counting(4, 7), "301,302", counting(9, 16), i8(17), counting(18, 20)}});
@@ -61,7 +62,7 @@ TEST_F(Dungeons, ARowInItsOrder)
         ElementsAre(4, 5, 6, 7, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20));
 }
 
-TEST_F(Dungeons, ListsAndNames)
+TEST_F(Dungeons, AreListedByTypeAndChapterAndNamed)
 {
     using namespace CopyTemplateList;
     load();
@@ -79,7 +80,7 @@ TEST_F(Dungeons, ListsAndNames)
     for (const int id : {4, 31, 1002}) EXPECT_EQ(getCopy(id)->multiCopyName(), "Cave");
 }
 
-TEST_F(Dungeons, GradesFindEachOtherAndACircleEnds)
+TEST_F(Dungeons, GradesFindEachOtherAndACircleOfGradesEnds)
 {
     load();
     const std::array<int, 3> cases[]{{11, 3, 13}, {12, 3, 13}, {12, 2, 12}, {13, 1, 11}, {21, 2, 0},
@@ -90,7 +91,7 @@ TEST_F(Dungeons, GradesFindEachOtherAndACircleEnds)
     }
 }
 
-TEST_F(Dungeons, DoorsBuildingsCavesAndBoxes)
+TEST_F(Dungeons, TablesOfDoorsBuildingsCavesAndBoxesAreRead)
 {
     using namespace DuplicateDoorTempList;
     table("DuplicateDoorTemplateList.txt", {{5, "None", "a", 1001, 0, 0, ""},
@@ -158,7 +159,7 @@ TEST_F(Dungeons, EachKindOfRunHasItsOwnLimitOfAwards)
 {
     using namespace MultiDupType;
     load();
-    selfPlayer().setFreeInfo(9, 1); // of the trials the server says nothing before the first
+    selfPlayer().setFreeInfo(9, 1); // the server reports a trial's entries only after the first one
     EXPECT_TRUE(hasEnoughRest(NORMAL, 31));
     const auto earning = [](int used) {
         auto& player = selfPlayer();
@@ -205,7 +206,7 @@ TEST_F(Dungeons, ARefusalLeavesThePlayerWhereHeIs)
     EXPECT_EQ(alerts->shown.back().title, "qorv.core.socketHandlers.copy.EnterDupSocketHandler.lan1");
 }
 
-TEST_F(Dungeons, Requests)
+TEST_F(Dungeons, RequestsHaveTheRightCodesAndFields)
 {
     for (const auto send : {MultiDupPassedSocketHandler::send, CopperDupEnterHandler::send, CopperDupLeaveHandler::send,
                             EnterFumozhenHandler::send, LeaveFumozhenHandler::send})
@@ -248,7 +249,7 @@ TEST_F(Dungeons, TheCopperDungeonWaitsForTheScene)
 
 using DemonHunt = LoggedInGame;
 
-TEST_F(DemonHunt, ALaterMonsterReplaces)
+TEST_F(DemonHunt, ALaterMonsterOfALevelReplacesTheEarlierOne)
 {
     table("DemonHuntMonsTemplateList.txt", {{3, 1, 1}, {3, 70, 15}});
     EXPECT_THAT(DemonHuntTemplateList::getInfoByLv(3), Pointee(FieldsAre(3, 70, 15)));
@@ -277,7 +278,7 @@ TEST_F(DemonHunt, AnEntryWaitsForItsModule)
     receive(12500, i8(3), i8(1), 900, 2, 3, 4);
     receive(12505, 0);
     modules->finish(173);
-    EXPECT_THAT(announced(), IsEmpty()); // the run is over
+    EXPECT_THAT(announced(), IsEmpty()); // the run has already ended
 }
 
 TEST_F(DemonHunt, LeavingTellsTheAwardsAndThatTimeIsUp)
@@ -288,7 +289,7 @@ TEST_F(DemonHunt, LeavingTellsTheAwardsAndThatTimeIsUp)
     watch(bus::fumozhen(), {"leaveFumozhen"});
     watch(bus::chat(), {"appendMessage"});
 
-    receive(12505, 0); // without an entry: the deadline of the empty run has passed
+    receive(12505, 0); // nobody has entered, so the deadline of the empty run has passed
     EXPECT_THAT(announced(), ElementsAre("leaveFumozhen", "appendMessage"));
     EXPECT_EQ(std::pair(data["type"].toInt(), data["message"].text()),
               std::pair(11, std::string("Hunt tarne.fumozhen.noTime")));
@@ -316,7 +317,7 @@ struct TrainingHouse : LoggedInGame {
     ExerciseList& house = ExerciseList::inst();
 };
 
-TEST_F(TrainingHouse, ARoomKnowsItsRows)
+TEST_F(TrainingHouse, ARoomFindsItsTemplateAndItsExperience)
 {
     table("TrainingHouseTemplateList.txt", {{2, "Yard", 600, 150, 50}, {2, "Later", 0, 0, 0}});
     table("TrainingHouseExpTemplateList.txt", {{30, 1}, {30, 4000}});
@@ -347,7 +348,7 @@ TEST_F(TrainingHouse, ABusyRoomFreesItself)
     EXPECT_EQ(announced().size(), 2U);
     EXPECT_EQ(data.toInt(), 9);
 
-    receive(29010, i16(0)); // the replaced room still runs out
+    receive(29010, i16(0)); // the rooms are replaced, but the old room still runs out
     pass(2000);
     EXPECT_EQ(counts(), std::pair(0, 0));
 }

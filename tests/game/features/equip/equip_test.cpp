@@ -15,7 +15,7 @@ using testing::IsEmpty;
 namespace {
 
 struct Equip : LoggedInGame {
-    // Pieces in that place, with gems of these levels. A gem's template id is 300 + its level.
+    // Returns one piece for each gem level, all for the same place. The id of a gem's template is 300 + its level.
     static ItemList wearing(int place, const std::vector<int>& gemLevels)
     {
         ItemList pieces{nullptr};
@@ -36,7 +36,7 @@ struct Equip : LoggedInGame {
     }
 };
 
-TEST_F(Equip, Strengthening)
+TEST_F(Equip, TablesOfStrengtheningAreRead)
 {
     using namespace EquipStrenthenCalculateTemplateList;
     table("EquipStrengthenList.txt", {{9, 1550, 99, 700, 4}, {5, -150, 10000, 300, 4}, {1, 0, 0, 0, 0}});
@@ -50,7 +50,7 @@ TEST_F(Equip, Strengthening)
     EXPECT_THAT(*EquipStrengthTemplateList::getTemplate(1), FieldsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12));
 }
 
-TEST_F(Equip, SuitsOfStrengtheningAndGodcasting)
+TEST_F(Equip, SuitsOfStrengtheningAndGodcastingAreSortedByLevel)
 {
     for (const int level : {9, 3, 6, 6}) {
         table("StrengthenAdditionTemplateList.txt", {{level, 20, 350, 499, 5, 6, 7, i8(8)}});
@@ -70,7 +70,7 @@ TEST_F(Equip, SuitsOfStrengtheningAndGodcasting)
     }
 }
 
-TEST_F(Equip, Souls)
+TEST_F(Equip, TablesOfSoulsAreRead)
 {
     table("EquipSoulList.txt", {{2, "", "", "", "", "[{3,40,'+'}]", "[{3,50,'+'}]", "[{2001,3},{},{2002}]", 900}});
     const auto& soul = *EquipSoulTemplateList::getTemplate(2);
@@ -87,7 +87,7 @@ TEST_F(Equip, Souls)
     EXPECT_EQ(GemMixSuiteAddtionTemplateList::getTemplate(10)->attrs.at(0).attriValue, 1);
 }
 
-TEST_F(Equip, GodcastingAndPolishing)
+TEST_F(Equip, TablesOfGodcastingAndPolishingAreRead)
 {
     using namespace EquipGodcastTemplateList;
     EXPECT_EQ(MAX_GODCAST_LV(), 0);
@@ -135,7 +135,7 @@ TEST_F(Equip, AReelFindsTheWornPieceThatCanUseIt)
     EXPECT_THAT(*EquipCombineTemplateList::getTemplate(1), FieldsAre(1, 50, reel, 4, 5, 6, 7));
 }
 
-TEST_F(Equip, MeltingRebuildingAndTheShop)
+TEST_F(Equip, TablesOfMeltingRebuildingAndTheShopAreRead)
 {
     using namespace EquipMeltTemplateList;
     const auto melt = [](int id, int tab, int needLevel) {
@@ -156,7 +156,7 @@ TEST_F(Equip, MeltingRebuildingAndTheShop)
     EXPECT_FALSE(EquipMallTemplateList::getTemplateByItemId(1));
 }
 
-TEST_F(Equip, StarsAndDips)
+TEST_F(Equip, TablesOfStarsAndDipsAreRead)
 {
     table("EquipStarUpList.txt",
           {{0, 2, 3, 0, i8(1), "none"}, {10, 2, 3, 1500, i8(4), "ten"}, {21, 2, 3, 0, i8(1), "odd"}});
@@ -176,7 +176,7 @@ TEST_F(Equip, StarsAndDips)
     EXPECT_THAT(EquipLvAddtionTemplateList::getTemplate(50)->parts, ElementsAre(0));
 }
 
-TEST_F(Equip, TheFirstRingAndTheLastTalismanCount)
+TEST_F(Equip, OfTwoRowsTheFirstRingAndTheLastTalismanCount)
 {
     table("RingLevelUpList.txt", {{counting(1, 5), i8(1)}, {1, counting(12, 15), i8(0)}});
     table("TaliLevelUpList.txt", {{counting(1, 5), i8(1), 0}, {1, counting(12, 15), i8(2), 7500}});
@@ -187,7 +187,7 @@ TEST_F(Equip, TheFirstRingAndTheLastTalismanCount)
 
 // --- Gems ---
 
-TEST_F(Equip, TheOrdinarySuitOfGems)
+TEST_F(Equip, TheOrdinarySuitCountsGemsThatAreNotInTrinkets)
 {
     using namespace GemAdditionList;
     gems();
@@ -205,7 +205,7 @@ TEST_F(Equip, TheOrdinarySuitOfGems)
     EXPECT_THAT(getListByEquip(wearing(6, std::vector(8, 4))), FieldsAre(0, 0, 1, 0));
 }
 
-TEST_F(Equip, TheSuitOfGemsInTrinkets)
+TEST_F(Equip, TheTrinketSuitCountsTheGemsInTrinkets)
 {
     using namespace TrinketGemSuitTemplateList;
     const auto state = [](int place, const std::vector<int>& levels) {
@@ -241,7 +241,7 @@ TEST_F(Equip, OnlyReversingSortsItsMaterials)
 
 // --- The workshop ---
 
-TEST_F(Equip, Formulas)
+TEST_F(Equip, FormulasAreReadAndLearned)
 {
     table("PrescriptionTemplateList.txt",
           {{1, 2, Fields(10, 11, 3), Fields(0, 0, 9), Fields(12, 13, 4), 5, 6, 7, i8(1), i8(2), 8}});
@@ -267,7 +267,7 @@ TEST_F(Equip, Formulas)
     }
 }
 
-TEST_F(Equip, RefiningTellsOfAllButTheFirstState)
+TEST_F(Equip, RefiningReportsEachStateExceptTheFirst)
 {
     table("GemRefineList.txt", {{3, 250, 40}});
     EXPECT_THAT(*GemRefineTemplateList::getTemplate(3), FieldsAre(3, 2, 40));
@@ -282,7 +282,7 @@ TEST_F(Equip, RefiningTellsOfAllButTheFirstState)
     EXPECT_THAT(std::tie(game().gemRefineInfo->lv, game().gemRefineInfo->curCount), FieldsAre(3, 5));
 }
 
-TEST_F(Equip, Requests)
+TEST_F(Equip, RequestsHaveTheRightCodesAndFields)
 {
     GemOpenLevelSocketHandler::send();
     GemRefineSocketHandler::send(20);

@@ -18,7 +18,7 @@ using testing::Key;
 namespace {
 
 struct Friends : LoggedInGame {
-    // Ana is close and in the group "Clan", Bia a plain friend, Rui blacklisted.
+    // Ana is a close friend in the group "Clan", Bia a plain friend, and Rui is on the blacklist.
     Friends()
     {
         receive(18004, friendList({{1, "Ana", 1, 3, 50}, {2, "Bia."}, {9, "Rui", 2, -1}}, {{i64(3), "Clan"}}));
@@ -100,7 +100,7 @@ TEST_F(Friends, TakeOverTheLinesOfAStranger)
     EXPECT_FALSE(contacts.getPlayer(5) || contacts.getPlayer(9));
 }
 
-// The window may be open, and hold the record.
+// The chat window may be open and hold a contact's record. So the record has to stay the same object.
 TEST_F(Friends, KeepTheirConversationWhenTheListComes)
 {
     receive(16001, chatLine(8, 5, "hi", selfId));
@@ -198,7 +198,7 @@ TEST_F(Friends, MoveBetweenGroups)
 
 // --- Requests ---
 
-TEST_F(Friends, RequestsHaveTheirBytes)
+TEST_F(Friends, RequestsHaveTheRightCodesAndFields)
 {
     FriendGetListSocketHandler::send();
     FriendUpdateSocketHandler::sendAddFriend(12, "[12]Z]é", true);
@@ -311,7 +311,7 @@ TEST_F(Friends, AreLookedUpAndRecommended)
     EXPECT_EQ(announced().size(), 2U);
 }
 
-TEST_F(Friends, WishesEndInANotice)
+TEST_F(Friends, WishesAreReportedInNotices)
 {
     const std::string text = handlers + "FriendSendWishSocketHandler.lan";
     receive(18032, 0, "Ana", 150);
@@ -343,7 +343,7 @@ TEST_F(Friends, FlowersAreAnsweredByTheLastRequest)
     const struct {
         int item;
         int level;
-        int effect; // −1: none
+        int effect; // −1 for no effect
     } cases[]{{441001, 24, -1}, {441002, 60, 0}, {441003, 24, 1}, {441003, 25, -1}};
     for (const auto& [item, level, effect] : cases) {
         selfPlayer().setLevel(level);

@@ -1,4 +1,4 @@
-// What friends, mail and marriage hand to the icons of the HUD.
+// The records that friends, mail and marriage give to the icons of the HUD.
 
 #include "game/core/net/SetSocketHandler.h"
 #include "game/core/service/settings.h"
@@ -25,7 +25,7 @@ struct Icons : ShownGame {
         connection->receive(18004, friendList({{1, "Ana"}, {9, "Rui", 2}}));
     }
 
-    // The one record of the icon of that class.
+    // Returns the only record of the icon of that class.
     template <class Icon> static Ref<typename Icon::Data> waiting()
     {
         const auto records = SetIconBar::iconBar()->getAllIcon<Icon>().at(0)->records();
@@ -59,7 +59,7 @@ TEST_F(Icons, OfInvitationsGoWhenThePlayerHasAGuild)
     EXPECT_EQ(SetIconBar::iconBar()->allIconsNum(), 0);
 }
 
-TEST_F(Icons, GetWhatGuestsAndTheSpouseAsk)
+TEST_F(Icons, ShowTheRequestsOfGuestsAndOfTheSpouse)
 {
     connection->receive(41020, i64(5), "Eva", 31, i8(1), i8(3));
     connection->receive(41062, i64(6), "Ana", i8(2));

@@ -14,7 +14,7 @@ using testing::IsEmpty;
 
 inline constexpr int64_t ownClub = 0x1'0000'0009;
 
-// The scene's line for a gain, from two numbered texts.
+// Returns the line with which the scene announces a gain. It is made of two texts with consecutive numbers.
 inline std::string gainLine(const std::string& keys, int first, int gain)
 {
     return keys + std::to_string(first) + keys + std::to_string(first + 1) + "<font color='#FFFFFF'>"
@@ -22,7 +22,7 @@ inline std::string gainLine(const std::string& keys, int first, int gain)
 }
 inline constexpr auto modelTexts = "qorv.core.data.club.clubMain.ClubMainInfo.lan";
 
-// A member of the own guild, as packets carry one.
+// A member of the player's guild, as it stands in packets.
 struct MemberRecord {
     int64_t id = LoggedInGame::selfId;
     std::string name = "Me";
@@ -41,7 +41,7 @@ struct MemberRecord {
     }
 };
 
-// The answer to the request for the own guild.
+// The reply to the request for the player's guild.
 struct GuildRecord {
     int64_t id = ownClub;
     std::string name = "Lanterns";
@@ -73,7 +73,7 @@ struct GuildTest : LoggedInGame {
                         [this](DataEvent& event) { sceneLines.push_back(event.data.text()); });
     }
 
-    // The player is in a guild, and what that set off is forgotten.
+    // Puts the player into a guild, and drops the requests and events that follow from it.
     ClubMainInfo& join(const GuildRecord& record = {})
     {
         receive(21003, record.fields());
@@ -93,7 +93,7 @@ struct GuildTest : LoggedInGame {
         game().setCurrentMapId(50);
     }
 
-    // The names of a model's changes since the last call; `change` is the data of the last one.
+    // Notes the names of a model's changes. `change` holds the data of the last one.
     void noteChanges(Model& model, std::string_view type)
     {
         model.on(type, [this](ClubDataEvent& event) {

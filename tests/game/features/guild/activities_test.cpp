@@ -152,7 +152,7 @@ TEST_F(Tasks, RankTheMembers)
 
 // --- Pearl ---
 
-TEST_F(Pearl, AndHuntPromptOnceTheSceneIsThereUnlessClosed)
+TEST_F(Pearl, AndHuntArePromptedOnceTheSceneIsThereUnlessClosed)
 {
     auto& guild = join();
     std::vector<int> prompts;
@@ -196,7 +196,7 @@ TEST_F(Pearl, TellsWhatTheOwnChargeGained)
     auto& pearl = *game().clubPearlInfo;
     watch(pearl, {"changeInfo", "changeAchieveInfo"});
 
-    // What others gave before isn't the player's.
+    // The first message tells what others have given before. The player has gained nothing by it.
     receive(21402, i16(2), 150, 3, selfId, 9);
     receive(21402, i16(3), 20, 4, selfId, 10);
     EXPECT_EQ(tuple(pearl.totalExpNum, pearl.totalUpgradeNeedNum, pearl.pearlChargePlayerNum, pearl.totalPlayerNum),
@@ -275,7 +275,7 @@ TEST_F(Hunt, AnnouncesNewStatesOfHuntersAndForgetsThemOnLeaving)
     watch(bus::clubBattle(), {"eixtClubHuntBattle"});
     receive(21302, i64(1), "23x", 0, 0, i8(5));
     receive(21302, i64(1), "23x", 0, 0, i8(5));
-    receive(21302, i64(12), "3x", 0, 0, i8(6)); // another one
+    receive(21302, i64(12), "3x", 0, 0, i8(6)); // another player
     EXPECT_THAT(announced(), IsEmpty());
     receive(21302, i64(1), "23x", 0, 0, i8(7));
     EXPECT_EQ(announced().size(), 1U);

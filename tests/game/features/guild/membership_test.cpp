@@ -205,7 +205,7 @@ TEST_F(Guild, KnowsItsPeopleByTheirNewNames)
     EXPECT_THAT(noticed(), ElementsAre("tarne.club.tips_exitClub"));
 }
 
-// It ended while the line was down.
+// The membership ended while the player was offline, so no message told of it.
 TEST_F(Guild, IsLeftWithoutAWordWhenTheServerKnowsOfNone)
 {
     struct Box : Container, virtual IDispose {

@@ -12,8 +12,8 @@
 
 using GuildRequests = LoggedInGame;
 
-// Those that are checked or held back first stand with their features.
-TEST_F(GuildRequests, HaveTheirBytes)
+// Requests that the client checks or delays before it sends them are tested with their features.
+TEST_F(GuildRequests, HaveTheRightCodesAndFields)
 {
     constexpr int64_t id = 0x1'0000'0002;
     const std::string idBytes = "0000000100000002";

@@ -17,7 +17,7 @@ namespace {
 
 using std::tuple;
 
-// What the guild puts on the screen.
+// Tests what the guild shows on the screen.
 struct GuildViews : ShownGame {
     static constexpr int now = GuildTest::now;
 
@@ -47,7 +47,7 @@ struct TaskTimer : GuildViews {
         connection->news();
     }
 
-    // The second task runs that long.
+    // Sends the board of tasks. Its second task runs for that many seconds.
     void receiveBoard(int finished, int seconds)
     {
         const auto task = [](int finishTime) { return Fields(i8(1), i8(1), i16(1), i16(1), finishTime, i16(1)); };
@@ -91,7 +91,7 @@ TEST_F(TaskTimer, SpeedsUpForWhoCanPayAndRemembersTheTick)
     EXPECT_EQ(alerts->shown.back().text, "[isGoingCharge]");
     EXPECT_EQ(tuple(speedUps(), setting()), tuple(0U, 1));
 
-    // The price falls while the question is open, and the board comes again.
+    // While the question is open, the price falls and the server sends the board again.
     pressSpeedUp();
     stage.pass(1000);
     receiveBoard(0, 301);

@@ -9,7 +9,7 @@ namespace {
 
 using std::tuple;
 
-// Guild n has the rank n; the player's is the third.
+// Guild n has the rank n. The player's guild is number 3.
 struct War : GuildTest {
     War() { selfPlayer().clubId = 3; }
 
@@ -23,7 +23,7 @@ struct War : GuildTest {
     {
         return {i8(round), i8(rank1), i8(rank2), i8(state)};
     }
-    // Three stages; the last pairing has the given state.
+    // Returns three stages of the war. The last pairing has the given state.
     static std::vector<Fields> stages(int lastState)
     {
         std::vector<Fields> all;
@@ -45,7 +45,7 @@ struct War : GuildTest {
     ClubBattleInfo& war = *game().clubBattleInfo;
 };
 
-// Guilds 100 and 200 have the temporary ids 1 and 2.
+// Guilds 100 and 200 have the temporary ids 1 and 2 in the battle.
 struct CrossServer : GuildTest {
     CrossServer()
     {
@@ -194,13 +194,13 @@ TEST_F(War, LoadsItsModuleForEntryAndResult)
     receive(21101, now);
     receive(21102);
     modules->finish(186);
-    EXPECT_THAT(announced(), IsEmpty()); // the player has left
+    EXPECT_THAT(announced(), IsEmpty()); // the player has left before the module was ready
 
     modules->there.clear();
     receive(21109, i8(1), "Won", "Lost", 1, 2, 3, i16(4), i16(5), i16(6));
     bus::module().emit(ModuleEvent::MODULE_FAILED, 186);
     modules->finish(186);
-    EXPECT_THAT(announced(), IsEmpty()); // who cancels doesn't want to see it with the next war
+    EXPECT_THAT(announced(), IsEmpty()); // the result is dropped when the module isn't opened
 }
 
 TEST_F(War, CountsDownFromTheServersTimes)
@@ -407,7 +407,7 @@ TEST_F(CrossServer, RankingLeavesThoseInTheBattleAsTheyAreKnown)
     EXPECT_THAT(memberIds(), ElementsAre(10, 5, selfId, 8));
 }
 
-TEST_F(CrossServer, RankingTellsOfNoGain)
+TEST_F(CrossServer, ARankingIsNotShownAsAGainOfScore)
 {
     enter();
     announced();
@@ -417,7 +417,7 @@ TEST_F(CrossServer, RankingTellsOfNoGain)
     EXPECT_EQ(battle.selfScoreAdd(), 5);
 }
 
-TEST_F(CrossServer, RankingGivesBackNoTemporaryIdThatHasPassedOn)
+TEST_F(CrossServer, RankingKeepsATemporaryIdWithItsNewOwner)
 {
     enter();
     receive(21504, member(6, 12, 2, 1));

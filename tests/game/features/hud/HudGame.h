@@ -16,7 +16,7 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// A shown game after its login, whose notices, boxes and modules are only noted.
+// A shown game after its login. Notices, boxes and modules are fakes that only note what happens.
 struct HudGame : ShownGame {
     static constexpr int64_t selfId = 77;
 
@@ -32,7 +32,7 @@ struct HudGame : ShownGame {
         sent();
     }
 
-    // Without the heartbeats of long waits.
+    // Returns the packets since the last call, without the heartbeats that long waits cause.
     std::vector<FakeConnection::Sent> sent()
     {
         auto packets = connection->news();
@@ -42,7 +42,7 @@ struct HudGame : ShownGame {
     Texts noticed() { return std::exchange(tips->shown, {}); }
     static Container& popLayer() { return api().layerManager->getPopLayer(); }
 
-    // One frame, that long after the last.
+    // Passes a single frame that comes that long after the last one.
     void leap(int64_t milliseconds)
     {
         stage.time.advance(milliseconds);
@@ -56,7 +56,7 @@ struct HudGame : ShownGame {
         return found.empty() ? nullptr : found.front();
     }
 
-    // With the pointer, in its middle.
+    // Clicks the middle of the text with that caption.
     void press(std::string_view caption)
     {
         for (const auto* field : all<TextField>(*root))
@@ -64,7 +64,7 @@ struct HudGame : ShownGame {
         ADD_FAILURE() << "no " << caption;
     }
 
-    // The data of every such event, from now on.
+    // Returns a list to which the data of every further event of that type is added.
     std::vector<Value>& watch(Dispatcher& source, std::string_view type)
     {
         auto& heard = heard_.emplace_back();

@@ -210,7 +210,7 @@ TEST_F(NoticeBar, TheEscortsIconWalksToWhereItIsHandedIn)
 {
     selfPlayer().transportInfo.quality = 1;
     selfPlayer().emit(TransportEvents::TRANSPORT_UPDATE);
-    click(*bar().getIcon<TransportIcon>()); // without its quest
+    click(*bar().getIcon<TransportIcon>()); // without the escort's quest nothing happens
 
     questTable({{.id = 30000, .type = 3, .needs = "{6,0,8,1}", .from = 7, .to = 8}});
     connection->receive(24006, questRecord(30000, 3, {0}));
@@ -237,7 +237,7 @@ TEST_F(NoticeBar, RecommendsFriendsOutsideStories)
     EXPECT_TRUE(button.filtered());
 
     game().friendsRecommendInfo->list.emplace_back();
-    bus::scene().emit(SceneModuleEvent::CHANGE_SCENE_COMPLETE); // into a map that is no town
+    bus::scene().emit(SceneModuleEvent::CHANGE_SCENE_COMPLETE); // on a map that isn't a town
     stage.pass(200);
     EXPECT_FALSE(button.visible() || button.filtered());
 }

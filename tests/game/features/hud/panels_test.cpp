@@ -41,7 +41,7 @@ struct QuickUse : HudGame {
         noticed();
     }
 
-    // True when the panel has stayed.
+    // Uses the offered item and returns whether the panel has stayed.
     bool take(int templateId)
     {
         GetAndUsePanel::getInstance().show(*ItemTemplateList::getTemplate(templateId));
@@ -178,7 +178,7 @@ TEST_F(HudGame, SellsStaminaByTheDaysPrices)
     BuyVigorHandler::checkAndSend();
     EXPECT_EQ(offer(), "[buyStrAlert 2 45 45]");
     player.userMoney->yuanBao = 45;
-    // A second press would pay the next price, unseen.
+    // Each purchase raises the price. So until the new price shows, a second press must not buy.
     const Fn answers[]{[] {}, [&] { connection->receive(20160, i8(1)); },
                        [] { bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS); },
                        [&] { player.setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, 11); },

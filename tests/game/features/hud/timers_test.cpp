@@ -139,7 +139,7 @@ TEST_F(Countdown, BigDigitsCoverTheContainerAndGiveItBack)
     EXPECT_EQ(box->count(), 2);
     view->dispose();
 
-    // One that is taken out before its disposal still ends its effect.
+    // A countdown that is removed from the stage before its disposal gives the container back too.
     hidden->setVisible(true);
     const auto next = start(5, false, true);
     stage.frame();

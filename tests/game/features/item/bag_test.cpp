@@ -34,7 +34,7 @@ struct Bag : ListeningGame {
     }
 
     void update(const std::vector<Fields>& records) { receive(14006, counted(records)); }
-    // Without the prompts that follow an update.
+    // Puts an item into a container without a message, so that no prompts follow.
     void place(int bagType, int at, int64_t id, int templateId, int count = 1)
     {
         auto& items = bagType == worn ? bag.playerEquipList : bag.itemList;
@@ -224,7 +224,7 @@ TEST_F(Bag, GodcastingLooksAtThePlayerThenAtTheTeam)
     EXPECT_EQ(id(bag.getGodcastByMaterial(true)), 2) << "exactly enough is enough";
 }
 
-TEST_F(Bag, RingsAndTalismansThatCanGrow)
+TEST_F(Bag, TellsWhoWearsARingOrTalismanThatCanGrow)
 {
     table("RingLevelUpList.txt", {{1, counting(2, 5), i8(0)}, {2, counting(2, 5), i8(2)}});
     table("TaliLevelUpList.txt", {{3, counting(2, 5), i8(0), 10000}});
@@ -241,7 +241,7 @@ TEST_F(Bag, RingsAndTalismansThatCanGrow)
 
 // --- The other messages ---
 
-TEST_F(Bag, Requests)
+TEST_F(Bag, RequestsHaveTheRightCodesAndFields)
 {
     constexpr int64_t item = 0x100000002;
     const ItemArrangeSocketHandler::Entry entries[]{{item, 3, 4}};
@@ -291,7 +291,7 @@ TEST_F(Bag, AFailedPurchaseIsToldByItsCurrency)
     EXPECT_THAT(heard(), IsEmpty());
 }
 
-TEST_F(Bag, GainedAndLuckyItems)
+TEST_F(Bag, GainedAndLuckyItemsAreAnnounced)
 {
     listen(bus::scene(), {"addEventList", "showLuckyItem"});
     listen(bus::common(), {"bagItemAdd"});

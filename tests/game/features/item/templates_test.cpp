@@ -135,7 +135,7 @@ TEST_F(ItemTemplates, GemsChangeIntoOtherKindsOfTheirClassAndLevel)
 
 // --- Items ---
 
-TEST_F(ItemTemplates, WhoMayWearAndUse)
+TEST_F(ItemTemplates, LevelSexAndCareerDecideWhoMayWearAndUseAnItem)
 {
     selfPlayer().career = 3;
     selfPlayer().setSex(true);
@@ -191,7 +191,7 @@ TEST_F(ItemTemplates, APreviewSharesTheRandomAttributes)
 
 // --- Attributes ---
 
-TEST_F(ItemTemplates, AttributeListsAreReadLoosely)
+TEST_F(ItemTemplates, AttributeListsAreReadDespiteSmallMistakes)
 {
     const std::string name = "tarne.baseAttribute.lan3：";
     const std::pair<std::string, Texts> cases[]{{"[{3,120,'+'},{3,-8,'-'}]", {name + "+120", name + "--8"}},
@@ -207,7 +207,7 @@ TEST_F(ItemTemplates, AttributeListsAreReadLoosely)
     }
 }
 
-TEST_F(ItemTemplates, TwoScalesGradeARolledValue)
+TEST_F(ItemTemplates, RolledValuesHaveAGradeForPolishAndOneForColour)
 {
     const struct {
         double value, max;
@@ -236,7 +236,7 @@ TEST_F(ItemTemplates, RandomAttributesAddUpAndShow)
     EXPECT_THAT(props.getShowByOld(std::array{2, 16}), ElementsAre(1, 16, 11));
 }
 
-TEST_F(ItemTemplates, NamesOfAttributes)
+TEST_F(ItemTemplates, AttributesHaveNames)
 {
     EXPECT_EQ(ItemPropConst::getName2("life"), "qorv.core.data.item.ItemTemplateInfo.lan4");
     EXPECT_EQ(ItemPropConst::getName4("rate"), "qorv.core.data.item.ItemTemplateInfo.lan19");
@@ -247,7 +247,7 @@ TEST_F(ItemTemplates, NamesOfAttributes)
 
 // --- The small tables ---
 
-TEST_F(ItemTemplates, SmallTables)
+TEST_F(ItemTemplates, SmallTablesAreRead)
 {
     table("ItemCategoryTemplateList.txt", {{16, "Sword", 1}, {16, "Weapon", 2}});
     table("ItemEffectList.txt", {{5, "glow"}});

@@ -99,7 +99,7 @@ TEST_F(ShownLoot, ExperienceCountsDoubleWhileTheWorldsBuffIsShown)
     EXPECT_EQ(drops.exp(), 1000);
 }
 
-TEST_F(Loot, TheFirstBandOfALevelCounts)
+TEST_F(Loot, TheFirstRangeThatHoldsTheLevelCounts)
 {
     table("DropCatalogLevelTemplateList.txt",
           {{1, "[{1,39,[101]},{40,59,[102, 103],7},{50,70,'104'},{71,80},{81,90,}]"}});
@@ -114,7 +114,7 @@ TEST_F(Loot, TheFirstBandOfALevelCounts)
 
 // --- Boxes ---
 
-TEST_F(Loot, EachLoadOfTheBoxesBeginsAnew)
+TEST_F(Loot, ANewTableOfBoxesReplacesTheOldOne)
 {
     table("BoxTemplateList.txt", {{1, "Old", "", 0, "", 0, 0, 0}});
     table("BoxTemplateList.txt", {{2, "Chest", "Jade", 3, "chest", 1001, 640, 480}});
@@ -213,14 +213,14 @@ TEST_F(Loot, TitlesAndEmptyRewardsAreNotShown)
     EXPECT_EQ(alerts->shown.back().title, "Boss");
 }
 
-TEST_F(Loot, OnlyAFullBagIsTold)
+TEST_F(Loot, OnlyAFullBagIsReported)
 {
     for (const int result : {0, 2, 1}) receive(36002, i8(1), i8(result));
     EXPECT_THAT(asked(), ElementsAre("tarne.getReward.bagFull"));
     EXPECT_THAT(std::tie(alerts->shown[0].textAlign, alerts->shown[0].mode), FieldsAre("left", 0));
 }
 
-TEST_F(Loot, Requests)
+TEST_F(Loot, RequestsHaveTheRightCodesAndFields)
 {
     OpenBoxSocketHandler::sendOpenBox(4);
     OpenBoxSocketHandler::sendOpenBox(4, 7);

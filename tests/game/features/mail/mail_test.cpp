@@ -70,7 +70,7 @@ TEST_F(Mail, IsListedUnreadFirstAndNewestFirst)
 
 TEST_F(Mail, ExpiresOnlyByTheServersDate)
 {
-    time.advance(int64_t{30} * 86'400'000); // the machine's clock is far ahead
+    time.advance(int64_t{30} * 86'400'000); // the machine's clock is 30 days ahead
     receive(19008, counted({mailRecord(1, true, 1439), mailRecord(2, false, 1440)}));
     EXPECT_EQ(box.getListByType(0).size(), 2U);
     EXPECT_THAT(sent(), IsEmpty());
@@ -114,7 +114,7 @@ TEST_F(Mail, ChangesWithTheRepliesThatSucceed)
                                        "qorv.core.socketHandlers.mail.MailSendSocketHandler.lan6"));
 }
 
-TEST_F(Mail, RequestsHaveTheirBytes)
+TEST_F(Mail, RequestsHaveTheRightCodesAndFields)
 {
     receive(19008, counted({mailRecord(1)}));
     connection->connected = false;

@@ -20,7 +20,7 @@ struct GoodsRow {
     Fields fields() const { return {id, tabs, item, i8(state), i8(currency), 2 * price, price, index, 99}; }
 };
 
-// A discount as packets carry it.
+// A discount as it stands in packets.
 struct OfferRecord {
     int uid = 0;
     int item = 0;
@@ -42,7 +42,6 @@ struct Mall : LoggedInGame {
     static void addGoods(const std::vector<GoodsRow>& goods) { table("MallTemplateList.txt", rowsOf(goods)); }
     void offer(const std::vector<OfferRecord>& offers) { receive(44004, counted(rowsOf(offers))); }
 
-    // From its first place on.
     void fillBag(const std::vector<ItemRecord>& items)
     {
         std::vector<Fields> places;

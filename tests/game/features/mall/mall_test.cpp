@@ -97,7 +97,7 @@ TEST_F(Mall, ComparesPricesWithThePurse)
         {2, 100, copper, ""},
         {3, 67, copper, "qorv.common.copperNotEnoughshort"},
         {1, 101, vouchers, "qorv.common.liJinNotEnoughshort"},
-        {999, 3'000'000, ingots, "qorv.common.yuanBaoNotEnoughShort"}, // negative in 32 bits
+        {999, 3'000'000, ingots, "qorv.common.yuanBaoNotEnoughShort"}, // the sum would be negative in 32 bits
         {999, 999, 7, ""},
     };
     for (const auto& [count, price, currency, shortage] : cases)
@@ -330,7 +330,7 @@ struct MysticShop : Mall {
         table("MysteriousMallTemplateList.txt", {row.fields()});
         return *MysteriousMallTemplateList::getTemplate(row.id);
     }
-    // Seconds after the midnight that begins the server's second day.
+    // Returns the time that many seconds after the midnight with which the server's second day begins.
     static Date at(int seconds) { return localTime(2014, 1, 31) + 1000.0 * seconds; }
     static void goTo(int seconds) { GameTime::synchronise(static_cast<int>(at(seconds).milliseconds / 1000)); }
 };

@@ -63,7 +63,7 @@ struct QuickBuy : Mall {
 
     static int setting() { return game().setting->getById(asksFirst)->param(); }
     static void askFirst() { game().setting->getById(asksFirst)->setData(asksFirst, 1); }
-    // Without those that store the setting.
+    // Returns the purchases since the last call, without the requests that store a setting.
     std::vector<FakeConnection::Sent> bought()
     {
         auto requests = sent();
@@ -102,7 +102,7 @@ TEST_F(QuickBuy, ASecondClickWithinTheFrameQueuesNoSecondQuestion)
 {
     TestStage stage{1000, 500};
     stage->add(root);
-    features().run(Moment::init); // with boxes that show
+    features().run(Moment::init); // makes message boxes show
     askFirst();
     show({tea});
     stage.frame();
@@ -124,7 +124,7 @@ TEST_F(QuickBuy, IsTheOnlyOneAndStaysAwayWithoutGoods)
     show({rice});
     const auto second = panel;
     EXPECT_TRUE(first->isDisposed() && isOpen());
-    first->dispose(); // late, as from its closing effect
+    first->dispose(); // comes late, as after its closing effect
 
     show({3, 404, 405});
     EXPECT_TRUE(second->isDisposed() && panel->isDisposed());

@@ -22,7 +22,7 @@ struct Parade {
     int stage = 2;
     bool groomReady = true;
     bool brideReady = false;
-    int waypoints = 3; // the first on map 10 at (100, 200), with a stay of a second; each of the others one more
+    int waypoints = 3; // the first is on map 10 at (100, 200) for 1 s; each next one adds 1 to all four
     int groomIndex = 0;
     int brideIndex = 0;
 
@@ -45,7 +45,7 @@ struct Marriage : LoggedInGame {
         bus::scene().on(SceneModuleEvent::WALKTOPOINT, [this](DataEvent& event) { walks.push_back(event.data); });
     }
 
-    // The panels that the module was asked for since the last call, with their data: "2 playerId=5".
+    // Returns the modules' panels that were asked for since the last call, with their data: "2 playerId=5".
     Texts panels()
     {
         Texts texts;
@@ -117,7 +117,7 @@ TEST_F(Marriage, OpensThePanelForWhatHasCome)
                                        "tarne.marry.weddingIsOver"));
 }
 
-TEST_F(Marriage, TheWeddingGoesBetweenTwoEvents)
+TEST_F(Marriage, TheWeddingsDataIsDroppedBetweenTwoEvents)
 {
     model.marryWeddingSceneInfo = create<MarryWeddindSceneInfo>();
     std::vector<bool> there;
@@ -128,7 +128,7 @@ TEST_F(Marriage, TheWeddingGoesBetweenTwoEvents)
     EXPECT_THAT(there, ElementsAre(true, false));
 }
 
-TEST_F(Marriage, AnniversariesAccumulate)
+TEST_F(Marriage, AnniversariesAreKeptWhenLaterOnesArrive)
 {
     table("MarriedMemoryList.txt", {{i8(200), 1, "Old"}, {i8(200), 7, "Paper"}});
     EXPECT_THAT(*MarryMemoryTemplateList::getTemplate(-56), FieldsAre(-56, 7, "Paper"));
@@ -142,7 +142,7 @@ TEST_F(Marriage, AnniversariesAccumulate)
     EXPECT_EQ(announced(), Texts(2, "updateMarryDate"));
 }
 
-TEST_F(Marriage, RequestsHaveTheirBytes)
+TEST_F(Marriage, RequestsHaveTheRightCodesAndFields)
 {
     features().sendFirstRequests(ModuleType::MARRY);
     MarryAgreeDivorceAnswerHandler::send(true, 5);
@@ -248,7 +248,7 @@ TEST_F(Marriage, UpdatesOpenTheViewAndStartTheWalk)
     EXPECT_EQ(announced(), Texts(5, "paradeStageUpdate"));
 }
 
-TEST_F(Marriage, CandiesMakeAParadeOfNobody)
+TEST_F(Marriage, CandiesThatComeBeforeAParadeStartNone)
 {
     receive(41167, 12);
     EXPECT_THAT(announced(), ElementsAre("marryParadeGiveCandyUpdate"));

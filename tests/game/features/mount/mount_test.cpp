@@ -30,7 +30,7 @@ Fields bead(int id, int stage, int level, int bagPlace, int equipPlace)
     return {id, i8(stage), i8(level), i8(bagPlace), i8(equipPlace)};
 }
 
-// Five skills, three beads, two tracks.
+// The record of a mount with five skills, three beads and two tracks.
 Fields mountRecord()
 {
     return {Fields(1, 2, true, i16(40000), 50, 60, i8(7)),
@@ -114,13 +114,13 @@ TEST_F(Mounts, TheOwnOneIsFilledInPlace)
 
     receive(15001, i64(78), "Mei", 3, 0, false, i16(1), 0, 0, i8(0), i16(-1), i16(0), i16(0), i16(0), i16(0));
     EXPECT_EQ(data.as<RideInfo>()->templateId(), 3);
-    // One that ends early changes nothing.
+    // A message that is cut short changes nothing.
     EXPECT_THROW(receive(15001, selfId, "Lin", 4, 0, false, i16(1), 0, 0, i8(0), i16(0), i16(30000)), EndOfData);
     EXPECT_EQ(mount.templateId(), 1);
     EXPECT_THAT(order, ElementsAre("module 40000", "Lin77", "module 40000", "Lin77", "Mei78"));
 }
 
-TEST_F(Mounts, OtherRepliesAreHandedOn)
+TEST_F(Mounts, OtherRepliesArePassedOnAsEvents)
 {
     watch(bus::ride(), {"failToGetRideInfo"});
     watch(bus::chat(), {"addRide"});
@@ -228,7 +228,7 @@ TEST_F(Mounts, AddUpWhatTheyGive)
     mount.practiseList.clear();
     table("MountPracticeLevelTemplateList.txt", {});
 
-    // A card that is owned twice counts twice.
+    // Two cards of one kind count twice.
     table("MountTransformTemplateList.txt", {card(2, 1)});
     EXPECT_THAT(getAddValue(mount), ElementsAre(2, 4, 6, 8, 10));
     EXPECT_EQ(RideInfoUtils::getCardSpeedAdd(&mount), 12);
@@ -266,7 +266,7 @@ TEST_F(Mounts, CardsAreReadSortedAndPaged)
         EXPECT_EQ(idsOf(getCurPageList(page++, 2, {})), ids);
 }
 
-TEST_F(Mounts, SmallTablesAnswer)
+TEST_F(Mounts, SmallTablesAreRead)
 {
     table("MountLevelUpTemplateList.txt", {{3, 40}, {3, 50}});
     EXPECT_EQ((Ints{RideUpLevTemplateList::getNeed(3), RideUpLevTemplateList::getNeed(4)}), (Ints{40, 0}));
@@ -302,7 +302,7 @@ TEST_F(Mounts, ModulesMayLoadLoyalty)
     EXPECT_EQ(RideLoyaltyTemplateList::getInfo(2).life, 0);
 }
 
-TEST_F(Mounts, Requests)
+TEST_F(Mounts, RequestsHaveTheRightCodesAndFields)
 {
     features().sendFirstRequests(ModuleType::RIDE);
     RideInfoSocketHandler::send(78, "op");
@@ -344,7 +344,7 @@ TEST_F(Fashion, IsReadAndFitsWhomItNames)
     EXPECT_EQ(WardrobeUpgradeList::getTemplate(1)->props.at(8), 50);
 }
 
-TEST_F(Fashion, TheOwnWardrobeGrowsAndOthersComeApart)
+TEST_F(Fashion, ThePlayersWardrobeGrowsAndOthersAreKeptApart)
 {
     table("FashionTemplateList.txt", {look(1)});
     watch(bus::role(), {"updateFashionInfo", "wardrobeUp", "fashionClosetPanel"});

@@ -16,7 +16,7 @@ using testing::FieldsAre;
 using testing::SizeIs;
 using Ints = std::vector<int>;
 
-// Each column holds its number, where it is a whole number.
+// Each column that holds a whole number holds its own number.
 Fields templateRow(int id, int needHonor = 7)
 {
     const auto real = [](float value) { return std::bit_cast<int>(value); };
@@ -105,7 +105,7 @@ TEST_F(Partners, AreRecruitedOrRefused)
                       p.giftLv1, p.giftExp1, p.giftLv2, p.giftExp2, p.hasInherit, p.beInherit}),
                 ElementsAre(3, 4, 5, 6, 1, 8, 9, 13, 14, 20, 21, 22, 23, 24, 25, 26));
 
-    // Again: a new object in the old place.
+    // A partner who is recruited again becomes a new object at the old place of the list.
     p.isInMatrix = true;
     recruit(1);
     EXPECT_FALSE(recruit(2).isInMatrix);
@@ -177,9 +177,9 @@ TEST_F(Partners, TakeTalentItemsInTurn)
     recruit(3, 30).isInMatrix = true;
     recruit(4, 20).isInMatrix = true;
     recruit(5, 0).isInMatrix = true;
-    recruit(6, 99); // without a template
+    recruit(6, 99); // this partner has no template
 
-    // Whoever is chosen learns all there is.
+    // Each partner who is chosen then learns all talents, so that the next call chooses another one.
     for (const int id : {2, 3, 4, 1, 4}) {
         ASSERT_EQ(list.getPartnerByTianfu(), id);
         list.getPartnerById(id)->giftLv1 = 36;
@@ -208,7 +208,7 @@ TEST_F(Partners, AreMarkedByTheFormationUnlessItsPanelAsked)
     EXPECT_EQ(partner.matrixPos, 5);
     EXPECT_THAT(owners, ElementsAre(selfId, selfId, selfId, selfId));
 
-    // The first request, when the system opens, is a silent one.
+    // When the system opens, the client asks for the formation by itself. This reply marks the partners.
     SystemOpenTemplateList::addOpenSystem(ModuleType::MATRIX);
     formation(7);
     EXPECT_EQ(partner.matrixPos, 7);

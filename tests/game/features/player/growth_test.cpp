@@ -1,4 +1,4 @@
-// Levels, honour, titles and cultivation: their tables and messages.
+// The tables and messages of levels, honour, titles and cultivation.
 #include "game/core/net/SetSocketHandler.h"
 #include "game/core/service/settings.h"
 #include "game/features/hud/timers/SceneCDView.h"
@@ -43,7 +43,7 @@ struct OwnTitles : LoggedInGame {
             all.emplace_back(t.id, "name", t.group, 4, t.event, t.effects, "icon", "text", t.tab, t.onlyOwn);
         table("TitleTemplateList.txt", all);
     }
-    // The first is in use.
+    // Gives the player these titles. The first one is in use.
     void hold(const std::vector<int>& ids)
     {
         Fields entries;
@@ -57,7 +57,7 @@ struct OwnTitles : LoggedInGame {
 using PlayerTables = LoggedInGame;
 using Cultivation = LoggedInGame;
 
-// The next level of the study takes level 20 and 500 life experience.
+// To reach the next level of the study, the player needs level 20 and 500 life experience.
 struct CultivationRow : ShownGame {
     static constexpr uint32_t green = 0x00FF00;
     static constexpr uint32_t white = 0xFFFFFF;
@@ -151,7 +151,7 @@ TEST_F(OwnTitles, AreThoseOfTheLastList)
     EXPECT_THROW(receive(20021, true, i16(2), 1, true), EndOfData);
     EXPECT_EQ(titles.getTypeTitleNum(0), 3);
 
-    // One that was listed twice goes all the same.
+    // A title that stood in the list twice is removed too.
     hold({3, 3});
     hold({});
     EXPECT_THAT(announced(), SizeIs(3));

@@ -1,4 +1,4 @@
-// The chain of player records, and how packets fill it.
+// The classes of player records, and how packets fill them.
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/clock/GameTime.h"
 #include "game/features/friend/FriendEvent.h"
@@ -39,7 +39,7 @@ Ref<PackageIn> packet(const Fields& fields)
     return create<PackageIn>(packetBytes(1, fields));
 }
 
-// Without its id.
+// Returns the record of an item without the item's id at its beginning.
 Fields itemBody(int templateId = 3)
 {
     return {i64(2),
@@ -192,7 +192,8 @@ TEST_F(Figure, KeepsItsOwnLookUnderAnotherShape)
     EXPECT_THAT(player->styleNormal(), ElementsAre(1, 200, 5, 400, 0, 0));
     EXPECT_FALSE(player->getMounts() || player->isWing());
 
-    // Back: what is shown is sent again, and still counts as a change.
+    // The player takes the own shape again. The new look equals the one that showed before, but still counts as a
+    // change.
     player->setTransformId(0);
     player->updateStyle(9, 0, 0, 0, 0, 0);
     EXPECT_THAT(announced(), ElementsAre("transformUpdate", "characterUpdate"));
@@ -207,7 +208,7 @@ TEST_F(Figure, OutlivesAListenerThatDropsIt)
     EXPECT_THAT(announced(), ElementsAre("update_sit_state", "characterUpdate"));
 }
 
-TEST_F(Figure, AnswersForEachKindOfLayer)
+TEST_F(Figure, HasSizesAndDefaultActionsForEachKindOfLayer)
 {
     EXPECT_EQ(player->getPicWidth("sceneMount"), 800);
     EXPECT_EQ(player->getPicHeight("showPlayer"), 500);
@@ -221,7 +222,7 @@ TEST_F(Figure, AnswersForEachKindOfLayer)
     EXPECT_FALSE(player->getFashionInfo(1));
 }
 
-TEST_F(Figure, HasTheRightsOfItsPost)
+TEST_F(Figure, HasTheRightsOfItsGuildPost)
 {
     std::string rights;
     for (int post = 1; post <= 5; ++post) {
@@ -237,7 +238,7 @@ TEST_F(Figure, HasTheRightsOfItsPost)
     EXPECT_FALSE(player->isClubEnemy((int64_t{1} << 32) + 7));
 }
 
-TEST_F(Figure, KeepsPartOfARobbedEscort)
+TEST_F(Figure, KeepsPartOfTheRewardOfARobbedEscort)
 {
     auto& escort = player->transportInfo;
     EXPECT_EQ(escort.transportRatio(), 1);
@@ -379,7 +380,7 @@ TEST_F(Wire, BringsAnotherPlayersSheet)
     EXPECT_EQ(role->partnerList->getPartnerById(2)->userId, 5);
     EXPECT_EQ(game().partnerList->partnerCount(), 0);
 
-    // A cut reply costs itself; a whole one replaces.
+    // A reply that is cut short changes nothing. A whole one replaces the old record.
     EXPECT_THROW(receive(ProtocolType::PLAYER_INFO, i64(5), "Guild", 3, 4, detailRecord()), EndOfData);
     EXPECT_EQ(game().rankRoleInfo->getPlayerData(5)->info, role);
     GameTime::synchronise(loginTime + 60);

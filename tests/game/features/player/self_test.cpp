@@ -1,4 +1,4 @@
-// The own player: updates from the server, counters of the day, walking and flying.
+// The player's own record: updates from the server, counters of the day, walking and flying.
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/module/ModuleType.h"
 #include "game/features/item/BagInfo.h"
@@ -105,7 +105,7 @@ TEST_F(Self, TellsLargeGainsExactly)
     watch(self, {"selfPlayer_exp_update", "amimaUpdate"});
     field(4, i64(2147483640));
     EXPECT_EQ(data.toInt64(), 2147483640);
-    EXPECT_THAT(lines(), IsEmpty()); // the first value is no gain
+    EXPECT_THAT(lines(), IsEmpty()); // the first value isn't a gain
     field(4, i64(2147483650));
     EXPECT_EQ(data.toInt64(), 2147483640);
     field(4, i64(2147483650));
@@ -117,7 +117,7 @@ TEST_F(Self, TellsLargeGainsExactly)
     EXPECT_THAT(lines(), ElementsAre(gain("4EFF00,经验", 10), gain("4EFF00,兽魂", 5000000000)));
 }
 
-TEST_F(Self, HandsOnWhatOthersKeep)
+TEST_F(Self, PassesOnFieldsThatBelongToOtherModels)
 {
     watch(bus::navigation(), {"showNavigationEffect"});
     field(14, 3);
@@ -156,11 +156,11 @@ TEST_F(Self, RisesBeforeItsAttributesDo)
                                          "selfPlayer_exp_update", "selfPlayer_HP_update", "teamFightUpdate",
                                          "selfPlayer_property_update"));
     EXPECT_EQ(strengthThen, 0);
-    // Daily, side and activity quests are asked for, then the bounty board.
+    // At a new level the client asks for daily, side and activity quests, and then for the bounty board.
     EXPECT_THAT(sent(), ElementsAre(written(24001, 3), written(24001, 2), written(24001, 1), written(24009, i8(0))));
 }
 
-TEST_F(Self, AnnouncesSomeWritesEveryTime)
+TEST_F(Self, AnnouncesSomeFieldsAlsoWhenTheyStayTheSame)
 {
     const struct {
         Fn write;
@@ -223,7 +223,7 @@ TEST_F(Self, ActsOnSomeCounters)
     EXPECT_EQ(self.tianfuFree, 40);
 }
 
-TEST_F(Self, ForbidsWhatItsBitsSay)
+TEST_F(Self, ForbidsWhatTheBitsOfTheSettingsForbid)
 {
     self.clientConfig = 1 + 4 + 32;
     EXPECT_THAT((std::vector{self.getAllowTrade(), self.getAllowAddFriend(), self.getAllowPrivateChat(),
@@ -255,7 +255,7 @@ TEST_F(Self, StopsWhenWalkingIsForbidden)
     EXPECT_FALSE(self.canWalk());
 }
 
-TEST_F(Self, DoesOneOfTheThingsThatWaitForTheNextScene)
+TEST_F(Self, RunsOneOfTheCallsThatWaitForTheNextScene)
 {
     std::string done;
     auto& waiting = *self.sceneChangeCallBack;
@@ -263,12 +263,12 @@ TEST_F(Self, DoesOneOfTheThingsThatWaitForTheNextScene)
         receive(12001, 5, 10, 10, i16(0));
         if (byModule) byModule();
         bus::scene().emit("changeSceneComplete");
-        bus::scene().emit("changeSceneComplete"); // the same map again, after a battle
+        bus::scene().emit("changeSceneComplete"); // the same map again, as after a battle
         return std::exchange(done, {});
     };
     EXPECT_EQ(enterMap({}), "");
     for (const char name : {'a', 'b', 'c', 'd'}) waiting.callBacks.emplace_back([&done, name] { done += name; });
-    bus::scene().emit("changeSceneComplete"); // still the map on which they have come up
+    bus::scene().emit("changeSceneComplete"); // they were added on this map, so they have to wait for the next
     EXPECT_EQ(done, "");
     EXPECT_EQ(enterMap({}), "a");
     EXPECT_EQ(enterMap([&] { waiting.emit("goToNext"); }), "b");

@@ -11,7 +11,6 @@ using testing::IsEmpty;
 
 using Ids = std::vector<int64_t>;
 
-// Of quests or of templates.
 template <class Quests> Ids idsOf(const Quests& quests)
 {
     Ids ids;
@@ -19,13 +18,13 @@ template <class Quests> Ids idsOf(const Quests& quests)
     return ids;
 }
 
-// "103:7": its type and its first parameter.
+// Writes a deploy record as its type and its first parameter: "103:7".
 inline std::string brief(const DeployItemInfo* deploy)
 {
     return deploy ? std::to_string(deploy->type) + ':' + numberText(deploy->param1) : "none";
 }
 
-// A player of level 30 on map 100, whose deploy records are noted and not carried out.
+// A player of level 30 on map 100. Deploy records aren't carried out, but noted.
 struct QuestTest : LoggedInGame {
     struct Noter : IDeployHandler {
         Noter(int type, Texts& notes) : type(type), notes(notes) {}
@@ -53,7 +52,8 @@ struct QuestTest : LoggedInGame {
         receive(24007, i16(sizeof...(records)), records...);
     }
 
-    // NPC 7 stands on the player's map, 8 elsewhere, 9 at the dream lake; a teleport lands a cell to their right.
+    // NPC 7 stands on the player's map, 8 on another, and 9 at the dream lake. Who teleports to them arrives one cell
+    // to their right.
     static void npcs()
     {
         const auto npc = [](int id, int mapId) {

@@ -19,7 +19,7 @@ struct Flow : QuestTest {
         watch(quests, {"addTask", "removeTask"});
         watch(selfPlayer(), {"taskAccept", "taskSubmit"});
     }
-    // Those that the story module was opened with.
+    // Returns the stories with which the story module was opened.
     Texts stories()
     {
         Texts opened;
@@ -42,7 +42,7 @@ struct Flow : QuestTest {
     }
 };
 
-TEST_F(Flow, RequestsHaveTheirBytes)
+TEST_F(Flow, RequestsHaveTheRightCodesAndFields)
 {
     TaskAcceptSocketHandler::sendAccept(7);
     TaskAcceptSocketHandler::sendAccept(7, 1);
@@ -96,7 +96,7 @@ TEST_F(Flow, AQuestIsTakenCountedAndHandedIn)
     EXPECT_EQ(idsOf(quests.getCanAcceptTaskByNpcId(7)), Ids{2});
     EXPECT_THAT(sent(), IsEmpty());
 
-    // Taken once more, it is announced as it begins and as its old end is taken back.
+    // When a quest is taken again, it is announced twice: as a new quest, and because it no longer counts as finished.
     update(1, 3, {0});
     EXPECT_THAT(announced(),
                 ElementsAre("taskAccept", "taskAdd", "taskAdd", "taskInfoUpdate", "taskSetState", "taskCheckState"));
@@ -132,7 +132,7 @@ TEST_F(Flow, AQuestThatFinishesByItselfIsHandedInAndChained)
                 {.id = 14, .type = 3, .from = 7},
                 {.id = 15, .type = 3, .needs = "{6,0,7,1}"},
                 {.id = 16, .type = 2, .minLevel = 31}});
-    update(2, 4); // first heard of as finished
+    update(2, 4); // the first message about quest 2 says that it is finished
     EXPECT_THAT(sent(), ElementsAre(written(24005, 2)));
     update(1, 3);
     EXPECT_THAT(sent(), IsEmpty());
@@ -149,7 +149,7 @@ TEST_F(Flow, AQuestThatFinishesByItselfIsHandedInAndChained)
 TEST_F(Flow, ASuccessorIsAskedForAlsoWhenItsTimeComesLater)
 {
     questTable({{.id = 1, .next = 20, .byItself = true}, {.id = 20, .minLevel = 32, .after = 1}});
-    update(1, 5); // first heard of as handed in
+    update(1, 5); // the first message about quest 1 says that it has been handed in
     EXPECT_THAT(sent(), ElementsAre(written(24001, 20)));
     selfPlayer().updateLevel(31);
     EXPECT_THAT(sent(), testing::Not(testing::Contains(written(24001, 20))));
@@ -209,7 +209,7 @@ TEST_F(Flow, TakingMayStartABattleOrAnEscort)
     update(3, 3);
     EXPECT_THAT(announced(), ElementsAre("walkToNpc"));
     EXPECT_EQ(data.toInt(), 8);
-    EXPECT_THAT(led(), ElementsAre("103:8")); // the escort goes before the main line
+    EXPECT_THAT(led(), ElementsAre("103:8")); // leads to the escort's NPC, not on in the main line
     all(questRecord(3, 3));
     EXPECT_THAT(announced(), IsEmpty());
 }
@@ -246,7 +246,7 @@ TEST_F(Flow, AFinishedQuestWalksToItsNpcNowLaterOrNever)
         EXPECT_EQ(led(), when == "later" ? walk : Texts());
     }
 
-    // Handed in before the next scene.
+    // The quest is handed in before the player reaches the next scene, so the walk is dropped.
     questTable({cases[1].row});
     all(questRecord(2, 3));
     update(2, 4);
@@ -292,7 +292,7 @@ TEST_F(Flow, ThePlayerStaysWhileTheNpcHasMore)
     EXPECT_THAT(led(), ElementsAre("114:1001"));
     update(2, 3, {1});
     EXPECT_THAT(led(), ElementsAre("107:900"));
-    game().curDupId = 10000; // in the first map every record leads to the main line
+    game().curDupId = 10000; // on the first map every message leads the player to the main line
     update(2, 3, {2});
     EXPECT_THAT(led(), ElementsAre("114:1001"));
 }
@@ -324,7 +324,7 @@ TEST_F(Flow, TheWholeListComesWithoutNews)
     EXPECT_EQ(quests.getTask(1)->acceptIndex, 2);
     EXPECT_EQ(quests.checkAndGetTaskByCollectTemplateId(900), quests.getTask(1));
 
-    // One that the table doesn't know is held, and in nobody's way.
+    // The client keeps a quest that its table doesn't know, but it shows nothing of it.
     const auto unknown = quests.getTaskExist(99);
     ASSERT_TRUE(unknown);
     EXPECT_TRUE(unknown->getTargets().empty() && unknown->getTargetDeloyList().links.empty());
@@ -366,7 +366,7 @@ TEST_F(Flow, TheGuideNeedsTheKeysOfItsTips)
 {
     questTable({{.id = 1, .guide = "1$$1|1$$2|6$$7|1$$4"}});
     update(1, 3);
-    EXPECT_THAT(led(), ElementsAre("1:1", "1:2")); // the record itself moves it on
+    EXPECT_THAT(led(), ElementsAre("1:1", "1:2")); // the first record needs no key, so the guide goes on at once
     EXPECT_THAT(step(3), IsEmpty());
     EXPECT_THAT(step("7"), ElementsAre("6:7"));
     EXPECT_THAT(step(3, "gotoLastDeploy"), IsEmpty());
@@ -374,7 +374,7 @@ TEST_F(Flow, TheGuideNeedsTheKeysOfItsTips)
     step(7);
     EXPECT_THAT(step(0), ElementsAre("1:4"));
     EXPECT_THAT(step(0), IsEmpty());
-    // Past its end it only goes back.
+    // After its last step the guide can only go back.
     EXPECT_THAT(step(0, "gotoLastDeploy"), ElementsAre("6:7"));
     EXPECT_THAT(step(0), IsEmpty());
 
@@ -493,7 +493,7 @@ TEST_F(Flow, AQuestGoesOnWithoutTheStoryThatNoBattleAsksFor)
     questTable({{.id = 1, .acceptStory = 501}, {.id = 2, .acceptStory = 502}});
     table("DuplicatePlotTemplateList.txt", {{1, 0, 0, "", i8(5), 501}});
     update(1, 3);
-    update(2, 3); // its story plays
+    update(2, 3); // this quest's story plays now
     pass(29'000);
     EXPECT_FALSE(quests.getTask(1));
     pass(2000);
@@ -580,7 +580,7 @@ TEST_F(Flow, TheBoardIsAskedForAgain)
     pass(1500);
     EXPECT_EQ(asks(), 0);
     pass(3000);
-    EXPECT_EQ(asks(), 2); // at second 0 and at second 1
+    EXPECT_EQ(asks(), 2); // one at second 0, one at second 1
 }
 
 } // namespace

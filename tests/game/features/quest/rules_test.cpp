@@ -20,7 +20,7 @@ std::vector<Ids> membersOf(const TaskGroups& groups)
     return members;
 }
 
-// A woman of the second career on server 12 of operator 7, which opened ten days ago.
+// The player is a woman of the second career on server 12 of operator 7, which opened ten days ago.
 struct Rules : QuestTest {
     Rules()
     {
@@ -36,7 +36,6 @@ struct Rules : QuestTest {
         questTable({row});
         return *TaskTemplateList::getTaskTemplate(row.id);
     }
-    // Quest 1 in that state.
     TaskItemInfo& hold(QuestRow row, int state, const std::vector<int>& counters = {})
     {
         row.id = std::max(row.id, 1);
@@ -48,7 +47,7 @@ struct Rules : QuestTest {
     TaskStateChecker& checker = quests.taskStateChecker;
 };
 
-TEST_F(Rules, NowSoonAndNextDiffer)
+TEST_F(Rules, TellQuestsForNowForSoonAndForTheNextLevelApart)
 {
     questTable({{.id = 50}, {.id = 51}});
     all(questRecord(50, 5), questRecord(51, 4));
@@ -79,7 +78,7 @@ TEST_F(Rules, NowSoonAndNextDiffer)
         {{.sites = "{{7,-}}"}, ""},
         {{.minLevel = 31, .sites = "{{7,-}}", .award = "1"}, "next"},
         {{.minLevel = 31, .sites = "{{7,-,[12]}}"}, ""},
-        {{.needs = "{51}"}, "soon "}, // the operator has no launcher, and no box
+        {{.needs = "{51}"}, "soon "}, // this operator has neither a launcher nor a box
         {{.needs = "{57}"}, "soon "},
         {{.begin = "863999", .end = "864001"}, "now soon "},
         {{.begin = "864000"}, ""},
@@ -127,7 +126,7 @@ TEST_F(Rules, ACycleGivesTheRunningOrTheNextWindow)
 TEST_F(Rules, OpeningAndClosingAreAnnounced)
 {
     ticks->addTick(create<GameTime>().get());
-    // Both have passed, so the next day's count.
+    // Both times have already passed today, so the quest opens and closes at those of the next day.
     const auto& quest = load({.id = 1, .begin = "3", .end = "6", .cycleDays = 1});
     watch(bus::task(), {"taskSetState", "taskStateUpdate"});
     for (const bool open : {true, false}) {
@@ -252,7 +251,7 @@ TEST_F(Rules, AwardsAreScaledByQuality)
     EXPECT_EQ(copper(40002, "", "2"), 0);
 }
 
-TEST_F(Rules, RowsShowTheTitle)
+TEST_F(Rules, RowsShowTheTitleOfTheirQuest)
 {
     const auto text = [](ui::IAccordionItemData& item) { return cast<TextField>(item.getAccordionItem(120))->text(); };
     EXPECT_EQ(text(hold({.minLevel = 30}, 3)), "quest");
@@ -272,7 +271,7 @@ struct Tracker : Rules {
         table("DuplicateDoorTemplateList.txt", {{1, "door", "", 200, 50, 60, "1001|1002"}});
     }
 
-    // "103:8 by 200@300,400": each line's action, and where its teleport lands.
+    // Returns what each line of the tracker does, and where its teleport leads: "103:8 by 200@300,400".
     static Texts actions(TaskItemInfo& quest)
     {
         const auto lines = quest.getTargetDeloyList();

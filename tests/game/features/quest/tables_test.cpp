@@ -56,7 +56,7 @@ TEST_F(QuestTables, ALaterQuestReplacesOnlyById)
     EXPECT_THAT(TaskTemplateList::getTaskByType(4), IsEmpty());
 }
 
-TEST_F(QuestTables, CodesHaveTheirTexts)
+TEST_F(QuestTables, StatesAndTypesHaveTheirTexts)
 {
     EXPECT_EQ(TaskStateType::getStrByState(7), "qorv.core.data.task.TaskStateType.lan6");
     EXPECT_EQ(TaskType::getNameByType2(2), "qorv.common.branchLine");
@@ -67,7 +67,7 @@ TEST_F(QuestTables, CodesHaveTheirTexts)
               "");
 }
 
-TEST_F(QuestTables, AStageHasTargetsAndAwards)
+TEST_F(QuestTables, AStageOfAQuestIsReadWithTargetsAndAwards)
 {
     const auto award = [](int career, int sex, int item) { return Fields(1, career, 3, true, sex, item, 0); };
     ByteReader in{Bytes(Fields("|1001,3|1002", award(0, 0, 1), award(2, 1, 2), award(2, 2, 3), award(1, 0, 4)).bytes)};

@@ -18,7 +18,8 @@ struct Rankings : LoggedInGame {
 
 using Describe = std::function<std::string(const BaseRankData&)>;
 
-// The fields of a player, if it is one, and then the named ones. Throws for a row of another class.
+// Describes a row by the fields that all players have, if it is a player's, and by the given members. Throws when the
+// row has another class.
 template <class Row> Describe row(auto... members)
 {
     return [=](const BaseRankData& base) {
@@ -173,7 +174,7 @@ TEST_F(Rankings, AreReadInTheLayoutOfTheirCode)
     EXPECT_EQ(ranks.getRankListData(55, 11), couples);
 }
 
-TEST_F(Rankings, RequestsHaveTheirBytes)
+TEST_F(Rankings, RequestsHaveTheRightCodesAndFields)
 {
     RankSelfFightingHandler::send(23);
     RankFlowerQinglvHandler::send(23);

@@ -21,7 +21,7 @@ struct Battles : LoggedInGame {
     static Fields player(int64_t id, const char* name) { return {id, name, i16(300), i8(2), i8(1)}; }
 };
 
-TEST_F(Battles, RewardListsHaveTwoWidths)
+TEST_F(Battles, RewardAmountsHave32Or64Bits)
 {
     const auto in = create<PackageIn>(
         packetBytes(0, i16(2), 1, 500, 28, 7001, i16(1), 4, i64(5'000'000'000), i16(-1), i16(30000), 1, 1));
@@ -31,7 +31,7 @@ TEST_F(Battles, RewardListsHaveTwoWidths)
     EXPECT_THROW(readRewards(*in), EndOfData);
 }
 
-TEST_F(Battles, Requests)
+TEST_F(Battles, RequestsHaveTheRightCodesAndFields)
 {
     BattleReConnect::send();
     BattleReportInfoHandler::send(1, 90);
@@ -71,7 +71,7 @@ TEST_F(Battles, TheLatestPacketOfEachKindWaitsForTheModule)
     receive(13015, 2);
     const auto latest = create<PackageIn>(packetBytes(13001, 3));
     connection->handlePackage(*latest);
-    latest->readInt(); // as who listens to all packets does
+    latest->readInt(); // a listener to all packets may have read from it
     modules->finish(ModuleType::BAG);
     EXPECT_THAT(announced(), ElementsAre("closeBattleResult", "closeBattleResult"));
     EXPECT_EQ(modules->opened.at(0).first, 11);
@@ -103,7 +103,7 @@ TEST_F(Battles, ThatCannotBeShownLeaveNothingToTheNextOne)
     EXPECT_THAT(announced(), ElementsAre("closeBattleResult"));
 
     modules->there.clear();
-    receive(13005, 2); // comes after the failure
+    receive(13005, 2); // arrives after the failure
     receive(13001, 3);
     modules->finish(ModuleType::BATTLE);
     EXPECT_THAT(announced(), ElementsAre("closeBattleResult", "battleInit"));
@@ -111,7 +111,7 @@ TEST_F(Battles, ThatCannotBeShownLeaveNothingToTheNextOne)
 
 TEST_F(Battles, KeepTheirResultsWhileTheyLoad)
 {
-    int shown = 0; // when the module gets the battle
+    int shown = 0; // whether the module shows the battle that it gets
     bus::battle().on(BattleModuleEvent::BATTLE_INIT, [&] { game().isInBattleScene = shown; });
     const auto left = [&](const std::function<void()>& end) {
         modules->there.clear();

@@ -11,7 +11,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// The base point is (100, 50).
+// All places are counted from the point (100, 50).
 struct Places : IUiPostionManager {
     void parserModuleUiPos(int, Fn) override {}
     void parserUiPos(std::string_view, Fn) override {}
@@ -57,7 +57,7 @@ struct Results : ShownGame {
         return piece.toStage({}) - content(panel).toStage({});
     }
 
-    // "winBg 0,100", from the back to the front.
+    // Returns the pictures of the panel from the back to the front, as "winBg 0,100".
     Texts art(Container& panel) const
     {
         Texts found;
@@ -70,7 +70,7 @@ struct Results : ShownGame {
             }
         return found;
     }
-    // "text@x,y", of those that lie in the content itself.
+    // Returns the texts that lie directly in the content, as "text@x,y".
     static Texts labels(Container& panel)
     {
         Texts found;
@@ -147,7 +147,7 @@ TEST_F(Results, AFightBetweenPlayersNamesTwoRewards)
     EXPECT_THAT(labels(*show<PvpBattleResultPanel>(1, {})), ElementsAre("[lan0]@150,270"));
 }
 
-TEST_F(Results, ItTakesAClickAnywhereAndCallsBackAfterItsAnnouncement)
+TEST_F(Results, APanelClosesWithAnyClickAndCallsBackAfterItsAnnouncement)
 {
     std::vector<int> closedBefore;
     const auto panel = show<PvpBattleResultPanel>(1, {}, "", Fn([&] { closedBefore.push_back(queue->closed); }), false);
@@ -188,7 +188,7 @@ TEST_F(Results, ANewBattleClosesTheShownPanelAndNotTheNextOne)
     const auto waiting = create<PveBattleResultPanel>();
     Weak<ResultPanel> first = show<PveBattleResultPanel>(1, {});
     Ref<ResultPanel> next;
-    // The battle module: closes again, drops the panel, and shows the next result.
+    // Does what the battle module does: it closes the panel again, removes it, and shows the next result.
     bus::battle().once("nextCache", [&] {
         first->onPanelClose();
         first->removeFromParent();

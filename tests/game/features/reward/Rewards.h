@@ -9,7 +9,7 @@
 #include "support/systemRows.h"
 
 struct Rewards : LoggedInGame {
-    // Systems that stay closed, besides those of the icons.
+    // These systems stay closed, besides those of the icons.
     static constexpr int closedSystem = 40;
     static constexpr int otherClosedSystem = 41;
 
@@ -19,7 +19,7 @@ struct Rewards : LoggedInGame {
                                                                     78, 79, 7402, 7414, 7418, 7419, 7433, 7458}));
     }
 
-    // As it waits for the bar.
+    // Returns the record of an icon that waits for the activity bar.
     static ActivityIconData* icon(int id)
     {
         for (const auto& each : ActivityIconDataList::list())
@@ -31,7 +31,7 @@ struct Rewards : LoggedInGame {
 
     static int secondsOf(Date date) { return static_cast<int>(date.milliseconds / 1000); }
     static void goTo(Date date) { GameTime::synchronise(secondsOf(date)); }
-    // "[{id,count},…]"
+    // Each text is a list of items like "[{id,count},…]".
     static void addDrop(int id, std::string_view certain, std::string_view ofCareers = "", std::string_view other = "")
     {
         table("DropCatalogTemplateList.txt", {{id, certain, ofCareers, other}});

@@ -50,7 +50,8 @@ TEST_F(Rewards, WriteTheirRequests)
 
 namespace {
 
-// An open ladder of 500 ingots. Steps count from 1, or have no number.
+// Returns an open ladder on which the player has 500 ingots. Its steps are numbered from 1; those of a daily ladder
+// have no numbers.
 Fields ladder(const std::vector<int>& states, bool daily)
 {
     Fields all(i8(1), 500, i16(states.size()));
@@ -75,7 +76,7 @@ TEST_F(Rewards, EachLadderIsReadByItsOwnRule)
         int icon;
         Model& channel;
         std::string_view event;
-        std::array<int, 3> next; // half way, when none is reached, when all are
+        std::array<int, 3> next; // the next step half way, when none is reached, and when all are
     } ladders[]{
         {39005, *game().accChargeInfo, false, {i8(4)}, 78, bus::accCharge(), "update_acc", {3, 1, 6}},
         {39007, *game().accChargeInfoMerge, false, {}, 7414, bus::accCharge(), "update_acc", {3, 1, 6}},
@@ -96,7 +97,7 @@ TEST_F(Rewards, EachLadderIsReadByItsOwnRule)
         EXPECT_EQ(model.nextIndex, next[0]);
         receive(code, ladder({2, 2, 2, 2}, daily), tail);
         EXPECT_EQ(model.nextIndex, next[1]);
-        receive(code, ladder({1, 1}, daily), tail); // the other two stay
+        receive(code, ladder({1, 1}, daily), tail); // this list is shorter, and the other two steps stay
         EXPECT_EQ(ActivityIconDataList::list().size(), icons);
 
         receive(code, ladder({1, 1, 1, 1}, daily), tail);
@@ -117,7 +118,7 @@ TEST_F(Rewards, EachLadderIsReadByItsOwnRule)
                 FieldsAre(0, 0, 1, 0));
 }
 
-TEST_F(Rewards, TheSingleOffersDriveTheirIcons)
+TEST_F(Rewards, IconsOfSingleOffersShowUntilTheOfferIsFetched)
 {
     watch(bus::operate(), {"updateEverydayCharge"});
     showIcon(7418);
@@ -173,7 +174,7 @@ struct DailyGuide : Rewards {
 
     DailyGuide()
     {
-        // Id, system, name, times, points, kind, order.
+        // The fields are id, system, name, times, points, kind and order.
         table("LivenessTemplateList.txt", {{1, 0, "", 3, 1, 10, 1},
                                            {2, 0, "", 3, 2, 2, 2},
                                            {3, 0, "", 3, 4, 2, 1},
@@ -190,7 +191,7 @@ struct DailyGuide : Rewards {
     void signedIn(bool today) { receive(28011, i16(1), today ? loginTime : loginTime - 86400, i16(0)); }
     void missed(int count) { receive(28021, i16(1), 5, i8(0), i8(count), i16(0), i8(0), i16(0)); }
 
-    // The codes sent around the midnight that begins that day of 2024.
+    // Returns the codes that are sent around midnight at the beginning of that day of January 2024.
     std::set<int> sentAtMidnight(int day)
     {
         const auto clock = create<GameTime>();

@@ -88,7 +88,7 @@ TEST_F(RewardTables, HoldTheAwardsOfSignInsAndOfTheNewYear)
     EXPECT_THAT(std::pair(reward->day(), reward->dropID()), FieldsAre(3, 30));
 }
 
-TEST_F(RewardTables, DescribeTheFarm)
+TEST_F(RewardTables, DescribeTheFarmsLandAndSeeds)
 {
     table("FarmlandExpTemplateList.txt", {{i8(3), 1, i64(1)}, {i8(3), 700, i16(9), i16(1), 0}});
     EXPECT_THAT(*GardenExpTemplateList::getTemplate(3), FieldsAre(3, 700, 1LL << 32));
@@ -174,7 +174,7 @@ TEST_F(RewardTables, SumTheInvestmentsRowsUpToADayThatComesTwice)
 
 TEST_F(RewardTables, PickThePrizesOfALevel)
 {
-    // Id, position, drop, levels, category.
+    // The fields are id, position, drop, lowest and highest level, and category.
     table("TurnTableTemplateList.txt",
           {{1, 5, 9, 30, 30, i8(0)}, {2, 4, 0, 1, 99, i8(2)}, {3, 3, 0, 1, 99, i8(1)}, {4, 2, 0, 31, 99, i8(2)}});
     EXPECT_THAT(LuckScrollTemplateList::getListByLevel(30, 2), ElementsAre(Key(4), Key(5)));
@@ -197,7 +197,7 @@ TEST_F(RewardTables, PickThePrizesOfALevel)
     EXPECT_THAT(column(std::array{1, 2}, LuckCardPlayTemplateList::getTemplate), ElementsAre(6, 0));
 }
 
-TEST_F(RewardTables, ServeTheFestivals)
+TEST_F(RewardTables, DescribeTheFestivalsAwards)
 {
     table("ActivityOnlineAwardList.txt",
           {{10, 1, "{{2014,2,1},{20,5,9}}", 50, "Eight"}, {2, 1, "", 0, ""}, {5, 2, "", 0, ""}, {9, 1, "", 0, ""}});

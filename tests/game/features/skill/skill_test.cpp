@@ -53,7 +53,7 @@ struct Skill : ListeningGame {
     SkillShortCutList& bar = *game().skillShortCut;
 };
 
-TEST_F(Skill, ARowOfTheTable)
+TEST_F(Skill, ARowOfTheTableIsRead)
 {
     rows({{12, 3, "active_skill", 2, 6, 30}});
     const auto& skill = *getSkillById(1203);
@@ -109,7 +109,7 @@ TEST_F(Skill, TheLaterRowReplacesButPanelsAndBeastsKeepTheFirst)
     EXPECT_THAT(getListByType(TYPE_ACTIVE), IsEmpty());
 }
 
-TEST_F(Skill, TextsOfLevelsHaveNoHead)
+TEST_F(Skill, TheTableOfLevelTextsIsReadWithoutAHead)
 {
     const Fields file{3, Fields(7, 1, i8(1), "old", "old"), Fields(7, 1, i8(2), "Hurts", "More"),
                       Fields(8, 1, i8(0x85), "Odd", "")};
@@ -242,7 +242,7 @@ TEST_F(Skill, APartnerInTheTeamLendsItsAssaultSkill)
     EXPECT_THAT(skills.getSkills(), IsEmpty());
 }
 
-TEST_F(Skill, Requests)
+TEST_F(Skill, RequestsHaveTheRightCodesAndFields)
 {
     SkillLearnOrUpdateSocketHandler::send(1203);
     PlayerDragSkillSocketHandler::send(1, 123);
@@ -255,7 +255,7 @@ TEST_F(Skill, Requests)
     EXPECT_EQ(noticed(), Texts(2, "qorv.core.socketHandlers.skill.PlayerDragSkillSocketHandler.lan0"));
 }
 
-TEST_F(Skill, NamesOfEffects)
+TEST_F(Skill, EffectsHaveNames)
 {
     using namespace SkillAdditionType;
     EXPECT_EQ(getStringByType(37), "qorv.common.hurtYao");
@@ -272,7 +272,7 @@ TEST_F(Skill, NamesOfEffects)
 
 // --- Buffs ---
 
-TEST_F(Skill, BuffsComeInThreeLengths)
+TEST_F(Skill, TheRecordOfABuffDependsOnItsState)
 {
     table("BuffOutBattleTemplateList.txt", {{7, 1, "{1,5,'+'}", "all", 60, "Weak", "w", "", i8(2)},
                                             {7, 2, "{1,9,'+'}", "all", 60, "Strong %s", "s", "Up %s", i8(1)}});
@@ -294,7 +294,7 @@ TEST_F(Skill, BuffsComeInThreeLengths)
     EXPECT_GT(buffs[3]->endTime, loginTime);
 }
 
-TEST_F(Skill, BattleBuffs)
+TEST_F(Skill, BattleBuffsAreReadAndAnnounceTheirChanges)
 {
     const auto row = [](int id, const char* beneficial) {
         return Fields(id, "type", "effect", beneficial, "stack", 15, true, "Rage", "By %s", "rage");

@@ -48,7 +48,7 @@ struct Souls : LoggedInGame {
                "SoulModuleEvent_PickupSouls", "SoulModuleEvent_UpdateCatchList", "SoulModuleEvent_UpdateBagSoulList",
                "HighSpeedSoulHunt"});
     }
-    // Four open places, 12 fragments, a tiger caught, immortals 1 and 3.
+    // Sends a state with four open places, 12 fragments, a caught tiger, and the immortals 1 and 3.
     void state(const std::vector<Fields>& inBag = {}, const std::vector<Fields>& equipped = {}, int caughtAt = 1)
     {
         receive(43002, 4, 12, loginTime, i16(1), i8(caughtAt), int{tiger}, i16(2), 1, 3, counted(inBag),
@@ -57,7 +57,7 @@ struct Souls : LoggedInGame {
     static SoulCatchInfo& hunt() { return *game().soulInfo->soulCatchInfo; }
     static SoulBagInfo& bag() { return *game().soulInfo->soulBagInfo; }
     static SoulEquipInfo& worn() { return *game().soulInfo->soulEquipInfo; }
-    // The latest event, with its data.
+    // Returns the last event with its data.
     std::string heard()
     {
         const Texts types = announced();
@@ -90,13 +90,13 @@ TEST_F(Souls, TablesAreRead)
 
 TEST_F(Souls, AreFetchedBeforeTheirModuleOpens)
 {
-    // Nothing works on a model that isn't there.
+    // Without a model these messages and requests do nothing.
     receive(43009, 5);
     receive(43003, 1, i8(1), 1, 2);
     CatchSoulHandler::send(1);
     receive(20024, i8(0), false, 0);
     EXPECT_FALSE(game().soulInfo);
-    EXPECT_THAT(sent(), ElementsAre(written(24009, i8(0)))); // the bounty board follows the VIP too
+    EXPECT_THAT(sent(), ElementsAre(written(24009, i8(0)))); // the bounty board asks again when the VIP state changes
 
     for (int clicks = 0; clicks < 2; ++clicks) SetModuleUtils::addSoul({.panelType = 2});
     EXPECT_THAT(sent(), ElementsAre(written(43002), written(43002)));
@@ -162,7 +162,8 @@ TEST_F(Souls, OneHuntWaitsForTheOther)
     SellSoulHandler::send(1);
     EXPECT_THAT(sent(), ElementsAre(written(43005)));
 
-    // Only the listeners of a catch of many may go on at once.
+    // Only listeners to a catch of many souls may hunt again at once. The listeners to other hunts are called while the
+    // hunt still counts as running.
     Ints inEvents;
     for (const char* type : {"SoulModuleEvent_CatchSouls", "SoulModuleEvent_ConjureImmrotal"})
         bus::soul().on(type, [&] { inEvents.push_back(mayHunt()); });
@@ -341,7 +342,7 @@ TEST_F(Souls, AreDescribed)
     EXPECT_THAT(getRoleEquipSoulDesc(1, 0, 1, 0), testing::HasSubstr("Lv.2（+3）</font>"));
 }
 
-TEST_F(Souls, Requests)
+TEST_F(Souls, RequestsHaveTheRightCodesAndFields)
 {
     state();
     PickupSoulHandler::send(2, true);

@@ -43,7 +43,8 @@ std::string dungeonName(int id)
     return CopyTemplateList::getCopy(id)->multiCopyName();
 }
 
-// In town, with real message boxes. A text reads as the number of its key in brackets, with its arguments.
+// A player in a town, with real message boxes. A language text reads as the number of its key in brackets, with its
+// arguments.
 struct Teams : LoggedInGame {
     Teams()
     {
@@ -61,7 +62,7 @@ struct Teams : LoggedInGame {
         watch(bus::scene(), {"scene_team_info_update", "cancel_double_sit"});
     }
 
-    // The modules that were asked for since the last call, with the id of their view.
+    // Returns the modules that were asked for since the last call, each with the id of its view.
     IntPairs opened()
     {
         IntPairs views;
@@ -69,7 +70,7 @@ struct Teams : LoggedInGame {
             views.emplace_back(module, view["id"].toInt());
         return views;
     }
-    // Without the heartbeats of long waits.
+    // Returns the packets since the last call, without the heartbeats that long waits cause.
     auto sent()
     {
         auto packets = LoggedInGame::sent();
@@ -198,7 +199,7 @@ TEST_F(Teams, DoNotOpenARoomThatHasGoneWhileItsArtLoaded)
     EXPECT_TRUE(modules->lastIsWanted());
 }
 
-// Its last records are still on their way.
+// After the player has left a room, a few more records of it may arrive.
 TEST_F(Teams, DoNotOpenTheRoomThatIsBeingLeft)
 {
     const RoomRecord room{.leader = 5, .members = {me, ana}};
@@ -216,7 +217,8 @@ TEST_F(Teams, DoNotOpenTheRoomThatIsBeingLeft)
     receive(35008, started.ofArena());
     EXPECT_THAT(opened(), ElementsAre(std::pair{174, -1}, std::pair{183, 1}));
 
-    // Who is still there after the battle wasn't let go.
+    // The player asked to leave during the battle, but is still in the room afterwards. So the server hasn't allowed
+    // it.
     MultiAthExitRoomSocketHandler::send();
     receive(35008, room.ofArena());
     EXPECT_THAT(opened(), ElementsAre(std::pair{183, 1}));
@@ -276,7 +278,7 @@ TEST_F(Teams, RepliesHaveTheirNotices)
     EXPECT_THAT(announced(), ElementsAre("team_join"));
 }
 
-TEST_F(Teams, RequestsHaveTheirBytes)
+TEST_F(Teams, RequestsHaveTheRightCodesAndFields)
 {
     features().sendFirstRequests(ModuleType::MULTI_INSTANCE);
     features().sendFirstRequests(ModuleType::MULTI_ATHLETICS);
@@ -317,7 +319,7 @@ TEST_F(Teams, TheLeaderIsAskedAboutOneAfterTheOtherAndSilenceAgrees)
     connection->connected = false;
     pass(40);
     connection->connected = true;
-    receive(20091); // the line is back
+    receive(20091); // the line is connected again
     EXPECT_THAT(sent(), ElementsAre(written(12226, i8(1), i64(6))));
     EXPECT_EQ(popLayer->count(), 0);
 

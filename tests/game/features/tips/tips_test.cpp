@@ -17,7 +17,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Asks for tips of 200 × 124, two when the request brings something to compare with.
+// Something with a tip of 200 × 124. When the request brings data to compare with, there are two tips.
 struct Pair : Object {};
 
 struct Tips : ShownGame {
@@ -264,7 +264,7 @@ TEST_F(Tips, LinksAskTheServerAndOnlyTheLatestCounts)
     tips.hide();
     EXPECT_THAT(answer(0), IsEmpty());
 
-    // The refusal of an earlier click doesn't cost the latest its item.
+    // The server refuses an earlier click. The last one still gets its item.
     click(15, 3);
     click(16, 3);
     EXPECT_THAT(answer(0), ElementsAre("item 3"));

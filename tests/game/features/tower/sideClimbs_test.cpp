@@ -37,7 +37,7 @@ struct Climbs : LoggedInGame {
                + "  </font>";
     }
     static Fields at(int palaceNumber, int floor) { return {i8(palaceNumber), i8(floor)}; }
-    // The floor swept last, the next one, and the state.
+    // Returns the floor that was swept last, the next one, and the state of the sweep.
     auto sweep() const
     {
         return std::array{palace.sweepPalaceCurrent, palace.sweepFloorCurrent(), palace.sweepPalaceNext,
@@ -49,7 +49,7 @@ struct Climbs : LoggedInGame {
     Ref<QueuedResults> results = create<QueuedResults>();
 };
 
-TEST_F(Climbs, Requests)
+TEST_F(Climbs, RequestsHaveTheRightCodesAndFields)
 {
     for (const auto send :
          {MysteryPlaceInfoHandler::send, MysteryPlaceStartBattleHandler::send, SkyPalaceInfoHandler::send,
@@ -62,7 +62,7 @@ TEST_F(Climbs, Requests)
 
 // --- The sky palace ---
 
-TEST_F(Climbs, ThePalacesTables)
+TEST_F(Climbs, ThePalacesTableNamesMonstersAndDrops)
 {
     table("TowerPalaceTemplateList.txt",
           {{3, 9, 50, 7, "palace", "weapon", "floor"}, {10, 1, 51, 404, "", "", ""}, {3, 9, 52, 7, "", "", ""}});
@@ -99,7 +99,7 @@ TEST_F(Climbs, TheCurrentFloorDependsOnWhereTheViewStands)
     }
 }
 
-TEST_F(Climbs, ThePalacesInformation)
+TEST_F(Climbs, TheStateOfThePalaceIsReadAndAnnounced)
 {
     table("TowerPalaceTemplateList.txt", {{3, 6, 50, 7, "", "", ""}});
     receive(32031, at(3, 5), at(3, 6), 99, i8(2), i8(0), at(1, 1));
@@ -123,7 +123,7 @@ TEST_F(Climbs, ThePalacesInformation)
     EXPECT_EQ(palace.getRestSweepFloor(), 89);
 }
 
-TEST_F(Climbs, ABattleInThePalace)
+TEST_F(Climbs, ABattleInThePalaceBringsItsResultAndRewards)
 {
     receive(32032, at(1, 9));
     EXPECT_TRUE(palace.inBattle());
@@ -140,7 +140,7 @@ TEST_F(Climbs, ABattleInThePalace)
     EXPECT_THAT(results->rewards(), ElementsAre(RewardList{{28, 7001}, {301, 2}}, IsEmpty()));
 }
 
-TEST_F(Climbs, ASweepOfThePalace)
+TEST_F(Climbs, EachStepOfAPalaceSweepIsAnnounced)
 {
     const std::string next = "eventSweepNextChange";
     const std::string one = "eventSweepOneChange";
@@ -174,7 +174,7 @@ TEST_F(Climbs, ASweepOfThePalace)
 
 // --- The mystery place ---
 
-TEST_F(Climbs, TheMysteryPlacesTable)
+TEST_F(Climbs, TheMysteryPlacesTableNamesMonstersAndDrops)
 {
     table("TowerSecretLandList.txt", {{12, 50, 45, 7, "deep"}, {12, 51, 0, 0, ""}});
     const auto& floor = *MysteryPlaceTemplate::getInfoByFloor(12);

@@ -29,7 +29,8 @@ struct Tower : LoggedInGame {
                "towerModEvt_useDoubleReward", "towerModEvt_returnRewardResult"});
     }
 
-    // On floor 10 of at best 30, in a sweep that was left. Its day begins at five.
+    // The player stands on floor 10, has been on floor 30, and has left a sweep. The tower's day begins at five
+    // o'clock.
     TowerInfo& inform(int mode = 2, int deadSince = 0, int doubled = 0)
     {
         receive(32000, 10, 30, i64(100), i64(200), i64(300), i64(deadSince), i8(2), i8(doubled), i8(doubled), i8(1),
@@ -37,12 +38,12 @@ struct Tower : LoggedInGame {
         EXPECT_THAT(announced(), ElementsAre("update_info"));
         return *game().towerInfo();
     }
-    // Floor, sweep state, double reward, its lock.
+    // Returns the floor, the state of the sweep, whether the reward is doubled, and whether that is locked.
     static auto run(const TowerInfo& t)
     {
         return std::tuple(t.currFloorID, t.currSweepState, t.hasDouble, t.isLockDouble);
     }
-    // The pages on which the tower has been opened.
+    // Returns the pages on which the tower was opened since the last call.
     std::vector<int> opened()
     {
         std::vector<int> pages;
@@ -61,7 +62,7 @@ struct Tower : LoggedInGame {
 
 // --- Tables ---
 
-TEST_F(Tower, FloorsAndGoods)
+TEST_F(Tower, TablesOfFloorsAndGoodsAreRead)
 {
     table("TowerTemplateList.txt",
           {{7, 1, false, 1, 1, 1, 1, "old"}, {200, 2, false, 0, 0, 0, 0, ""}, {7, 70, true, 30, 4, 5, 6, "Boss"}});
@@ -122,7 +123,7 @@ TEST_F(Tower, ItsDayBeginsAtTheServersHour)
 {
     auto& t = inform();
     t.rebornNum = 2;
-    // The cycles are counted from winter: summer time moves their boundary by an hour.
+    // The tower's days begin at five o'clock local time, in summer too.
     const struct {
         int reset, firstSuccess, resets, climbs;
     } cases[]{
@@ -146,7 +147,7 @@ TEST_F(Tower, ItsDayBeginsAtTheServersHour)
 
 // --- Messages ---
 
-TEST_F(Tower, Requests)
+TEST_F(Tower, RequestsHaveTheRightCodesAndFields)
 {
     GetTowerInfoHandler::send();
     GetTowerInfoHandler::send(true);
@@ -206,7 +207,7 @@ TEST_F(Tower, EachReplyHasItsOwnRuleOfSuccess)
     EXPECT_EQ(run(t), std::tuple(10, 2, false, true));
 }
 
-TEST_F(Tower, ResetsAndRevives)
+TEST_F(Tower, AnswersToResetAndRevivalChangeTheModel)
 {
     auto* t = &inform(2, 400, 1);
     receive(32001, i8(0), i64(500));
@@ -231,7 +232,7 @@ TEST_F(Tower, ResetsAndRevives)
     EXPECT_EQ(data["rebornType"].toInt(), 2);
 }
 
-TEST_F(Tower, BeforeItsModelFewRepliesAreHeard)
+TEST_F(Tower, WithoutAModelMostRepliesAreIgnored)
 {
     for (const int code : {32001, 32002, 32003, 32004, 32005, 32006, 32007, 32008, 32009, 32010})
         receive(code, i8(0), i8(0), i64(1), i64(1));
@@ -282,7 +283,7 @@ TEST_F(Tower, RewardsReplaceTheFloorsTheyName)
     EXPECT_FALSE(rewards.getChallengeRewardInfo(6));
 }
 
-TEST_F(Tower, TheTextOfRewardsLosesItsLastMarkAndNoDigit)
+TEST_F(Tower, TheTextOfRewardsLosesOnlyItsLastSeparator)
 {
     table("ItemTemplateList.txt", itemRows({{3, "Jade"}, {5, "Silk"}}));
     receive(32011, i8(2), i16(3), 1, 5, 25, 1, 3, 10, 1, 9, 1);

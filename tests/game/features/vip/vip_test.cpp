@@ -22,7 +22,7 @@ struct OwnVip : LoggedInGame {
         time.advance(seconds * 1000);
         loop::turn();
     }
-    // Other messages go out meanwhile, as time passes.
+    // Counts only these requests, since time that passes causes others too.
     int64_t rechecks() { return std::ranges::count(sent(), written(20024)); }
 };
 
@@ -102,7 +102,7 @@ TEST_F(OwnVip, AsksForTheConjuringsOnceThereAreSouls)
     EXPECT_THAT(sent(), testing::Contains(written(43020)).Times(1));
 }
 
-TEST_F(OwnVip, HasAwardsAndAMap)
+TEST_F(OwnVip, FetchesAwardsAndEntersTheVipMap)
 {
     watch(selfPlayer(), {"awardStateChange", "effectTipChange"});
     selfPlayer().vipAwardInfo.buffEffTip = false;
@@ -172,7 +172,7 @@ TEST_F(OperatorVip, AsksThePageAndTellsTheServer)
 
 using ShownVip = ShownGame;
 
-TEST_F(ShownVip, HasTheDungeonBuffOfItsKindAlone)
+TEST_F(ShownVip, ShowsOnlyTheDungeonBuffOfItsKind)
 {
     SetBuffIcon::setup(*root);
     const auto buffs = [](int kind, bool inForce) {

@@ -106,7 +106,7 @@ TEST_F(Weapons, PlacesAreFilledAndEmptied)
     EXPECT_EQ(announced().size(), 2U);
 }
 
-TEST_F(Weapons, AbsurdPlacesCostTheirRecord)
+TEST_F(Weapons, RecordsWithImpossiblePlacesAreDropped)
 {
     receive(56000, i16(3), filled(77, 71, -1, 1), filled(77, 81, 2'000'000'000, 2), filled(77, 71, 40, 3));
     EXPECT_THAT(heard(), ElementsAre("immortalsUpdateBagSt [40]"));
@@ -114,7 +114,7 @@ TEST_F(Weapons, AbsurdPlacesCostTheirRecord)
     EXPECT_EQ(bag.playerSTList.items().size(), 7U);
     EXPECT_FALSE(bag.getPlayerEquip(-1));
 
-    // The gap before place 40 is no part of the bag.
+    // Place 40 was filled, but the empty places before it don't belong to the bag.
     for (int place = 0; place < 36; ++place) receive(56000, i16(1), filled(77, 71, place, place));
     EXPECT_EQ(bag.getEmptyPlace(), -1);
 }
@@ -149,7 +149,7 @@ TEST_F(Weapons, OfOthersAreLookedUp)
     EXPECT_FALSE(bag.getPlayerEquip(1));
 }
 
-TEST_F(Weapons, ThatAreGainedHaveTheirLine)
+TEST_F(Weapons, GainedOnesAreAnnouncedByName)
 {
     watch(bus::scene(), {"addEventList"});
     receive(14011, i16(1), 28, 5);

@@ -110,7 +110,7 @@ TEST_F(Cells, TheSameIconIsNotLoadedAgain)
     EXPECT_EQ(loaders->takeLog(), "p:item/60.png");
     EXPECT_EQ(changes, 1);
 
-    // A skill may share id and icon with an item.
+    // A skill may have the same id and icon as an item, but its picture comes from another folder.
     const auto skill = create<SkillTemplateInfo>();
     skill->setTemplateId(60);
     skill->setIconPath(kind->iconPath());
@@ -123,7 +123,7 @@ TEST_F(Cells, TheSameIconIsNotLoadedAgain)
     EXPECT_EQ(cell->pic().bitmap(), nullptr);
 }
 
-TEST_F(Cells, LocksAndQualities)
+TEST_F(Cells, LockedCellsAreGreyAndItemsGlowByQuality)
 {
     loaders->held = picture();
     const Filter grey = ColorUtils::grayMatrix();
@@ -166,7 +166,7 @@ TEST_F(Cells, OnlyALatePictureCostsAnAnimation)
     const Ref<BaseLoadEffect> effect = all<BaseLoadEffect>(*cell)[0];
     EXPECT_EQ(effect->sceneX(), 2);
 
-    // It ends by itself and serves another cell, which keeps it when the first one's picture comes.
+    // The effect ends by itself and then serves another cell. It stays there when the first cell's picture arrives.
     effect->dispose();
     const auto other = shown(create<BaseCell>(addItem(62)));
     stage.frame();
@@ -225,7 +225,7 @@ TEST_F(Cells, ARowKeepsTheCountOfItsDrop)
     EXPECT_THAT(loaders->pictures, IsEmpty());
 }
 
-TEST_F(Cells, BackgroundLockAndButton)
+TEST_F(Cells, TheLockLiesOverThePictureAndThePictureFitsTheBackground)
 {
     const auto cell = shown(create<BaseBgCell>());
     cell->setBg(ui::BackgroundType::DISPLAY, {0, 0, 60, 60}, create<BitmapView>(picture()));
@@ -300,7 +300,7 @@ TEST_F(Cells, ATipGoesWithItsItemAndStaysWhenOthersDo)
         stage.pass(200);
         cells[1]->setItemInfo(nullptr);
         cells[2]->dispose();
-        cells[0]->setItemInfo(item(1)); // as each update brings it
+        cells[0]->setItemInfo(item(1)); // each update of the bag sets the same item again
         EXPECT_EQ(tipLayer().count(), 1);
         leave();
         EXPECT_EQ(tipLayer().count(), 0);
@@ -356,7 +356,7 @@ TEST_F(Cells, TheSectorUncoversClockwiseAndCountsSeconds)
     EXPECT_THAT(told, ElementsAre(4, 3, 2, 1, 0, -1));
     EXPECT_FALSE(api().tickManager->inTick(sector.get()));
 
-    // Without a time it stays dark, and a listener may end it.
+    // Without a time the sector stays dark. A listener may stop it.
     sector->setTime(1);
     sector->setTime(0);
     sector->begin();
@@ -404,14 +404,14 @@ TEST_F(Cells, ASkillCellFollowsWhatItsRecordAnnounces)
     next->setLastUseTime(clock::now());
     next->setInCooldown(true);
     stage.frame();
-    EXPECT_TRUE(dark(15, 15)); // over the new picture too
+    EXPECT_TRUE(dark(15, 15)); // the new picture is covered too
 
     cell->dispose();
     EXPECT_FALSE(api().tickManager->inTick(sector.get()));
     EXPECT_FALSE(next->has("cooldownUpdate"));
 }
 
-TEST_F(Cells, TypePictures)
+TEST_F(Cells, SkillCellsLoadThePictureOfTheirType)
 {
     struct Typed : BaseSkillCell {
         using BaseSkillCell::loadTypeIcon;

@@ -77,7 +77,7 @@ TEST_F(Drag, TheTargetAnswersFirstAndTheSourceIsToldLast)
     const auto outer = shown(target(TOROLE, "outer"), 100, 0);
     outer->add(target(DRAGIN));
     outer->setChildrenTakePointer(false);
-    shown(create<TextField>(), 90, 0); // covers them
+    shown(create<TextField>(), 90, 0); // lies over both targets
     shown(target(UNDRAG), 300, 0);
 
     EXPECT_EQ(dragTo(110, 10), "drop stop3t@ done ");
@@ -115,7 +115,7 @@ TEST_F(Drag, EveryWayOfEndingTellsOnce)
     const std::pair<Fn, std::string_view> ways[]{
         {[&] { root->removeAt(layers); }, "stop1 done "},
         {[&] { manager->acceptDrag(); }, "stop0 done "},
-        {[&] { manager->startDrag(*source); }, "stop1 done stop2 "}, // the release ends the new one
+        {[&] { manager->startDrag(*source); }, "stop1 done stop2 "}, // the release ends the new drag
     };
     for (const auto& [end, told] : ways) {
         pickUp();
@@ -169,7 +169,7 @@ TEST_F(Drag, DoesNotBeginAfterAReleaseThatTheSourceNeverGot)
     }
 }
 
-// Tells what lies in it when a drag of it ends.
+// A cell that notes which item it holds when a drag of it ends.
 struct TellingCell : BaseItemInfoCell {
     explicit TellingCell(std::string& log) : log(log) {}
     void dragStop(DragData& data) override
@@ -197,7 +197,7 @@ TEST_F(Drag, EndsBeforeItsItemLeavesTheCell)
             stage.press();
             manager->startDrag(*cell);
             if (moved) stage.move(200, 200);
-            cell->setItemInfo(item(1)); // as each update brings it
+            cell->setItemInfo(item(1)); // each update of the bag sets the same item again
             EXPECT_EQ(log, "");
             leave(*cell);
             EXPECT_EQ(std::exchange(log, {}), moved ? "stop0:1 done " : "stop0:1 ");
@@ -235,7 +235,7 @@ TEST_F(Drag, ByClicksThePickingClickDropsNothing)
 
 // --- Fingers ---
 
-// A menu begins by asking for the cell's kind.
+// The menu asks first for the cell's kind, so a test sets it.
 struct TouchedCell : BaseCell {
     int getSourceType() const override { return kind; }
     int kind = CellType::BAGCELL;
@@ -261,7 +261,7 @@ struct Touch : ShownGame {
 
     platform::Restore restore;
     std::vector<Ref<TouchedCell>> cells;
-    int clicks = 0; // that have reached the stage, where they would close a menu
+    int clicks = 0; // clicks that reach the stage, where they would close a menu
 };
 
 TEST_F(Touch, ATapShowsTheTipAndASecondOneTheMenu)
@@ -297,7 +297,7 @@ TEST_F(Touch, AHeldPressOpensTheMenuAndItsReleaseDoesNothing)
         EXPECT_EQ(menuIsOpen(), way == 14);
         EXPECT_EQ(clicks, way == 14 ? 0 : 1);
         EXPECT_EQ(tip(), way == 14 ? "" : "item 1");
-        ItemUseTip::getInstance().dispose(); // it lies over the cell
+        ItemUseTip::getInstance().dispose(); // the menu would cover the cell
     }
 }
 
@@ -306,11 +306,11 @@ TEST_F(Touch, ASecondFingerTapsWithoutAClick)
     stage->input().touchBegin(7, {500, 400});
     tap(20, 400);
     EXPECT_EQ(tip(), "item 1");
-    EXPECT_FALSE(menuIsOpen()); // its end and its tap were one
+    EXPECT_FALSE(menuIsOpen()); // the end of the touch and the tap counted once
     stage->input().touchEnd(7, {900, 400});
 
     const int before = clicks;
-    stage.click(25, 25); // the echo of that touch
+    stage.click(25, 25); // the click that the system makes of the touch
     EXPECT_EQ(clicks, before);
 }
 

@@ -13,7 +13,7 @@
 
 namespace skin {
 
-// A stage, and interface art in which every picture that the layouts name has its size and one colour.
+// A stage, with made-up interface art: each picture that the layouts name has the right size and a single colour.
 class SkinTest : public testing::Test {
 protected:
     SkinTest()

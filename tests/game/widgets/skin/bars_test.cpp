@@ -9,7 +9,7 @@ namespace skin {
 
 namespace {
 
-// The narrow bar of the combo boxes, with its top at 26.
+// The narrow scroll bar of the combo boxes. Its top lies at 26.
 constexpr auto bar = R"(<ScrollBar name="scrollBar" at="160 26" size="13 120">
     <Button name="arrowUp" size="13 13"><Image size="13 13" normal="a.b"/></Button>
     <Button name="arrowDown" at="0 107" size="13 13"><Image size="13 13" normal="a.b"/></Button>
@@ -40,7 +40,6 @@ protected:
         place->bar->setTarget(place->target.get());
         stage->add(place);
     }
-    // y of the thumb and of the target.
     std::pair<double, double> at() const { return {place->bar->childByName("thumb")->y(), place->target->y()}; }
     using At = std::pair<double, double>;
 
@@ -61,7 +60,7 @@ TEST_F(ScrollTest, FollowsItsCaller)
     place->resize(241);
     bar.scrollToRatio(0.5);
     EXPECT_EQ(at().second, -34);
-    place->resize(200); // its end would stand above the view's
+    place->resize(200); // now its end would lie above the end of the view
     bar.scrollToBottom();
     place->resize(150);
     bar.update();
@@ -70,17 +69,17 @@ TEST_F(ScrollTest, FollowsItsCaller)
 
 TEST_F(ScrollTest, FollowsThePlayer)
 {
-    stage.click(165, 26 + 110); // arrow down
+    stage.click(165, 26 + 110); // on the arrow down
     EXPECT_EQ(at(), (At{18, 18}));
     stage.click(165, 30);
     EXPECT_EQ(at(), (At{13, 26}));
     stage.move(50, 50);
     stage->input().wheel(-1);
     EXPECT_EQ(at(), (At{21, 13}));
-    stage.click(165, 26 + 100); // the track
+    stage.click(165, 26 + 100); // on the track
     EXPECT_EQ(at(), (At{85, -94}));
 
-    stage.move(165, 26 + 90); // the thumb
+    stage.move(165, 26 + 90); // on the thumb
     stage.press();
     stage.move(400, 26 + 90 - 36);
     EXPECT_EQ(at(), (At{49, -34}));
@@ -143,7 +142,7 @@ TEST_F(SkinTest, ThumbsShowTheShare)
     place->resize(180);
     place->bar->scrollToBottom();
     EXPECT_EQ(thumb->height(), 54);
-    EXPECT_EQ(thumb->y() + 54, 107); // the lower arrow's edge
+    EXPECT_EQ(thumb->y() + 54, 107); // the edge of the lower arrow
     EXPECT_TRUE(place->bar->isBottom());
 }
 
@@ -194,15 +193,15 @@ TEST_F(SkinTest, ComboBoxesOpenChooseAndClose)
     EXPECT_TRUE(isOpen());
     EXPECT_EQ(background->width(), 156);
     EXPECT_EQ(background->height(), 3 * 22 - 3 + 10);
-    stage.click(20, 60); // the second row
+    stage.click(20, 60); // on the second row
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(box->label(), "choice 1");
     EXPECT_EQ(box->data["name"].text(), "choice 1");
     EXPECT_EQ(changes, 1);
 
-    stage.click(20, 10); // the label
+    stage.click(20, 10); // on the label
     EXPECT_TRUE(isOpen());
-    stage.click(20, 60); // is the choice already
+    stage.click(20, 60); // on the row that is chosen already
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(changes, 1);
     stage.click(140, 10);
@@ -259,7 +258,7 @@ TEST_F(SkinTest, ComboBoxesScrollWithoutClosing)
     const Ref<ListItemBase> item = box->itemList()[0];
     const Ref<List> list = box->list();
     stage.click(700, 400);
-    EXPECT_EQ(stage->targetAt({50, 100}), &*stage); // closed, it leaves no area behind
+    EXPECT_EQ(stage->targetAt({50, 100}), &*stage); // the closed list takes no clicks any more
     box->dispose();
     EXPECT_TRUE(item->isDisposed());
     EXPECT_TRUE(list->isDisposed());
@@ -359,7 +358,7 @@ TEST_F(SkinTest, SteppersStepAndAreTypedInto)
     stage.click(25, 8);
     text->select(0, 0);
     stage.type("1");
-    EXPECT_EQ(text->text(), "10"); // 15 is too much
+    EXPECT_EQ(text->text(), "10"); // 15 exceeds the limit
     stage.key('1');
     EXPECT_EQ(heard, "c10 ");
     text->selectAll();

@@ -72,7 +72,7 @@ TEST_F(SkinTest, ButtonsMakeUpMissingLooks)
 
 TEST_F(SkinTest, ButtonsKeepTheFactorsOfTheirSize)
 {
-    // The look under the pointer is half as wide. There is no art for "a.b".
+    // The picture under the pointer is half as wide as the usual one. "a.b" has no art.
     for (const char* layout :
          {R"(<Button><Image size="30 20" normal="shared.pubImage1" over="shared.pubImage1 15 20"/></Button>)",
           R"(<Button><Image size="30 20" normal="a.b" over="a.b 15 20"/></Button>)",
@@ -102,7 +102,7 @@ TEST_F(SkinTest, RadioButtonsToggleAlone)
     stage->add(box);
     int changes = 0;
     box->on(ev::change, [&] { ++changes; });
-    stage.click(100, 10); // its caption
+    stage.click(100, 10); // on its caption
     EXPECT_TRUE(box->selected());
     EXPECT_EQ(stateOf(*box), "select");
     stage.move(300, 300);

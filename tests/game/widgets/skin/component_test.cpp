@@ -25,13 +25,13 @@ TEST_F(SkinTest, BuildsFromTheBottomUp)
         <Image use="pubImage27" name="gone"/></Container>)");
     ASSERT_EQ(box->count(), 3);
     EXPECT_EQ(box->child(1)->name(), "b");
-    EXPECT_EQ(box->child(0)->x(), 3); // the last one of the layout is the lowest
+    EXPECT_EQ(box->child(0)->x(), 3); // the last child of a layout lies lowest
     EXPECT_EQ(skin::child<Label>(*box, "a"), box->child(0));
     EXPECT_EQ(skin::child<Image>(*box, "a"), nullptr);
     EXPECT_EQ(box->configured, 1);
     EXPECT_EQ(box->name(), "box");
     EXPECT_EQ(box->x(), 5);
-    EXPECT_EQ(box->width(), 70); // nothing is drawn yet
+    EXPECT_EQ(box->width(), 70); // nothing is drawn yet, so the layout's size counts
     box->graphics().fill(0);
     box->graphics().rect(0, 0, 90, 10);
     EXPECT_EQ(box->width(), 90);
@@ -49,7 +49,7 @@ TEST_F(SkinTest, FactoryKeepsItsNames)
     ComponentFactory::registerComponentClass<Probe>("Probe");
     ComponentFactory::registerComponentClass<Container>("Probe");
     EXPECT_TRUE(cast<Image>(ComponentFactory::createComponentByType("Image")));
-    pergame::end(); // a library registers its classes once for the program
+    pergame::end(); // a library registers its classes once, for all games
     EXPECT_TRUE(cast<Probe>(ComponentFactory::createComponentByType("Probe")));
     ComponentFactory::unregisterComponentClass("Probe");
     EXPECT_THROW(ComponentFactory::createComponentByType("Probe"), Error);
@@ -62,7 +62,7 @@ TEST_F(SkinTest, EveryTemplateAndLayoutCanBeBuilt)
          {"logoSkin", "logoSkin_tovrin", "coolDownSkin", "friendAddSkin", "rewardsPanelSkin", "clubPearEnterPanelSkin"})
         create<Container>()->setSkin(layout(name));
     EXPECT_THROW(create<Container>()->setSkin(layout("none")), Error);
-    Component::setDomain(Domain::child()); // without art too
+    Component::setDomain(Domain::child()); // layouts can be built without art too
     for (const auto* name : {"friendAddSkin", "rewardsPanelSkin"}) create<Container>()->setSkin(layout(name));
 }
 
@@ -100,7 +100,7 @@ TEST_F(SkinTest, TooltipsFollowThePointerAndAreAskedForEachTime)
 
 TEST_F(SkinTest, NineSlicesKeepTheirCorners)
 {
-    // A red corner piece, a green middle.
+    // The picture has a red frame and a green middle.
     const auto picture = Bitmap::make(30, 20, {.fill = 0xFFFF0000});
     picture->fill({8, 8, 14, 4}, 0xFF00FF00);
     const auto package = create<Package>();
@@ -117,7 +117,7 @@ TEST_F(SkinTest, NineSlicesKeepTheirCorners)
     EXPECT_EQ(BitmapDataCache::getScaleBitmapData("t.frame", 10, 10, eight)->rect(), (Rect{0, 0, 16, 16}));
     EXPECT_THROW(BitmapDataCache::getScaleBitmapData("t.frame", 9, 9, {10, 1, 10, 1}), Error);
 
-    // Sizes that nobody holds don't pile up; one that is held stays the same picture.
+    // Scaled pictures that nobody holds are dropped. One that is held is shared by all who ask for its size.
     const Weak<Bitmap> idle = BitmapDataCache::getScaleBitmapData("t.frame", 220, 100, eight);
     EXPECT_TRUE(idle);
     for (int height = 400; height < 420; ++height) BitmapDataCache::getScaleBitmapData("t.frame", 220, height, eight);
@@ -152,7 +152,8 @@ TEST_F(SkinTest, ScaleImagesKeepTheirFactors)
     image->setWidth(100.9);
     EXPECT_EQ(image->bitmap()->rect(), (Rect{0, 0, 100, 20}));
 
-    // 46 × (61 / 46) is a hair below 61.
+    // Computed in doubles, 46 × (61
+    // 46) is slightly less than 61.
     const auto narrow = build<ScaleImage>(R"(<ScaleImage size="46 46" normal="shared.pubScaleImg6"/>)");
     narrow->setWidth(61);
     EXPECT_EQ(narrow->width(), 61);

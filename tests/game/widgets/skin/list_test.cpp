@@ -43,12 +43,12 @@ TEST_F(SkinTest, ListsLayTheirItemsOut)
     EXPECT_FALSE(second->isDisposed());
     list->addAt(second, 0);
     EXPECT_EQ(second->index, 0);
-    EXPECT_EQ(second->count(), 1); // not built twice
+    EXPECT_EQ(second->count(), 1); // the item isn't built a second time
     list->sort([](const auto& one, const auto& other) { return other.index - one.index; });
     EXPECT_EQ(second->index, 3);
 }
 
-// In a pop-up that closes when it loses the focus.
+// A list may stand in a pop-up that closes when it loses the focus.
 TEST_F(SkinTest, AListMayGoWhileItsRowsDo)
 {
     for (const auto letGo : {+[](List& list) { list.removeAllItem(); }, +[](List& list) { list.removeAt(0); },
@@ -109,7 +109,7 @@ TEST_F(SkinTest, ListsKeepOneSelection)
     EXPECT_EQ(changes, 4);
 }
 
-// A text field in a row bubbles its "change" through row and list.
+// The "change" event of a text field in a row bubbles through the row and the list.
 TEST_F(SkinTest, ListsIgnoreTheChangesOfTheirTexts)
 {
     const auto list = build<List>(listOfRows);

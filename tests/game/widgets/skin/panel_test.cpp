@@ -72,7 +72,7 @@ TEST_F(SkinTest, WindowsCloseWithTheirEffect)
     build<HPanel>(window)->dispose();
     EXPECT_EQ(effect->played, 3);
 
-    // Held by a parent, it is disposed with it.
+    // A panel is disposed together with its parent.
     const auto parent = create<Container>();
     const auto panel = build<HPanel>(window);
     parent->add(panel);
@@ -91,7 +91,7 @@ TEST_F(SkinTest, OwnersMayDisposeAWindowThatAsksToBeClosed)
     });
     stage->add(panel);
     panel->emit(ev::close);
-    EXPECT_EQ(heard, 2); // what it asks, and what its end tells
+    EXPECT_EQ(heard, 2); // once for the request, once for the end of the window
     EXPECT_TRUE(panel->isDisposed());
     EXPECT_EQ(stage->count(), 0);
 }
@@ -115,7 +115,7 @@ TEST_F(SkinTest, WindowsAreDraggedInTheGame)
     EXPECT_EQ(below->x(), 0);
     stage.release();
 
-    stage->setStageSize(300, 100); // smaller than the game
+    stage->setStageSize(300, 100); // smaller than the window
     below->move(280, 80);
     skin::child<Component>(*below, "dragBar")->emit(PointerEvent(ev::pointerUp));
     EXPECT_EQ(below->x(), 300 - 366);

@@ -29,7 +29,7 @@ TEST_F(LoaderTest, PicButtonsShowTheirLastPicture)
     EXPECT_EQ(view->filters(), Button::disabledFilter());
     const Ref<Bitmap> picture = view->bitmap();
     button->dispose();
-    EXPECT_EQ(picture->width(), 0); // freed with the only hold on it
+    EXPECT_EQ(picture->width(), 0); // the button was the only one that held the picture
 }
 
 } // namespace skin

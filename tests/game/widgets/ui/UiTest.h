@@ -13,7 +13,7 @@ namespace ui {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The library without any art, but for what a test defines.
+// The widget library without any art, except what a test defines.
 struct UiTest : ShownGame {
     UiTest() { config().setGameSize(1000, 500); }
     ~UiTest() override { Domain::program()->clear(); }
@@ -30,7 +30,7 @@ struct UiTest : ShownGame {
         package->define(name, Class::Kind::picture, [pixels] { return pixels->clone(); });
         Domain::program()->add(*package);
     }
-    // Of 60 × 20.
+    // Defines a clip of 60 × 20.
     static Ref<Class> defineClip(std::string_view name, int frames)
     {
         const auto clip = json::read(R"({"show": [{"box": "#446688", "width": 60, "height": 20}]})").record();
@@ -47,7 +47,7 @@ struct UiTest : ShownGame {
         stage.move(place.x + place.width / 2, place.y + place.height / 2);
     }
     using ShownGame::click;
-    // The top-most text that reads so.
+    // Clicks the top-most text that reads like this.
     void click(std::string_view text)
     {
         const auto fields = all<TextField>(*stage);

@@ -21,7 +21,8 @@ struct Buttons : UiTest {
         const auto* movie = cast<BaseMovieWrapper>(button.child(0));
         return movie ? movie->currentFrame() : cast<Clip>(button.child(0))->frame();
     }
-    // At rest, under the pointer, pressed, released, left.
+    // Reads something from the button five times: at rest, under the pointer, pressed, released, and after the pointer
+    // has left.
     template <class Read> auto walk(const Ref<Container>& button, Read read)
     {
         shown(button, 100, 100);
@@ -58,7 +59,7 @@ struct Drawn : MSprite {
     Fn inside;
 };
 
-TEST_F(Buttons, ASpriteDrawsOnceInTheFrameAfterItsMarks)
+TEST_F(Buttons, ASpriteIsDrawnOnceInTheFrameAfterItWasMarked)
 {
     const auto sprite = create<Drawn>();
     stage.frame();
@@ -103,14 +104,14 @@ TEST_F(Buttons, MarksMadeInsideAPassWaitAndAFailureLosesNoCall)
 
 // --- Buttons ---
 
-TEST_F(Buttons, GiveWayToAPressAndComeBackWhereverItEnds)
+TEST_F(Buttons, MoveWhenPressedAndReturnWhereverTheReleaseComes)
 {
     const auto button = shown(create<MAssetButton>(defineClip("art", 1), "go"), 100, 100);
     point(*button);
     stage.press();
     EXPECT_EQ(button->position(), (Point{101, 101}));
     EXPECT_EQ(button->child(0)->filters(), MAssetButton::overFilter());
-    SurfaceButtonBinder::inst().bind(*root); // ends the events of what it serves
+    SurfaceButtonBinder::inst().bind(*root); // from now on, events of the buttons that it serves end there
     point(*shown(create<MSurfaceCoreButton>(picture(10, 10))));
     stage.release();
     EXPECT_EQ(button->position(), (Point{100, 100}));
@@ -118,7 +119,7 @@ TEST_F(Buttons, GiveWayToAPressAndComeBackWhereverItEnds)
     EXPECT_THROW(create<MAssetButton>(picture(5, 5)), Error);
 }
 
-TEST_F(Buttons, AreGreyInThreeWays)
+TEST_F(Buttons, CanBeDisabledInThreeWays)
 {
     const struct {
         void (MAssetButton::*set)(bool);

@@ -114,7 +114,7 @@ TEST_F(Panels, ShrinkWhereTheyWereInAScaledGame)
     shown->disposeWithEffect();
     const Ref<DisplayObject> picture = tipLayer().child(0);
     ASSERT_TRUE(picture);
-    // Without the shade; the plain frame's line adds a pixel on each side.
+    // The picture leaves out the shade. The line of the plain frame adds a pixel on each side.
     EXPECT_NEAR(picture->x(), 339 - 7, 0.01);
     EXPECT_NEAR(picture->width(), 333, 0.01);
     stage.pass(480);
@@ -278,7 +278,7 @@ TEST_F(Panels, ABoxStaysInTheParentThatItWasGivenAndHoldsNobodyUp)
     const auto waiting = MAlert::show({.parent = parent.get()});
     const auto last = MAlert::show({});
     for (const Ref<Container>& holder : {parent, Ref<Container>(&popLayer())}) {
-        const Ref<DisplayObject> box = holder->child(0); // taken out of what is shown, it comes back
+        const Ref<DisplayObject> box = holder->child(0); // a box that somebody removes is shown again
         holder->removeAll();
         stage.pass(100);
         EXPECT_THAT(holder->children(), ElementsAre(box));
@@ -340,7 +340,7 @@ TEST_F(Panels, ATimedBoxAnswersASecondAfterZero)
     options.seconds = 2;
     MAlert::show({.text = "before"});
     const auto box = alert(options);
-    MTimerAlert::show(2, MAlert::YES, asking(MAlert::NO)); // no button to count on
+    MTimerAlert::show(2, MAlert::YES, asking(MAlert::NO)); // has no button that could show the countdown
     MTimerAlert::show(1, MAlert::OK, asking(MAlert::OK))->dispose();
     stage.frame();
     EXPECT_THAT(textsIn(*box), ElementsAre("?", "OK(2)"));
@@ -421,7 +421,7 @@ TEST_F(Panels, ADialogKeepsTheFocusWhenThePanelThatOpenedItCloses)
 
 TEST_F(Panels, DialogsGrowWithTheirTexts)
 {
-    // Where message, input or currency, first button and content end.
+    // Returns where the message, the first button and the content end. `below` is what stands under the message.
     const auto places = [](MPanel& dialog, const DisplayObject& below) {
         const auto* message = all<TextField>(dialog).front();
         const auto* button = all<MCacheAsset1Btn>(dialog).front();
@@ -484,7 +484,7 @@ TEST_F(Panels, OneCurrencyIsAlwaysTicked)
     const auto boxes = all<MCheckBox>(*dialog);
     click(*boxes[0]);
     EXPECT_TRUE(boxes[0]->selected());
-    click(*boxes[1]); // on its coin
+    click(*boxes[1]); // on the picture of the coin
     EXPECT_FALSE(boxes[0]->selected());
     click("OK");
     click("Cancelar");

@@ -8,11 +8,12 @@ namespace ui {
 
 namespace {
 
-// A game with a screen preset, in a window of another shape: scaled, with a strip of the window beside it.
+// A game with a screen preset in a window of another shape. So it is scaled, and a strip of the window beside it stays
+// free.
 struct Scaled : UiTest {
     Scaled() { fit(1600, 900); }
 
-    // As the launcher does, when the player chooses another preset.
+    // Scales the game as the launcher does when the player chooses another preset.
     void fit(int width, int height)
     {
         config().setGameSize(width, height);
@@ -21,7 +22,7 @@ struct Scaled : UiTest {
         stage->emit(ev::resize);
         stage.frame();
     }
-    // By that point of its own, to one of the stage.
+    // Drags the object by its point `grip` to the point `to` of the stage.
     void drag(DisplayObject& object, Point grip, Point to)
     {
         const Point at = object.toStage(grip);

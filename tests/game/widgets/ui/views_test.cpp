@@ -24,7 +24,7 @@ struct Views : UiTest {
     {
         return create<BitmapView>(picture(width, height, argb));
     }
-    // How many pixels of a row of the stage have that colour.
+    // Returns how many pixels of a row of the stage have that colour.
     int lengthOf(uint32_t argb, int y = 5)
     {
         const auto shot = Bitmap::of(std::make_shared<Pixels>(stage.picture()));
@@ -48,7 +48,7 @@ struct Views : UiTest {
 
 // --- Labels ---
 
-TEST_F(Views, AStyleIsSpacedForAllOnceALabelHasTakenItButOnlyInThatGame)
+TEST_F(Views, AStyleThatALabelUsesIsSpacedForAllLabelsOfThatGame)
 {
     const auto& style = MAssetLabel::LABELTYPE_11;
     const auto label = create<MAssetLabel>("a", MAssetLabel::LABELTYPE1);
@@ -78,7 +78,7 @@ TEST_F(Views, ALabelKeepsItsMiddleAndLosesItsRimOnlyWithSetStyle)
     EXPECT_EQ(label->formatAt(0).color, 0xEDDB60U);
 }
 
-TEST_F(Views, AContentStandsBehindItsCaption)
+TEST_F(Views, AContentIsPlacedAfterItsCaption)
 {
     const auto& style = MAssetLabel::LABELTYPE1;
     const auto box = BackgroundType::NEW_BORDER_TEXT;
@@ -164,7 +164,7 @@ TEST_F(Views, RowsOfCellsWaitForTheirArt)
     EXPECT_EQ(CellCaches::getMultiCellBg(2, 3, 4, 4)->visibleBounds(), (Rect{0, 0, 128, 84}));
 }
 
-TEST_F(Views, ARowLiesAroundTheMiddle)
+TEST_F(Views, ARowIsCentred)
 {
     const auto parent = create<Container>();
     std::vector<Ref<DisplayObject>> row{block(20, 5), block(20, 5)};
@@ -275,7 +275,7 @@ TEST_F(Views, APaneMayBeClosedByWhoHearsOfItsScrolling)
     stage.frame();
     pane->verticalBar().setPosition(200);
     pane->on(ev::scroll, pane.get(), &MScrollPanel::dispose);
-    pane->update(50, 120); // which scrolls it back
+    pane->update(50, 120); // this scrolls the pane back
     stage.frame();
     EXPECT_FALSE(pane->parent());
 }
@@ -362,7 +362,7 @@ TEST_F(Views, ATextAreaMakesRoomForTheBarsItNeeds)
     EXPECT_EQ(changes, 1);
 }
 
-// A pop-up that closes when its field loses the focus.
+// A widget may stand in a pop-up that closes when its text field loses the focus.
 TEST_F(Views, AWidgetMayGoWhileItLetsGoOfItsContent)
 {
     struct Row : BaseAccordionItemData {
@@ -411,7 +411,7 @@ TEST_F(Views, AWidgetMayGoWhileItLetsGoOfItsContent)
 }
 
 struct Accordions : Views {
-    // Groups "A", "B" and "C" of 3, 8 and no items, named "A0" and so on.
+    // Makes the groups "A", "B" and "C" with 3, 8 and no items, which are named "A0" and so on.
     Ref<MAccordion> accordion(bool severalOpen)
     {
         MAccordion::Groups groups;

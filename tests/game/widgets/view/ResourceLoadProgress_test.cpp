@@ -14,16 +14,16 @@ TEST_F(TickingGame, ProgressRunsAfterTheBytesAndNeverGetsTo100)
     EXPECT_EQ(percent, 0);
     progress->start();
     pass(5);
-    EXPECT_NEAR(percent, 11, 0.3); // creeps 2 a second
+    EXPECT_NEAR(percent, 11, 0.3); // without any data it rises by 2 a second
 
     const auto small = create<FakeLoader>("small", ILoader::Complete());
     const auto large = create<FakeLoader>("large", ILoader::Complete());
     progress->appendResource(small);
     progress->appendResource(large);
-    large->emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, 3000, 3000)); // half of what is left
+    large->emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, 3000, 3000)); // half of the rest is done
     pass(1);
     EXPECT_NEAR(percent, 55, 4);
-    small->emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, 0, 1000)); // now three quarters of it
+    small->emit(LoaderEvent(LoaderEvent::LOAD_PROGRESS, {}, 0, 1000)); // now three quarters of the rest are done
     pass(1);
     EXPECT_NEAR(percent, 78, 4);
     pass(60);

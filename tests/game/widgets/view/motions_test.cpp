@@ -116,7 +116,7 @@ TEST_F(Motions, PlaceAPairOnceAlsoWhenItsFirstPanelIsReplaced)
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(Motions, GlowSoManyTimesWithoutAnOwner)
+TEST_F(Motions, GlowAGivenNumberOfTimesWithoutAnOwner)
 {
     for (const bool isStop : {false, true}) {
         const Weak<HaloRollEffet> halo = [&] {
@@ -175,7 +175,7 @@ TEST_F(Motions, FlyAnIconToTheBagOnceItHasCome)
     EXPECT_EQ(tipLayer().count(), 0);
     EXPECT_TRUE(loaders->pictures.empty());
 
-    fly(100); // this one never comes
+    fly(100); // the picture of this icon never arrives
     stage.pass(121'000);
     EXPECT_TRUE(loaders->pictures.empty());
 }

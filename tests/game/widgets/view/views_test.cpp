@@ -21,7 +21,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 struct Views : ShownGame {
-    // What the centre row of each reel shows.
+    // Returns the numbers that the reels show in their middle row.
     static std::string faces(DisplayObject& roller)
     {
         std::string text;
@@ -248,7 +248,7 @@ TEST_F(Views, ReelsStopOneAfterAnotherAndThenFlash)
             });
         roller->on(ev::complete, [&] { flashed = clock::millis() - lastStop; });
         roller->play();
-        stage.pass(1600); // its time and the three slow steps
+        stage.pass(1600); // its rolling time and the three slow steps
         EXPECT_EQ(stopped, "");
         stage.pass(12000);
         EXPECT_EQ(stopped, order);
@@ -276,9 +276,9 @@ TEST_F(Views, PictureReelsShareTheirPicturesUntilTheLastOneGoes)
     EXPECT_EQ(create<OneTweenRollPic>(3)->rollNum(), 4);
 }
 
-TEST_F(Views, PaintedNumbers)
+TEST_F(Views, PaintedNumbersAreMadeOfThePicturesOfTheirDigits)
 {
-    // Blue tells the digit, red the set.
+    // The blue of a picture tells the digit, the red tells the set.
     for (const auto& [set, red] : {std::pair{"SG", 1U}, {"SR", 2U}, {"BG", 3U}, {"BR", 4U}})
         for (uint32_t digit = 0; digit < 10; ++digit)
             loaders->art["qorv.common." + std::string(set) + "Number" + std::to_string(digit)] =
@@ -290,7 +290,7 @@ TEST_F(Views, PaintedNumbers)
     EXPECT_EQ(number->bounds(), (Rect{0, 2, 39, 13}));
     EXPECT_THAT((std::array{stage.pixel(0, 6), stage.pixel(11, 2), stage.pixel(28, 2)}),
                 ElementsAre(0xFF123456, 0xFF020002, 0xFF020005));
-    number->setValue(0); // its sign is missing
+    number->setValue(0); // the picture of the sign is missing
     EXPECT_EQ(stage.pixel(3, 2), 0xFF010000U);
 
     const auto strip = shown(create<RollNumData>(), 100, 200);

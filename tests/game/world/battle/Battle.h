@@ -10,7 +10,8 @@
 #include "game/world/scene/render/BaseViewPort.h"
 #include "support/LoggedInGame.h"
 
-// Answers at once for what is on its shelf, and for nothing else unless that was loaded before.
+// Loads packages for battles. Those in `stock` arrive at once. Any other request that can't wait is told at once that
+// there is nothing, unless `seenBefore` says that the package was loaded earlier.
 class Shelf : public FakeLoaders {
 public:
     std::map<std::string, Ref<PackageData>> stock; // by class name
@@ -27,7 +28,7 @@ public:
     void removeBattleEffectQuote(const std::string& path) override { dropped.push_back(path); }
 };
 
-// A battle role of eleven layers, whose figure is the package "fighter".
+// A role of a battle with eleven layers. Its figure is the package "fighter".
 class Fighter : public Role {
 public:
     explicit Fighter(int type) : Role(create<Data>(type)) {}
@@ -69,7 +70,6 @@ private:
     std::map<int, Ref<Container>> layers_;
 };
 
-// A row of the skill presentation table.
 struct SkillRow {
     int skillId = 1;
     int chargeMode = 0;
@@ -87,7 +87,7 @@ struct SkillRow {
     int overDelay = 0;
     std::string extra;
 
-    operator Fields() const // NOLINT: stands in lists of rows
+    operator Fields() const // NOLINT: converts by itself in lists of rows
     {
         return {skillId,        chargeMode, attackMode, retreatMode, chargeParam,   attackParam, 120,
                 callbackFrames, 3,          cast,       bullet,      friendly,      hit,         shake,
@@ -101,7 +101,7 @@ struct Battle : LoggedInGame {
     Battle()
     {
         api().loaderAPI = shelf;
-        // 20 × 40 pixels standing on the role's origin; every animation has ten steps.
+        // The figure measures 20 × 40 and stands on the role's origin. Each of its animations has ten steps.
         const auto figure = shelf->stock["fighter"] = create<PackageData>("fighter");
         figure->datas.push_back(create<PacckageFileData>(Bitmap::make(20, 40, {.fill = red}), 240, 210));
         figure->frameDic.emplace();
@@ -112,7 +112,7 @@ struct Battle : LoggedInGame {
     {
         while (count--) frame(milliseconds);
     }
-    // How many frames pass until it holds; −1 when it doesn't.
+    // Returns how many frames pass until the condition holds, or −1 when it doesn't within 200 frames.
     int framesUntil(const std::function<bool()>& done, int64_t milliseconds = 40)
     {
         for (int count = 0; count < 200; ++count, frame(milliseconds))
@@ -129,7 +129,7 @@ struct Battle : LoggedInGame {
         return role;
     }
 
-    // Movies whose packages have their ids.
+    // Fills the table of movies. Each movie's package has the movie's id.
     static void movies(const std::vector<int>& ids)
     {
         std::vector<Fields> rows;
@@ -137,7 +137,7 @@ struct Battle : LoggedInGame {
         for (const int id : ids) rows.push_back({id, 3, 5, id, 0, 0, -1, 0, false, 0, false, i8(1), 0});
         table("MovieTemplateList.txt", rows);
     }
-    // Its frames are 200 × 100 at (10, 20).
+    // Adds the package of a movie to the stock. Its frames measure 200 × 100 and lie at (10, 20).
     Ref<PackageData> stock(int movieId, int steps)
     {
         auto data = shelf->stock["EffectSourceData_" + std::to_string(movieId)] = create<PackageData>("");
@@ -161,7 +161,7 @@ struct Battle : LoggedInGame {
     {
         return [this, word] { log.push_back(word); };
     }
-    // Behind the number of the present tick.
+    // Notes the text behind the number of the current tick.
     void write(const std::string& what) { log.push_back(std::to_string(ticks->tickTimes()) + ' ' + what); }
     Texts news() { return std::exchange(log, {}); }
 };

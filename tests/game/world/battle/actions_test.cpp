@@ -18,7 +18,7 @@ using testing::Pointwise;
 
 namespace {
 
-// Writes down what its manager does with it.
+// An action that notes what its manager does with it.
 struct Probe : BaseAction {
     Probe(Texts& log, std::string name, int life) : BaseAction(life), log(log), name(std::move(name)) {}
     void doInit() override
@@ -87,7 +87,7 @@ struct Actions : Battle {
         };
         return act<PlayerAttackAction>(view);
     }
-    // Where the figure's layer stands after each of so many frames.
+    // Returns where the figure's layer stands after each of the next frames.
     std::vector<double> offsets(int count)
     {
         std::vector<double> all;
@@ -145,7 +145,7 @@ TEST_F(Actions, AreClearedWithoutTheirCallbacks)
 
 TEST_F(Actions, CallBackOnceAtTheEndOfTheirLife)
 {
-    // Each link is added by the callback of the one before, which its manager still holds.
+    // Each action is added by the callback of the previous one, while the manager still holds that one.
     manager->addAction(create<CallbackAction>(
         [this] {
             write("first");
@@ -163,7 +163,7 @@ TEST_F(Actions, CallBackOnceAtTheEndOfTheirLife)
     EXPECT_THAT(log, ElementsAre());
 }
 
-TEST_F(Actions, BearAManagerThatTheirCallbackDisposes)
+TEST_F(Actions, SurviveWhenTheirCallbackDisposesOfTheManager)
 {
     const auto action = act<PlayerDeadAction>(blow);
     action->addCallBack(writes("first"));
@@ -296,7 +296,7 @@ TEST_F(Actions, LetAnEffectPackTakeTheFirstHit)
 {
     const auto action = attack({.callbackFrames = "2|4"});
     action->effectPack = create<Pack>([this] { write("pack"); });
-    action->actionFomula = create<LinearMove>(Point{}, Point{9, 9}, 100); // the skill doesn't move
+    action->actionFomula = create<LinearMove>(Point{}, Point{9, 9}, 100); // ignored, since the skill doesn't move
     frames(12);
     EXPECT_THAT(log, ElementsAre("2 pack", "4 hit", "4 x1"));
     EXPECT_EQ(role->sceneX(), 100);
@@ -312,7 +312,7 @@ TEST_F(Actions, DeliverTheHitsOfAnInterruptedAttack)
     frames(20);
     EXPECT_THAT(log, ElementsAre("2 x2", "2 x1"));
     EXPECT_TRUE(role->visible());
-    EXPECT_EQ(field->count(), 1); // the afterimage is gone
+    EXPECT_EQ(field->count(), 1); // the afterimage has been removed
 }
 
 TEST_F(Actions, LeaveOneTrailOverTheWindowOfAnAttack)
@@ -324,7 +324,7 @@ TEST_F(Actions, LeaveOneTrailOverTheWindowOfAnAttack)
     const auto trail = trails.front();
     EXPECT_EQ(trail->size, (Point{900, 500}));
     EXPECT_EQ(framesUntil([&] { return trail->off; }), 7);
-    EXPECT_GT(trail->cache->visibleBounds().width, 100); // several copies along the way
+    EXPECT_GT(trail->cache->visibleBounds().width, 100); // the trail holds several copies
 }
 
 TEST_F(Actions, DoNothingWithoutAnAttackSkillOrAScene)
@@ -377,7 +377,7 @@ TEST_F(Actions, KnockARoleBackAndForward)
     EXPECT_THAT(role->shines, ElementsAre(0.64));
 }
 
-TEST_F(Actions, MergeAFurtherHitThatKills)
+TEST_F(Actions, MergeWithAFurtherHitThatKills)
 {
     role->updateDir(DirectType::LEFT);
     const auto first = act<PlayerBehitAction>(blow);
@@ -427,7 +427,7 @@ TEST_F(Actions, DieByTheirKindOfDeath)
     EXPECT_EQ(role->pose(), CharacterType::HITDOWN_TYPE);
 }
 
-TEST_F(Actions, SoundAsTheirFighter)
+TEST_F(Actions, PlayTheSoundOfTheirFighter)
 {
     HttpServer site{[](const auto&, auto&) { return HttpServer::reply("", 404); }};
     api().pathManager =

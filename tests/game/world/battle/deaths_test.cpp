@@ -7,7 +7,7 @@
 
 namespace {
 
-// A red body of 20 × 40 around (100, 100) of the field, in a layer of a figure.
+// The figure is a red body of 20 × 40 around the point (100, 100) of the field.
 struct Deaths : Battle {
     Deaths()
     {
@@ -25,7 +25,7 @@ struct Deaths : Battle {
         effect->play();
         return effect;
     }
-    // Around what shows of it, on the field.
+    // Returns the area of the field that the visible part of the view covers.
     Rect shown(const BitmapView& view) const { return view.stageMatrix().apply(view.bitmap()->visibleBounds()); }
 
     Ref<BitmapView> body = create<BitmapView>(Bitmap::make(20, 40, {.fill = red}));
@@ -54,7 +54,7 @@ struct Deaths : Battle {
 
 struct Afterimages : Battle {
     RoleBlur& trail() { return *RoleBlurEffect::instance().handlers.at(0); }
-    // Of the copies at that x of the field, at the height of the role's body.
+    // Returns the alpha of the trail at that x of the field, at the height of the role's body.
     uint32_t alphaAt(double x)
     {
         const Point at = trail().cacheMap->fromStage({x, 80});
@@ -119,7 +119,8 @@ TEST_F(Deaths, CallBackWhenTheTargetLeavesBeforeTheyPlay)
 
 TEST_F(Deaths, FallSpreadAndTurnBlack)
 {
-    const FakeRandom dice{0.5}; // no jolt, a floor five pixels up, half a pixel sideways against `dir`
+    const FakeRandom dice{0.5}; // With 0.5 the dice give no jolt, a floor that lies five pixels higher, and half a
+                                // pixel sideways against `dir`.
     body->setBitmap(Bitmap::make(40, 200, {.fill = red}));
     const auto effect = play<FallenEffect>(1);
     EXPECT_EQ(figure->indexOf(effect.get()), 0);
@@ -182,7 +183,7 @@ TEST_F(Deaths, CutAFigureAndSlideItsUpperHalfAlongTheCut)
             const Point own = half.fromStage(at);
             return half.bitmap()->pixel(static_cast<int>(own.x), static_cast<int>(own.y)) == red;
         };
-        // The cut rises towards `dir`.
+        // The cut rises in the direction `dir`.
         EXPECT_TRUE(covers(lower, {100.0 + 7 * dir, 100}) && !covers(upper, {100.0 + 7 * dir, 100}));
         EXPECT_TRUE(covers(upper, {100.0 - 7 * dir, 100}) && !covers(lower, {100.0 - 7 * dir, 100}));
         frame(150);
@@ -209,7 +210,7 @@ TEST_F(Deaths, GatherPixelsFromTheSide)
     body->setBitmap(Bitmap::make(1, 1, {.fill = red}));
     const auto effect = create<Bunch>(layer.get(), done, -1);
     frames(6);
-    EXPECT_EQ(shown(*effect), (Rect{67, 81, 1, 1})); // from 100 pixels away, by 24, 25.5 and 27
+    EXPECT_EQ(shown(*effect), (Rect{67, 81, 1, 1})); // 100 pixels away at first, then 24, 25.5 and 27 nearer
     frames(4);
     EXPECT_NEAR(shown(*effect).x, 91, 30);
 }
@@ -225,7 +226,7 @@ TEST_F(Deaths, DissolveBehindTheFigure)
     EXPECT_EQ(field->indexOf(figure.get()), 2);
     frames(20);
     EXPECT_EQ(shown(*quantum), (Rect{55, 35, 200, 200}));
-    // A corner has the speed 4, and has gone ten times half of that.
+    // A corner has the speed 4, and has moved by ten times half of that so far.
     EXPECT_EQ(shown(*peel).x, 40);
     EXPECT_DOUBLE_EQ(peel->alpha(), 0.55);
     EXPECT_EQ(quantum->filters(), Filters{blur(19, 19)});
@@ -299,7 +300,7 @@ TEST_F(Afterimages, FollowTheirRoleToAnotherLayer)
 TEST_F(Afterimages, WorkInTheirPeriodsUntilTheyAreSwitchedOff)
 {
     RoleBlurEffect::set(*role, {.delayTime = 80, .applyImmediately = false});
-    frames(10); // the first one wakes the workers
+    frames(10); // in the first frame the trail only starts
     EXPECT_EQ(trail().cacheLocs.size(), 3U);
     RoleBlurEffect::remove(*role);
     frames(5);

@@ -15,7 +15,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// The movie has ten frames of 200 × 100; with its own offsets each lies at (13, 25).
+// The movie has ten frames of 200 × 100. With the movie's own offset, each lies at (13, 25).
 struct SkillEffects : Battle {
     SkillEffects()
     {
@@ -31,7 +31,7 @@ struct SkillEffects : Battle {
         info.cycleTime = passes;
         return info;
     }
-    // On the field, and writing its reports and its end into the log.
+    // Makes an effect on the field that notes its reports and its end in the log.
     template <class E, class... Args> Ref<E> make(const SkillEffectTemplateInfo& info, Args... args)
     {
         auto effect = create<E>(movie, info, args...);
@@ -49,7 +49,7 @@ struct SkillEffects : Battle {
         effect->playEffect();
         return effect;
     }
-    // Writes its starts.
+    // Notes when it is started.
     struct Follower : Dispatcher, CallbackEffect {
         explicit Follower(Fn started) : CallbackEffect({}), started(std::move(started)) {}
         void playEffect() override { started(); }
@@ -106,7 +106,7 @@ TEST_F(SkillEffects, NeverWaitForTheirArt)
     frame();
     skippedAt("19");
 
-    stock(1, 0); // no order of frames
+    stock(1, 0); // a package without an order of frames
     start();
     skippedAt("20");
 
@@ -198,7 +198,7 @@ TEST_F(SkillEffects, DrawLessOnSlowFrames)
 TEST_F(SkillEffects, ArePlacedByTheirKind)
 {
     const Point actor{100, 300};
-    const Point target{500, 600}; // cos 0.8, sin 0.6
+    const Point target{500, 600}; // seen from the actor, cos 0.8 and sin 0.6
     const auto half = row("xScale:0.5,yScale:0.5,xDeflection:8,yCalibration:4");
     const auto at = [](const auto& effect) {
         effect->move(1000, 1000);
@@ -276,9 +276,9 @@ TEST_F(SkillEffects, HitWhereABulletPassesItsTarget)
         bullet->doScaleX(mirrored);
         bullet->playEffect();
         frame(20);
-        EXPECT_NEAR(bullet->sceneX(), mirrored ? 682.5 : 117.5, 1e-9); // seven tenths of its speed
+        EXPECT_NEAR(bullet->sceneX(), mirrored ? 682.5 : 117.5, 1e-9); // it moves at seven tenths of its speed
         frames(16);
-        // 500 pixels to the line, long after its last frame.
+        // The line is 500 pixels away, so the bullet arrives long after its last frame.
         EXPECT_EQ(bullet->bitmap(), art->datas[9]->getBD().get());
     }
     EXPECT_THAT(log, ElementsAre("16 false,7,1", "16 next", "17 end", "33 false,7,1", "33 next", "34 end"));
@@ -424,7 +424,7 @@ TEST_F(SkillEffects, PlayTheClipOfAPackage)
     site->loaders.back()->finish();
     EXPECT_THAT(news(), ElementsAre("4 end"));
 
-    movie = MovieTemplateList::getMovie(2); // its package lacks the class
+    movie = MovieTemplateList::getMovie(2); // the package of this movie lacks the class
     for (const auto answer : {&FakeLoader::finish, &FakeLoader::fail}) {
         play<SkillMovieClipEffect>(row("", {1, 2}));
         std::invoke(answer, *site->loaders.back());
@@ -443,7 +443,7 @@ TEST_F(SkillEffects, PlayTheClipOfAPackage)
     EXPECT_EQ(field->count(), 0);
 }
 
-// The real loaders: the requests for one package share a load, whoever gives it back first.
+// Uses the real loaders. All requests for a package share one load, in whatever order they are given back.
 TEST_F(SkillEffects, OfClipsShowOnEveryTarget)
 {
     PackageWriter out;
@@ -489,7 +489,7 @@ TEST_F(SkillEffects, EndWhenTheirPackageHasNoOrderOfFrames)
     EXPECT_TRUE(endOf(*create<FrameCallbackEffect>(movie, 5)));
 }
 
-TEST_F(SkillEffects, HoldAFrameForAPhase)
+TEST_F(SkillEffects, HoldOneFrameDuringAPhase)
 {
     stock(1, 15);
     const auto run = [&](auto... args) {

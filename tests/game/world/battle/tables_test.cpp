@@ -100,7 +100,7 @@ TEST_F(BattleTables, BuildTheMoveOfAnAttack)
     EXPECT_EQ(line->caculateLoc(199), (Point{10, 0}));
     EXPECT_EQ(line->caculateLoc(300), (Point{110, 0}));
     EXPECT_EQ(line->caculateLoc(700), (Point{410, 0}));
-    // Bent upwards: half of a quarter of the way.
+    // The way is bent upwards, in its middle by an eighth of its length.
     EXPECT_EQ(attack("actionMove:2|5|3|12").getActionMoveFomula({}, {400, 0})->caculateLoc(400), (Point{200, -50}));
 }
 
@@ -172,7 +172,7 @@ TEST_F(BattleTables, TellHowASkillMoves)
     EXPECT_EQ(moves(), std::tuple(false, false, false));
 }
 
-TEST_F(BattleTables, FindSoundsByWhatTheirKindUses)
+TEST_F(BattleTables, FindSoundsByCareerForPlayersAndByModelForMonsters)
 {
     table("SoundCharacterList.txt", {{1, 1, 2, 55, 3, 1, "old.mp3"},
                                      {2, 1, 2, 66, 3, 1, "girl.mp3"},
@@ -185,7 +185,7 @@ TEST_F(BattleTables, FindSoundsByWhatTheirKindUses)
     EXPECT_FALSE(getMonsterSoundInfo(306, 3));
 }
 
-TEST_F(BattleTables, EndTheSkillSoundsAtADuplicate)
+TEST_F(BattleTables, StopReadingSkillSoundsAtADuplicate)
 {
     const Fields file(true, "", 3, Fields(1, 12, 3, "a.mp3"), Fields(2, 1, 23, "b.mp3"), Fields(3, 7, 1, "c.mp3"));
     ByteReader in{Bytes(file.bytes)};

@@ -18,7 +18,7 @@ using Diamond = TickingGame;
 
 } // namespace
 
-TEST_F(Diamond, IsRunAfterEachWait)
+TEST_F(Diamond, IsWalkedRoundAfterEachPause)
 {
     const auto effect = create<Traced>();
     const auto mover = create<MoveCircleObjUtil>();

@@ -296,7 +296,7 @@ TEST_F(Effects, TravelAndGrow)
     EXPECT_THAT(announced(), ElementsAre("loadDataComplete", "complete"));
 }
 
-TEST_F(Effects, SpinWhereAPlainOneWouldStand)
+TEST_F(Effects, SpinAroundTheirMiddle)
 {
     site->deliver(path, package());
     const auto spinning = add<BaseRotationEffect>(180);
@@ -422,7 +422,7 @@ TEST_F(Effects, OfTheCommonPoolsHoldTheirPicturesUntilTheyGoBack)
     EXPECT_FALSE(ticks->inTick(effect.get()));
 }
 
-TEST_F(Effects, OfFacesPlayTheirOwnOrder)
+TEST_F(Effects, OfFacesPlayTheirFramesInTheirOwnOrder)
 {
     FaceManager::setup();
     EXPECT_FALSE(FaceManager::getFace(7));
@@ -460,7 +460,7 @@ TEST_F(Effects, OfHighlightsPulseAndLeaveNoTrace)
     EXPECT_EQ(button->references(), 1U);
 }
 
-TEST_F(Effects, OfGlowsEndWithThem)
+TEST_F(Effects, OfGlowsLeaveNoFilterWhenTheyEnd)
 {
     const auto button = create<Container>();
     for (const bool disposed : {true, false}) {

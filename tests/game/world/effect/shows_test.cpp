@@ -19,7 +19,7 @@ MATCHER_P2(IsAt, x, y, "")
 }
 
 struct Shows : StagedGame {
-    // Until it has left the frame clock.
+    // Returns how many ticks pass until the show leaves the frame clock.
     int ticksOf(const ITick& show)
     {
         int count = 0;
@@ -71,7 +71,7 @@ TEST(Curves, PassThroughTheirPointsAndComeBackTheSameWay)
         EXPECT_TRUE(curve->over());
         EXPECT_THAT(curve->now(), IsAt(atQuarter.x, atQuarter.y));
         curve->back();
-        // A wave keeps its side of the way, which is the other one now.
+        // On its way back a wave stays on the same side of its direction, so it now runs on the other side of the line.
         const double y = cast<LinearSinMove>(curve) ? 90 : atQuarter.y;
         EXPECT_THAT(curve->getLoc(300), IsAt(atQuarter.x, y));
     }
@@ -83,7 +83,7 @@ TEST(Curves, PassThroughTheirPointsAndComeBackTheSameWay)
 
 TEST(Curves, SpiralAtAnEvenSpeed)
 {
-    // Radii of 100, 85 … 10 add up to 385.
+    // The radii of the turns, 100, 85 … 10, add up to 385.
     const auto spiral = create<SpiralLinearMove>(Point{-100, 0}, Point{}, 385, -30, true);
     EXPECT_THAT(spiral->caculateLoc(50), IsAt(0, -100));
     EXPECT_THAT(spiral->caculateLoc(185), IsAt(-70, 0));
@@ -127,7 +127,7 @@ TEST_F(Shows, OfAParticleFollowPlaceAndLook)
     EXPECT_EQ(drawn(*particle)->visibleBounds(), (Rect{27, 7, 7, 7}));
     EXPECT_EQ(square->pixel(0, 0), 0xFFFF0000);
 
-    // By a clock of its own.
+    // A particle has a clock of its own, and doesn't move the clock of its way.
     particle->reverse();
     const auto rider = create<ParticleMoveWrapper>(square, way);
     rider->setLocByTimePass(125);
@@ -186,7 +186,7 @@ TEST_F(Shows, OfFuryDeliverTheirParticles)
         EXPECT_EQ(arrivals, 1);
         EXPECT_EQ(stage->count(), 0);
     }
-    // A battle doesn't wait for a picture that never comes.
+    // A battle doesn't wait for a picture that never arrives.
     const auto blind = add<BattleFuryParticleEffect>();
     int ends = 0;
     blind->play({400, 300}, {100, 50}, 60, 3, 200, [&] { ++ends; });
@@ -214,7 +214,7 @@ TEST_F(Shows, OfTrianglesShootOutwards)
     const auto out = add<BlowOutTriangleEffect>(1000, 600);
     out->play({500, 300});
     tick(20);
-    // Tips 200 from the source, and as long as the way to the border.
+    // The tips of the triangles lie 200 pixels from the source, and the triangles are as long as the way to the border.
     EXPECT_FALSE(out->ownAreaHolds({695, 300.1}));
     EXPECT_TRUE(out->ownAreaHolds({1190, 302}));
     EXPECT_FALSE(out->ownAreaHolds({1205, 302}));
@@ -298,7 +298,7 @@ TEST_F(Shows, OfTransitionsOpenLikeAnEye)
     EXPECT_EQ(ticksOf(*eye), 72 + 10 - 27);
 }
 
-TEST_F(Shows, OfDecorationsShareTheirShade)
+TEST_F(Shows, OfDecorationsFilterChildrenAndWriteNumbersInWords)
 {
     const auto panel = add<Container>();
     panel->add(create<BitmapView>(square));

@@ -5,7 +5,7 @@
 namespace {
 
 struct Actions : TickingGame {
-    // Writes what happens to it into the log: its name, and + for its start, ! for its disposal.
+    // An action that notes its name in the log, with "+" when it starts and "!" when it is disposed of.
     struct Logged : BaseAction {
         Logged(std::string& log, std::string name, int life) : BaseAction(life), log(log), name(std::move(name)) {}
 

@@ -8,7 +8,7 @@
 
 #include <numeric>
 
-// The sanitizer brings an allocator of its own.
+// The sanitizer has an allocator of its own, which must not be replaced.
 #ifndef __SANITIZE_ADDRESS__
 #include "support/allocations.h"
 #endif
@@ -31,7 +31,7 @@ Ints upTo(int first, int last)
     return numbers;
 }
 
-// The picture of an item is its id; 999 is in no table.
+// A player for whom the picture of an item has the item's id. Item 999 doesn't exist.
 struct Player : FigurePlayerInfo {
     const ILayerInfo* getLayerInfoById(int id) const override
     {
@@ -68,7 +68,7 @@ struct Figures : StagedGame {
         stage->add(figure);
         figure->show(dir);
     }
-    // All parts that were asked for; the blue of a part is its number.
+    // Delivers all parts that were asked for. The blue of a part's picture is the part's number.
     void deliver(const std::optional<FramePackages::Table>& table = usual)
     {
         uint32_t part = 0;
@@ -77,7 +77,7 @@ struct Figures : StagedGame {
             ++part;
         }
     }
-    // Without the common folder, with class and priority.
+    // Returns the paths that were asked for without their common folder, each with its class and priority.
     std::string wanted()
     {
         std::string text;
@@ -88,7 +88,7 @@ struct Figures : StagedGame {
     }
 
     BitmapView& layer(int index) const { return *cast<BitmapView>(figure->child(index)); }
-    // Numbers of the parts that show, from the bottom up.
+    // Returns the numbers of the parts that show, from the bottom up.
     Ints stack() const
     {
         Ints parts;
@@ -115,7 +115,7 @@ struct Figures : StagedGame {
         tick();
     }
 
-    // Two steps of standing and ten of walking in each direction, a hit of four.
+    // In each direction the figure has two steps of standing and ten of walking. A hit has four steps.
     static inline const FramePackages::Table usual{
         {STAND_TYPE, upTo(0, 9)}, {WALK_TYPE, upTo(10, 59)}, {HIT_TYPE, upTo(60, 63)}, {HITDOWN_TYPE, {70, 71}}};
 
@@ -168,7 +168,7 @@ TEST_F(Figures, OfPlayersAskForWhatTheyWear)
                         "character/11/3/scenePlayer_1.swf SceneItemSourceData_11_01_03 1;"
                         "character/13/3/scenePlayer_1.swf SceneItemSourceData_13_01_03 1;");
 
-    // No cloth is the default one, and an unknown weapon is none.
+    // Without a cloth the player wears the default one. An unknown weapon isn't shown.
     player->updateStyle(0, 999, 0, -1, -1, -1);
     player->userId = selfId;
     make(&CharacterManager::createSceneSitCharacter);
@@ -203,7 +203,7 @@ TEST_F(Figures, OfPlayersShowAFashionThatFits)
     player->updateStyle(10, 11, 0, -1, 20, 21);
     make(onFoot);
     EXPECT_EQ(wanted(), layer("520") + layer("521"));
-    // One for women, and one for another career.
+    // One fashion is for women, the other for another career.
     player->updateStyle(10, 11, 0, -1, 22, 23);
     make(onFoot);
     EXPECT_EQ(wanted(), layer("10") + layer("11"));
@@ -223,7 +223,7 @@ TEST_F(Figures, OfRidersTakeTheirPostureFromTheCard)
     }
 }
 
-TEST_F(Figures, WithoutPartsAreCompleteAndEmpty)
+TEST_F(Figures, WithoutPartsAreCompleteAtOnceAndShowNothing)
 {
     player->updateStyle(-1, 11, 0, 0, -1, -1);
     for (const Held<ICharacterInfo>& info : {Held<ICharacterInfo>(player), Held<ICharacterInfo>(create<CarInfo>())}) {
@@ -281,7 +281,7 @@ TEST_F(Figures, FollowTheLookAndGiveBackWhatTheyNoLongerWear)
     EXPECT_EQ(site->files[before[0]].data, body);
     EXPECT_FALSE(site->files[before[1]].data);
 
-    // The weapon in between never counts.
+    // The weapon that was replaced before it arrived never shows.
     const std::string overtaken = site->requested[1];
     site->requested.clear();
     player->updateStyle(10, 21, 7, 13, -1, -1);
@@ -384,7 +384,7 @@ TEST_F(Figures, FaceEightWaysWithFiveSets)
     EXPECT_EQ(frames, (Ints{2, 1, 0, 1, 2, 3, 4, 3}));
     EXPECT_EQ(scales, (Ints{1, 1, 1, -1, -1, -1, 1, 1}));
 
-    turn(LEFT); // frame 2 reaches from 398 to the left
+    turn(LEFT); // frame 2 ends at 398 and reaches to the left
     EXPECT_FALSE(figure->getIsAlpha(390, 195));
     EXPECT_TRUE(figure->getIsAlpha(402, 195));
     EXPECT_EQ(std::pair(figure->currentX(), figure->currentY()), std::pair(398, 193));
@@ -398,7 +398,7 @@ TEST_F(Figures, WalkFasterAndCarryTheStepOver)
     EXPECT_EQ(play(4), (Ints{10, 11, 12, 13}));
     figure->doAction(Act::walk());
     EXPECT_EQ(play(7), (Ints{14, 16, 17, 18, 19, 10, 12}));
-    // It has been through once.
+    // This action runs only once and keeps its last frame.
     figure->doAction(Act::hitDown());
     EXPECT_EQ(play(4), (Ints{70, 71, 71, 71}));
     figure->doAction(Act::stand());
@@ -409,7 +409,7 @@ TEST_F(Figures, WalkFasterAndCarryTheStepOver)
     figure->pauseAction();
     EXPECT_EQ(play(2), (Ints{11, 11}));
     figure->resumeAction();
-    figure->doAction(Act::victor()); // the package lacks it
+    figure->doAction(Act::victor()); // the package has no frames for it
     EXPECT_EQ(play(2), (Ints{0, 0}));
 }
 
@@ -444,7 +444,7 @@ TEST_F(Figures, DrawInTurnOnSlowTicks)
     }
 }
 
-TEST_F(Figures, NeverWriteIntoConstantActions)
+TEST_F(Figures, NeverChangeActionsThatOtherFiguresShare)
 {
     make(car, create<CarInfo>(1));
     deliver();
@@ -519,11 +519,11 @@ TEST_F(Figures, StepEachPartByItsOwnTable)
     deliver();
     figure->doAction(Act::walk());
     tick();
-    EXPECT_EQ((Ints{shown(0), shown(1), shown(2)}), (Ints{30, 84, 30 + 4})); // this career's wing sits further right
+    EXPECT_EQ((Ints{shown(0), shown(1), shown(2)}), (Ints{30, 84, 30 + 4})); // this career has its wing further right
     tick();
     EXPECT_FALSE(layer(1).bitmap());
     EXPECT_TRUE(layer(2).bitmap());
-    tick(); // past the weapon's two steps
+    tick(); // beyond the last step of the weapon's table
     EXPECT_EQ(shown(1), 84);
 
     figure->setFigureVisible(false);
@@ -548,7 +548,7 @@ TEST_F(Figures, OnMountsAreShiftedByTheirCard)
     turn(LEFT);
     EXPECT_EQ(places(), std::pair(Point{720, 198}, Point{717, 168}));
 
-    // A bird flies ahead, and straight down too.
+    // While it flies, a bird is drawn further ahead, and it can face straight down.
     figure->doAction(Act::walk());
     turn(BOTTOM);
     EXPECT_EQ(places(), std::pair(Point{91, 218}, Point{94, 168}));

@@ -6,7 +6,7 @@
 namespace {
 
 struct Routes : LoggedInGame {
-    // A door's id tells where it stands and leads: 12 goes from scene 1 to scene 2, and so does 112.
+    // The last two digits of a door's id tell between which scenes it leads: 12 and 112 go from scene 1 to scene 2.
     static void doors(const std::vector<int>& ids)
     {
         std::vector<Fields> rows;

@@ -20,7 +20,7 @@ inline void PrintTo(const Rect& rect, std::ostream* out)
 
 } // namespace rt
 
-// A row of the map table. Its art lies in the folder of its id + 1.
+// A row of the map table. The map's art lies in the folder with the number id + 1.
 inline Fields mapRow(int id, int kind, bool background = false)
 {
     return {id, id + 1, kind, "map", false, true, "", 0, "", 0, int{background}, false};
@@ -37,7 +37,7 @@ inline Ref<Bitmap> plain(uint32_t argb, int width = 512, int height = 512)
     return Bitmap::make(width, height, {.fill = argb});
 }
 
-// A scene object of any kind: a square of 20 pixels around its place.
+// A scene object of any kind. It covers a square of 20 pixels around its place.
 struct Thing : BaseSceneObj {
     struct Info : MapElementInfo {
         int getObjType() const override { return type; }
@@ -63,7 +63,8 @@ struct Thing : BaseSceneObj {
     bool underPointer = false;
 };
 
-// An empty scene of 5000 × 3000 on the stage, seen 1000 × 600. The frame clock runs with the stage's frames.
+// An empty scene of 5000 × 3000 on a stage that shows 1000 × 600 of it. The frame clock runs with the frames of the
+// stage.
 struct SceneTest : LoggedInGame {
     struct MapSize : IMapData {
         int getWidth() const override { return 5000; }

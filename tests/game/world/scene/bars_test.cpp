@@ -21,7 +21,6 @@ struct Bars : SceneTest {
         info->active = active;
         return info;
     }
-    // The buffs that it shows, each with its x.
     static std::vector<std::pair<int, double>> shown(const Container& view)
     {
         std::vector<std::pair<int, double>> cells;
@@ -131,7 +130,7 @@ TEST_F(Bars, ABuffsTooltipIsThereWhileThePointerIs)
         tipAt(100, 300);
     }
 
-    // Another fighter's buffs may go meanwhile.
+    // The buffs of another fighter may go while the tip shows.
     const auto other = create<BuffList>(DirectType::RIGHT);
     other->addBuff(buff(4));
     stage->add(other);

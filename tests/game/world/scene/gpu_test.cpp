@@ -119,7 +119,7 @@ TEST_F(GpuMap, AThumbnailIsCutOnlyWhereItIsSeen)
     model->setThumbnailBd(thumbnail, 100, 100, 1);
     EXPECT_LT(model->getSourceBmd(1)->size(), 10U);
     EXPECT_EQ(stage.pixel(10, 10), green);
-    thumbnail->dispose(); // its owner has given it back
+    thumbnail->dispose(); // the owner of the preview has released it
     show(14'500, 7200);
     EXPECT_EQ(std::pair(stage.pixel(499, 10), stage.pixel(500, 10)), std::pair(green, blue));
 }
@@ -189,7 +189,7 @@ struct GpuClicks : GpuMap {
         stage->add(made);
         return made;
     }
-    // As a screen that makes no click of it.
+    // Touches the stage like a screen that makes no click of a touch.
     void touch(Point at)
     {
         for (const auto type : {ev::touchEnd, ev::touchTap}) stage->targetAt(at)->emit(TouchEvent(type, 1, at));
@@ -206,13 +206,14 @@ TEST_F(GpuClicks, OpenGroundAwayFromTheRimIsWalkedTo)
     for (const Point rim : {Point{149, 300}, {791, 300}, {400, 74}, {400, 496}}) stage.click(rim.x, rim.y);
     EXPECT_THAT(announced(), IsEmpty());
 
-    // What holds the scene lies beneath it.
+    // A container that holds the scene lies beneath it, so it doesn't take the clicks.
     box({0, 0, 1000, 600})->add(viewport);
     stage.click(400, 300);
     EXPECT_THAT(announced(), ElementsAre("walkToPoint"));
 }
 
-// As the launcher places the game: in a window of any shape, by a chosen screen size, on a small map.
+// The launcher may place the game in a window of any shape and scale it to a chosen screen size, and a small map makes
+// the game smaller.
 TEST_F(GpuClicks, GroundFiguresAndClicksFitWhereverTheGameLies)
 {
     const auto screen = create<Container>();
@@ -282,12 +283,12 @@ TEST_F(GpuClicks, TheInterfaceKeepsItsClicks)
     const auto control = box({2400, 1200, 50, 50});
     control->on(ev::pointerDown, [] {});
     scene->addControl(control.get());
-    box({500, 200, 50, 50}); // as the veil over a game that waits
+    box({500, 200, 50, 50}); // stands for the veil over a waiting game
 
     for (const double x : {210, 310, 410, 510}) stage.click(x, 210);
     EXPECT_THAT(announced(), IsEmpty());
 
-    // Whatever takes the click, or the press before it, may be gone when the stage hears of it.
+    // An object may close as it takes the click or the press before it. The stage hears of the click only afterwards.
     for (const auto type : {ev::pointerDown, ev::pointerUp, ev::click}) {
         const auto closing = box({600, 200, 50, 50});
         closing->on(type, [&] { closing->removeFromParent(); });

@@ -216,7 +216,7 @@ struct Tiles : SceneTest {
     {
         map->addTileBitmap(row, col, create<BitmapView>(picture));
     }
-    // What it asks for in so many ticks.
+    // Returns the tiles that the map asks for in that many ticks.
     Texts asked(int count = 20)
     {
         Texts keys;
@@ -235,7 +235,7 @@ TEST_F(Tiles, AreAskedForOneATickAsTheyComeIntoView)
     EXPECT_THAT(asked(1), ElementsAre("0_0"));
     EXPECT_THAT(asked(), ElementsAre("0_1", "1_0", "1_1"));
     fill(24);
-    fill(-400); // as the background of a small map is seen
+    fill(-400); // the view of the background of a small map
     EXPECT_THAT(asked(), IsEmpty());
 
     for (const int row : {0, 1})
@@ -249,7 +249,7 @@ TEST_F(Tiles, AreAskedForOneATickAsTheyComeIntoView)
     EXPECT_EQ(stage.pixel(999, 599), red);
 }
 
-TEST_F(Tiles, BlackThenThePreviewThenTheTile)
+TEST_F(Tiles, ShowBlackThenThePreviewThenTheTile)
 {
     fill(0);
     EXPECT_EQ(stage.pixel(600, 10), black);
@@ -291,7 +291,7 @@ struct BattleTiles : Tiles {
 
 TEST_F(BattleTiles, ShowTogetherWhenTheLastIsIn)
 {
-    give(1, 1, plain(red)); // before the first fill
+    give(1, 1, plain(red)); // arrives before the map is filled for the first time
     fill(0);
     give(0, 0, plain(red));
     give(0, 1, plain(red, 1, 1));
@@ -328,7 +328,7 @@ TEST_F(BattleTiles, ATileThatNeverComesDoesNotHoldUpTheBattle)
 struct Fog : SceneTest {
     Fog()
     {
-        // Piece k is opaque, of the colour k; the last is clear.
+        // Piece k of the fog is opaque and has the colour k. The last piece is clear.
         const auto atlas = plain(0);
         for (uint32_t k = 0; k < 15; ++k) atlas->fill({128.0 * (k >> 2U), 128.0 * (k & 3U), 128, 128}, black | k);
         fog->setFogBitmapData(atlas);
@@ -337,7 +337,7 @@ struct Fog : SceneTest {
         game().setCurrentMapId(100);
     }
 
-    // The number of cells in each report since the last call.
+    // Returns how many cells each report since the last call has named.
     std::vector<size_t> reported()
     {
         std::vector<size_t> counts;
@@ -399,7 +399,7 @@ TEST_F(Fog, ANewMapNeverInheritsTheOldGrid)
     renderer->render();
     EXPECT_THAT(reported(), ElementsAre(32));
 
-    // A map without fog between two with it.
+    // The player visits a map without fog between two maps with fog.
     renderer->clear();
     scene->setFogMap(nullptr);
     renderer->initFogData(list());
@@ -416,7 +416,7 @@ TEST_F(Fog, ANewMapNeverInheritsTheOldGrid)
     EXPECT_EQ(std::pair(stage.pixel(0, 3 * 128), stage.pixel(0, 4 * 128)), std::pair(black, green));
     EXPECT_THAT(reported(), ElementsAre(32));
 
-    // The window may change its state while the next map loads.
+    // The window may become inactive and active again while the next map loads.
     renderer->clear();
     game().setCurrentMapId(101);
     for (const auto& state : {ev::deactivate, ev::activate}) stage->emit(state);

@@ -48,7 +48,7 @@ TEST_F(Viewport, ShrinksTheGameToASmallMapAndBlacksOutTheRest)
     EXPECT_EQ(std::tuple(stage.pixel(1499, 999), stage.pixel(1500, 0), stage.pixel(0, 1000), stage.pixel(1919, 1079)),
               std::tuple(0xFFFFFFFF, 0xFF000000, 0xFF000000, 0xFF000000));
 
-    // As the launcher places the game in a larger window.
+    // The launcher places the game like this in a larger window.
     viewport->setMatrix(Matrix::placing(400, 40, 0.5, 0.5, 0));
     EXPECT_EQ(stage.pixel(401, 41), 0xFFFFFFFF);
     for (const auto& [x, y] : {std::pair{398, 300}, {1151, 300}, {700, 38}, {700, 541}, {0, 0}, {1919, 1079}})
@@ -64,7 +64,7 @@ TEST_F(Viewport, TheGameGrowsAgainAfterASmallMap)
     viewport->updateGameSize();
     EXPECT_EQ(gameSize(), std::pair(1920, 1080));
 
-    // Another scene comes for a while, prepared off the stage, and the window changes meanwhile.
+    // Another scene, which was prepared off the stage, is shown for a while. Meanwhile the window changes.
     const auto cave = create<BaseViewPort>(1000, 3000);
     cave->updateGameSize(false);
     EXPECT_EQ(cave->viewRect(), (Rect{0, 0, 1000, 1080}));
@@ -151,7 +151,7 @@ struct Objects : SceneTest {
         lookAt(x, y);
         renderer->render();
     }
-    // Of the first cell, from the back to the front, after so many ticks.
+    // Lets some ticks pass and returns the ids of the first cell's objects, from the back to the front.
     std::vector<int64_t> order(int count = 5)
     {
         while (count-- > 0) renderer->update(1, 40);
@@ -353,7 +353,7 @@ TEST_F(Objects, NothingOutlivesItsOwners)
     std::exchange(viewport, nullptr)->removeFromParent();
     scene = nullptr;
     EXPECT_FALSE(thing || weakViewport || weakRenderer);
-    stage.pass(600); // their timers
+    stage.pass(600); // lets the timers of both end
 }
 
 } // namespace

@@ -67,7 +67,7 @@ struct Roles : LoggedInGame {
         return info;
     }
 
-    // Where the role stands after each frame.
+    // Returns where the role stands after each frame.
     WalkPath walk(const std::vector<int>& frames)
     {
         WalkPath places;
@@ -110,7 +110,7 @@ TEST_F(Roles, ThePlayerReportsEvery160PixelsAndAtTheEnd)
     pass(3000);
     EXPECT_THAT(sent(), ElementsAre(report(162, 0, 0), report(324, 0, 1), report(400, 0, 1)));
 
-    // 72 pixels have been counted since, the last step not among them.
+    // Since the last report 72 pixels have been counted, without the last step of the walk.
     self->setPath(WalkPath{{900, 0}});
     pass(600);
     EXPECT_THAT(sent(), ElementsAre(report(490, 0, 0)));
@@ -330,7 +330,7 @@ TEST_F(Roles, ANameTellsServerAndOperatorWhereTheyMeet)
 
 TEST_F(Roles, AnNpcShowsItsMostUrgentQuest)
 {
-    // 1 and 2 are handed in there; 5 and 6 are offered there, after 3 and after 4.
+    // Quests 1 and 2 are handed in to this NPC. Quests 5 and 6 are offered by it, after quest 3 and quest 4.
     questTable({{.id = 1, .to = 1},
                 {.id = 2, .to = 1},
                 {.id = 3},

@@ -43,7 +43,7 @@ TEST_F(WorldTables, EveryKindOfMapAnswersItsOwnTestsOnly)
         {[] { return isWorldBossMap() || getIsInSpaMap() || isInMultiDupMap(); }, {}}};
     for (const auto& [test, expected] : tests) {
         std::vector<int> kinds;
-        for (int kind = 1; kind <= 17; ++kind) { // the last has no row
+        for (int kind = 1; kind <= 17; ++kind) { // the last kind has no row in the table
             game().setCurrentMapId(100 + kind);
             if (test()) kinds.push_back(kind);
         }

@@ -20,12 +20,12 @@ template <class T> std::vector<T*> all(DisplayObject& top)
     return ShownGame::all<T>(top);
 }
 
-// Item templates. Those of equipment are 100 and their sub-category.
+// Ids of item templates. That of a piece of equipment is 100 + its sub-category.
 inline constexpr int weapon = 103, wing = 107, ring = 108, mark = 110, ruyi = 111;
 inline constexpr int better = 200, reel = 301, ore = 302, wood = 303;
 inline constexpr int64_t partnerId = 1001;
 
-// A man of level 44 on a stage, with a kind of equipment for each place and the tables of two suits.
+// A man of level 44 on a stage. There is a kind of equipment for each place, and the tables describe two suits.
 struct Sheet : StagedGame {
     Sheet()
     {
@@ -41,7 +41,7 @@ struct Sheet : StagedGame {
         int place = 0;
         for (const int sub : {1, 2, 3, 4, 5, 6, 8, 7, 10, 9, 11}) {
             items.push_back({.id = 100 + sub, .category = 1, .subCategory = sub, .needLevel = 40});
-            // Of level 3; at most strengthened 10 times, god-cast 5 times, and with 2 stars.
+            // Each piece has level 3. It can be strengthened 10 times, god-cast 5 times, and have 2 stars.
             equipment.emplace_back(100 + sub, 3, counting(1, 10), "", 10, 0, 5, 2);
             places.emplace_back(sub, "", place++);
         }
@@ -76,7 +76,7 @@ struct Sheet : StagedGame {
         item->godcastLevel = godcast;
         return item;
     }
-    // Into the bag, or onto the player. Its quality is purple.
+    // Puts a purple item into the bag or onto the player.
     Ref<ItemInfo> own(int templateId, int bagType, int place, int count = 1)
     {
         receive(14006, counted({ItemRecord{5000 + templateId, templateId, count}.at(bagType, place)}));
@@ -92,7 +92,7 @@ struct Sheet : StagedGame {
         partner->level = level;
         game().partnerList->addPartner(partner);
     }
-    // The packages of figures and effects that somebody holds.
+    // Returns the packages of figures and effects that somebody holds.
     Texts held() const
     {
         Texts paths;
@@ -100,7 +100,7 @@ struct Sheet : StagedGame {
             if (file.holds > 0 && !path.starts_with("artResources/ui/")) paths.push_back(path);
         return paths;
     }
-    // What the tip reads after the pointer has come there.
+    // Moves the pointer to the place and returns what the tip says.
     std::string tipAt(Point point)
     {
         stage.move(900, 550);

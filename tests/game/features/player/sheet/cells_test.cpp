@@ -1,4 +1,4 @@
-// The cells of the role sheet, and what is dropped on it.
+// The cells of the role sheet, and dropping items on them.
 #include "SheetGame.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/player/sheet/RoleCell.h"
@@ -19,7 +19,7 @@ struct Cell : Sheet {
 
     std::vector<ui::MBitmapButton*> buttons() const { return all<ui::MBitmapButton>(*cell); }
     bool glows() const { return NavigationEffect::hasEffect(buttons().at(0)); }
-    // The module and the work that a click there opens.
+    // Clicks the place and returns which module opens, with which work.
     std::string workOpenedAt(Point point)
     {
         modules->opened.clear();
@@ -127,7 +127,7 @@ TEST_F(Cell, EveryOtherStepHasItsCorner)
         Point corner;
         std::string tip;
         bool keptHidden;
-        int ItemInfo::*spent; // at 2 there is no more of the step
+        int ItemInfo::*spent; // this step of the piece is complete at 2
     };
     const Case cases[]{{weapon, topRight, "tarne.equip.equipSoul.roleCell.tip", true, &ItemInfo::soulLevel},
                        {mark, bottomLeft, "tarne.equip.honorUp", true, &ItemInfo::starLv},
@@ -171,7 +171,7 @@ TEST_F(Cell, ASystemOpensWithThePieceChosen)
     table("TaliLevelUpList.txt", {{ruyi, counting(1, 4), i8(0), 0}});
     showPartner(60);
 
-    // With the panel of the equipment module, and its data.
+    // Each case names a piece, the corner that is clicked, the panel of the equipment module that opens, and its data.
     const std::tuple<int, Point, int, std::set<std::string>> cases[]{
         {weapon, topRight, 12, {"itemId=5103"}},
         {mark, bottomRight, 0, {"index=4", "script=1001,8"}},
@@ -195,7 +195,7 @@ TEST_F(Cell, ASystemOpensWithThePieceChosen)
     }
 }
 
-TEST_F(Cell, EmptyItTellsHowToFillIt)
+TEST_F(Cell, AnEmptyCellTellsHowToFillIt)
 {
     const std::string key = "qorv.core.view.role.RoleCell.lan";
     const auto tipOfPlace = [&](int place) {
@@ -234,7 +234,7 @@ TEST_F(Cell, AnothersPieceIsComparedWithTheOwn)
 
 // --- Dropping ---
 
-// As the bag's module has them.
+// A cell like those of the bag's module.
 struct BagCell : BaseItemInfoCell {
     int getSourceType() const override { return type; }
     void dragStop(DragData& data) override { answer = data.action; }
@@ -251,7 +251,7 @@ struct Drop : Sheet {
         source->on(ev::pointerDown, source.get(), &BaseCell::dragStart);
     }
 
-    // Gives the answer that the bag's cell gets.
+    // Drags an item there and returns the answer that the bag's cell gets.
     int drag(int templateId, Point to)
     {
         source->setItemInfo(piece(templateId));
@@ -289,7 +289,7 @@ TEST_F(Drop, OnTheFigureSendsTheRequest)
     EXPECT_THAT(noticed(), IsEmpty());
 }
 
-TEST_F(Drop, TheFirstNeedThatFailsIsTold)
+TEST_F(Drop, TheFirstRequirementThatFailsIsReported)
 {
     shown(create<RoleCellEmpty>());
     table("ItemTemplateList.txt", itemRows({{.id = 1, .needLevel = 45, .needSex = 2, .needCareer = 23},
@@ -301,7 +301,7 @@ TEST_F(Drop, TheFirstNeedThatFailsIsTold)
     EXPECT_THAT(sent(), IsEmpty());
 }
 
-TEST_F(Drop, ACellOnlyAnswers)
+TEST_F(Drop, OnACellSendsNoRequest)
 {
     const auto cell = shown(create<RoleCell>(RoleCell::ClickHandler(), RoleCell::ClickHandler()));
     EXPECT_EQ(drag(weapon, {120, 120}), 4);

@@ -30,7 +30,7 @@ struct Figure : Sheet {
         info->godcastLevel = godcast;
         return info;
     }
-    // From the bottom up.
+    // Names the parts of the view from the bottom up.
     std::string parts() const
     {
         std::string text;
@@ -176,7 +176,7 @@ struct Panel : Sheet {
         shown(panel, 0, 0);
     }
 
-    // A piece in each of the first places, that far in all that makes a suit.
+    // Returns a piece for each of the first places. All that counts for suits has the given level.
     static ItemList worn(const std::vector<int>& levels)
     {
         ItemList list{nullptr};
@@ -186,7 +186,7 @@ struct Panel : Sheet {
         }
         return list;
     }
-    // Their captions; in brackets while grey.
+    // Returns the captions of the indicators. Those in brackets are grey.
     std::string captions() const
     {
         std::string text;
@@ -236,7 +236,7 @@ TEST_F(Panel, IndicatorsAreGreyUntilTheirSuitIsReached)
     table("GemMeltAdditionList.txt", {{8, ""}});
     panel->checkStrength(worn({12, 12, 12, 12, 12, 1}), nullptr);
     EXPECT_EQ(captions(), "(+9)|( 1)|(Lv.5)|(Lv.6)|(Lv.5)|(+8)|");
-    // Grey, they still have their tips.
+    // Grey indicators have their tips too.
     tipAt({10, 160});
     EXPECT_TRUE(cast<EquipStrengthTip>(NewTipsUtil::getInstance().shown().main));
     tipAt({160, 160});

@@ -12,7 +12,7 @@ using testing::IsEmpty;
 using testing::IsSupersetOf;
 using testing::Not;
 
-// Asks the service for tips, and reads them.
+// Asks the tip service for tips and reads them.
 struct TipsGame : ShownGame {
     static constexpr auto table = LoggedInGame::table;
 
@@ -23,7 +23,7 @@ struct TipsGame : ShownGame {
         return fields;
     }
 
-    // The lines of the main tip; none without one.
+    // Returns the lines of the main tip, or an empty list when there is none.
     Texts show(const Value& info, const TipsExtraData& data = {})
     {
         tips.show(info, nullptr, {}, data);
@@ -36,7 +36,7 @@ struct TipsGame : ShownGame {
     }
     NewBaseDynamicTips& tip() const { return *tips.shown().main; }
 
-    // The first line with that text, and the colour in which the text begins.
+    // Returns the first line that contains the text. colourOf() returns the colour with which the text begins.
     TextField& lineWith(std::string_view text) const
     {
         for (auto* line : all<TextField>(tip()))

@@ -59,7 +59,7 @@ TEST_F(ItemTips, ATemplateShowsWhatItsKindHas)
     selfPlayer().setLevel(44);
     EXPECT_THAT(show(&sword), Not(Contains("[tipsMaxGodcast 5]")));
 
-    // Neither has a row for its place.
+    // No table has a place for the sub-categories 7 and 11, so the tip names none.
     sword.AddiSkillDic["physical_attack"] = "1250";
     sword.sub_category_id = 7;
     EXPECT_THAT(show(&sword), ElementsAre("item 101", "[needCareer ][noLimit]", "[needLevel ]35", "Attack +100",
@@ -111,7 +111,7 @@ TEST_F(ItemTips, AnItemShowsAllThatWasDoneToIt)
     EXPECT_EQ(colourOf("strength +"), orange);
     EXPECT_EQ(colourOf("intellect +"), white);
 
-    // Levels beyond the tables cost their lines alone.
+    // Levels that the tables don't have only cost the lines about them.
     sword->godcastLevel = sword->soulLevel = 9;
     EXPECT_THAT(show(sword), IsSupersetOf({"[godCast$Level 9]item 101(+5)", "[level]9"}));
 }
@@ -140,7 +140,7 @@ TEST_F(ItemTips, GemsAreRefinedByTheRequestOrByThePlayer)
     EXPECT_FALSE(tips.shown().compare);
 }
 
-// Marks are 300 and commands 400, plus their level.
+// The id of a mark is 300 + its level, that of a command 400 + its level.
 struct HonourTips : ItemTips {
     HonourTips()
     {
@@ -209,7 +209,7 @@ TEST_F(HonourTips, StarPicturesTakeTheirPlacesAndAreWithdrawn)
 TEST_F(HonourTips, SuitsGoByWhatTheWearerHas)
 {
     const struct {
-        ItemList worn; // the tip is about the first
+        ItemList worn; // the tip is about the first piece
         std::string suit;
         bool suitActive;
         std::string dips;
@@ -227,7 +227,7 @@ TEST_F(HonourTips, SuitsGoByWhatTheWearerHas)
         EXPECT_EQ(colourOf("[dipSuitTip1"), each.dipsActive ? red : GREY_8E) << each.dips;
     }
 
-    // The player's own pieces count neither for one in the bag nor for another player's.
+    // The player's own pieces don't count for a piece in the bag or for another player's piece.
     const auto mark = worn(301, 1);
     mark->bagType = 1;
     EXPECT_THAT(show(mark), IsSupersetOf({"low（0/2）", "[dipSuitTip1 1 0 2]"}));

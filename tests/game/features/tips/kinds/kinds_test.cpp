@@ -25,7 +25,7 @@ constexpr int now = 1'700'000'000;
 struct Kinds : TipsGame {
     Kinds() { GameTime::synchronise(now, true); }
 
-    // Needs 40 fury and 1.5 s, and a player of ten times its level.
+    // Adds a skill that costs 40 fury and cools down for 1.5 s. The player needs ten times the skill's level.
     static void addSkill(int id, const std::string& type, const std::string& before = {})
     {
         table("SkillTemplateList.txt",
@@ -136,7 +136,7 @@ TEST_F(Kinds, ALearnedSkillShowsItsNextLevelAndWhatThatNeeds)
     slot->setNeedFury(15);
     EXPECT_THAT(show(slot), ElementsAre("skill 1", cooldown, "[lan1]15", "does 101$"));
     EXPECT_TRUE(isOnBattleLayer());
-    // The needs are those of the first level.
+    // The tip names what is needed for the first level.
     EXPECT_THAT(show(SkillTemplateList::getSkillById(102)),
                 ElementsAre("skill 1", cooldown, "[lan0]40", "does 102$", "[lan1]", "[lan2]10[lan3]"));
 }
@@ -182,7 +182,7 @@ TEST_F(Kinds, SuitsOfLevelsShowTheTierReachedAndTheNext)
     const auto& lastBonus = lineWith("[godcastIgnoreDef");
     EXPECT_EQ(lineWith("[godcastAttention]").y(), lastBonus.y() + lastBonus.textHeight() + 24);
 
-    // A level without a row has no bonuses to show.
+    // For a level without a row, the tip shows no bonuses.
     table("EquipSoulAdditionList.txt", {{1, "[{4,500,'+'}]"}, {3, "[{4,900,'+'}]"}});
     EXPECT_THAT(showFilled(&EquipGodcastTip::setInfo, SuitLevel{7, 6, 1, 6}), ElementsAre("[godcastAllEquipUp 7 6]"));
     EXPECT_THAT(showFilled(&EquipSoulAdditionTip::setInfo, SuitLevel{4, 6, SuitLevel::NONE, 0}),
@@ -267,7 +267,8 @@ TEST_F(Kinds, GuildSkillsAndTheTalentsInForce)
     EXPECT_EQ(show(ClubSkillTemplateList::getSkillProp(2, 1)).size(), 3U);
     EXPECT_EQ(show(ClubSkillTemplateList::getSkillProp(5, 1), {.flag = true}).back(), "[college_effectDescTip0]");
 
-    // In force, of the transport, run out, and at a level without a row.
+    // The first talent is in force, the second belongs to the transport, the third has run out, and the fourth has a
+    // level without a row.
     game().playerClubTalentSkill->skillList.clear();
     std::vector<Fields> talents;
     std::vector<Fields> levels;
@@ -335,7 +336,8 @@ TEST_F(Partners, OneToRecruitShowsPowerAndPrice)
     EXPECT_EQ(colourOf("500"), BLUE_9B);
     EXPECT_EQ(lineWith("[lan14]").formatAt(7).color, RED_FF);
 
-    // 100 of life, 86 + 2 of defence, −400 of chances and 40 of speed; then 3.2 for each attack, and 71.6.
+    // The power consists of 100 for life, 86 + 2 for defence, −400 for chances, 40 for speed, 3.2 for each attack, and
+    // 71.6.
     mei.partnerInt = 20;
     mei.int_up = 3.9;
     mei.cri = mei.re_block_up = 5;

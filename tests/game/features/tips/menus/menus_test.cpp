@@ -46,7 +46,7 @@ struct Menus : ShownGame {
         const auto open = all<BaseMenuTip>(*root);
         return open.empty() ? nullptr : open.back();
     }
-    // Of the menu that was asked for.
+    // Returns the rows of the menu that was asked for.
     Ids rows()
     {
         stage.pass(80);
@@ -112,7 +112,7 @@ TEST_F(Menus, TheClickThatAsksClosesOnlyTheMenuBefore)
     choose(PlayerTip::COPY_NAME);
     EXPECT_EQ(clipboard::get(), "Bob");
 
-    // The latest wins, and a click beside the rows only closes.
+    // Of two requests the later one counts. A click beside the rows only closes the menu.
     player.showCommonTip(1, "Cid", 1, true, 1, at);
     player.showCrossSeverTip("far", 3, 9, at);
     EXPECT_THAT(rows(), ElementsAre(112));
@@ -245,7 +245,7 @@ TEST_F(Menus, DeletingAsksAboutThatFriendAndSparesTheSpouse)
     EXPECT_THAT(alerts->shown, IsEmpty());
 }
 
-TEST_F(Menus, OfChatRoomAndTarget)
+TEST_F(Menus, ChatRoomAndTargetHaveMenusOfTheirOwn)
 {
     selfPlayer().clubPosition = 4;
     game().platform = "home";
@@ -327,7 +327,7 @@ struct GuildMenu : Menus {
 
 TEST_F(GuildMenu, APostManagesThoseBelowIt)
 {
-    // Member, officer, elder, vice master and master: 15 up, 16 down, 17 out.
+    // The posts are member, officer, elder, vice master and master. Row 15 promotes, 16 demotes, and 17 dismisses.
     constexpr int posts[]{1, 2, 5, 3, 4};
     const Ids allowed[5][5]{{},
                             {},
@@ -450,7 +450,7 @@ TEST_F(ItemMenus, SellingAsksAndWhatIsPreciousWantsALetter)
     choose(2);
     EXPECT_EQ(alerts->shown.at(0).text, "[sureSell <font color='#02a9ff'>[item 60]</font> 3]"
                                         "[totalPrice <br> <font color='#fffc00'>3000000000</font>]");
-    item->count = 1; // what was asked about is sold
+    item->count = 1; // still, the number in the question is sold
     alerts->answer(MAlertFlag::OK, false);
     EXPECT_THAT(connection->news(), ElementsAre(written(14008, i64(500), 3)));
 
@@ -481,7 +481,7 @@ TEST_F(ItemMenus, CloseWhenTheirItemLeavesTheCell)
         rows();
         each->show(*cell, at);
         rows();
-        put(1); // as each update brings it
+        put(1); // each update of the bag sets the same item again
         other->setItemInfo(nullptr);
         EXPECT_EQ(menu(), each);
         put(2);
@@ -502,7 +502,7 @@ TEST_F(ItemMenus, TheStorageNeedsAFreePlace)
     EXPECT_THAT(noticed(), ElementsAre("[bagFull]"));
     EXPECT_THAT(connection->news(), ElementsAre(written(14007, i64(500), 1, 0, i64(77))));
 
-    // Before the answer the next one goes elsewhere.
+    // The first request hasn't been answered yet, so the next item has to go to another place.
     selfPlayer().bagMaxCount = 2;
     item->itemId = 501;
     WareHouseTip::getInstance().show(*cell, at);
@@ -522,7 +522,7 @@ TEST_F(ItemMenus, AWeaponInItsBagCanBeSplit)
     split.show(*cell, at);
     EXPECT_THAT(rows(), IsEmpty());
 
-    // The click that asks for it again closes the open one, and forgets only that one's cell.
+    // The click that asks for the menu again closes the open one. Only the cell of the closed menu may be forgotten.
     cell->type = CellType::IMMORTALS_BAG;
     split.show(*cell, at);
     stage.click(900, 400);
