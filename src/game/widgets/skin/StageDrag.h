@@ -10,7 +10,7 @@ namespace skin {
 class StageDrag : public Object {
 public:
     // `moved` runs after each movement of the object, `ended` once at the end of each drag. Both may hold a plain
-    // pointer to the owner of this object without holding it.
+    // pointer to the owner of this object.
     explicit StageDrag(std::function<void()> moved, std::function<void()> ended = {})
         : moved_(std::move(moved)), ended_(std::move(ended))
     {
