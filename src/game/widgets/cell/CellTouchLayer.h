@@ -39,7 +39,7 @@ private:
     void wait(TimerId& timer, int64_t milliseconds, void (CellTouchLayer::*then)());
 
     Weak<BaseCell> cell_;
-    Weak<Container> stage_; // set while a press lasts, to listen to it
+    Weak<Container> stage_; // the stage, during a press
     Point pressedAt_;
     std::optional<int> touchId_;
     bool holdOpened_ = false; // the present press has opened the menu

@@ -18,6 +18,6 @@ public:
                            bool showCursor = true) = 0;
     // Ends the drag with the action that it has so far, and tells the source.
     virtual void acceptDrag() = 0;
-    // Centres the dragged picture again. Call this after its size has changed.
+    // Places the dragged picture on the pointer again. Call this after the size of the picture has changed.
     virtual void adjustDragPos() = 0;
 };

@@ -5,8 +5,8 @@
 
 class StweaponItem;
 
-// Shows an immortal weapon or the template of one, never in grey. The cell doesn't tell single clicks from double ones
-// itself: its owner sees to that.
+// Shows an immortal weapon or the template of one, never in grey. The owner hands the cell's clicks to
+// DoubleClickManager, which calls click() or doubleClick().
 class ImmortalsCell : public BaseCell, public IDoubleClick {
 public:
     using Clicked = Callback<ImmortalsCell&>;

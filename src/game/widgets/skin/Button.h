@@ -85,7 +85,6 @@ private:
 // changed the selection. Index 0, which is selected at first, is the last button of the layout.
 class RadioButtonGroup : public Collection {
 public:
-    // Emitted for a click on a button that is pseudo-disabled.
     static constexpr std::string_view PSEUDO_DISABLED_CLICK = "pseudoDisabledClick";
 
     // setSelection() emits no event, and doesn't raise the button above the others.

@@ -14,10 +14,10 @@ public:
     // Calls configUI(), then marks "all".
     void init() override;
 
-    // Marks a kind of change, for the next draw(). Kinds are "size", "state", "data", "styles", "selected" and whatever
-    // texts a widget takes.
-    // Usually this also asks for that draw(). Without `ask`, and while any sprite draws, the mark waits until something
-    // else does.
+    // Marks a kind of change for the next draw(). Kinds are "size", "state", "data", "styles" and "selected"; some
+    // widgets have others of their own.
+    // Also asks for that draw(), except without `ask` and while any sprite draws: then the mark waits until something
+    // else asks for one.
     void invalidate(std::string_view kind = "all", bool ask = true);
     void drawNow() { draw(); }
     static bool inCallLaterPhase();

@@ -21,7 +21,7 @@ protected:
     virtual Container& layer() const;
 
 private:
-    // When the texts move up, the count of frames stays with the line.
+    // A line keeps its count of frames when the texts move up.
     struct Line {
         Ref<TextField> field;
         double holdY = 0;

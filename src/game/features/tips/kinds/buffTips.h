@@ -6,7 +6,8 @@ class BattleBuffItemInfo;
 class BuffItemInfo;
 class NewTipsUtil;
 
-// A buff that the player carries on the map. For a buff without a row in its table, only the time that is left shows.
+// A buff that the player carries on the map. For a buff without a row in its table, the tip shows only how long it
+// still lasts.
 class BuffTip : public NewBaseDynamicTips {
 public:
     BuffTip() : NewBaseDynamicTips(150) {}

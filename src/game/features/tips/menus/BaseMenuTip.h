@@ -14,7 +14,6 @@ namespace skin {
 class ScaleImage;
 }
 
-// One row of a menu.
 class MenuItem : public Container, public virtual IDispose {
 public:
     static constexpr int XOFFSET = 2;

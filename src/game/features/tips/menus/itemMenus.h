@@ -6,7 +6,6 @@
 class ItemInfo;
 struct IDragable;
 
-// What can be done with the content of a cell.
 class BaseCellMenu : public BaseMenuTip {
 public:
     ~BaseCellMenu() override;

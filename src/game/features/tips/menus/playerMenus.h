@@ -14,7 +14,6 @@ struct MenuTarget {
     int64_t gid = 0;                     // the group of a friend
 };
 
-// What can be done with another player.
 class BasePlayerMenu : public BaseMenuTip {
 protected:
     void openFor(MenuTarget target, Point pos, std::function<Rows()> rows);

@@ -24,7 +24,6 @@ public:
     // "v" stands for the value and "m" for the maximum, with leading zeros up to as many digits as there are letters.
     std::string formatter = "v/m";
 
-    // Whether the number can be typed.
     bool editable() const { return editable_; }
     void setEditable(bool editable);
     void setTxtVisible(bool visible) { txt_->setVisible(visible); }

@@ -30,7 +30,7 @@ public:
     static const Filters& overFilter();
     void setOverFilter(Filters filters) { overFilter_ = std::move(filters); }
 
-    // Three properties make a button grey, and the last change decides how it looks.
+    // enabled, clickEnable and pseudoDisabled can each make the button grey; the last change decides how it looks.
     // A disabled button lets the pointer through.
     bool enabled() const { return enabled_; }
     void setEnabled(bool enabled);

@@ -73,8 +73,7 @@ protected:
     virtual void createText();
     // Places the caption and the background, and returns the background's x.
     virtual int setBgPos();
-    // Moves the background to `x`, and returns that. Of the background and `beside`, the lower one is centred on the
-    // height of the other.
+    // Moves the background to `x`, and returns that. The background and `beside` are centred vertically on each other.
     int placeBackground(DisplayObject* beside, double x);
 
     Ref<MAssetLabel> caption_;

@@ -44,7 +44,6 @@ protected:
     virtual void setMouseTiggerLayer();
 };
 
-// The slim bar of the main screen.
 class MainScreenSrollBar : public ScrollBar {
 protected:
     void configUI() override;

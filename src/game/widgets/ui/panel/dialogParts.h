@@ -7,7 +7,6 @@
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 
-// What the dialogs of this folder have in common.
 namespace ui {
 
 // The dialogs of one kind, in their order. The first is on the screen; the others wait, fully built.

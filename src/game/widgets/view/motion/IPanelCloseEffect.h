@@ -18,7 +18,6 @@ public:
     int moduleId;
 };
 
-// The animation of a closing panel.
 class IPanelCloseEffect : public Dispatcher {
 public:
     // Call this while the panel still has its parent.

@@ -65,7 +65,6 @@ private:
     Ref<Tween> tween_;
 };
 
-// Flies the icon of an item.
 class ItemFlyAction : public FlyAction {
 public:
     static Ref<ItemFlyAction> getInstance() { return create<ItemFlyAction>(); }
