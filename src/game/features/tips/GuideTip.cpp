@@ -15,12 +15,13 @@
 
 namespace {
 
-// In the order of the directions. A bubble's origin is its point; the bare arrow points left until it is turned.
+// The four sides, in the order of show()'s `dir`. The origin of a bubble is its point. The bare arrow points left until
+// it is turned.
 constexpr struct {
     std::string_view bubble;
-    Point middle; // of that side, in parts of the target's size
+    Point middle; // the middle of that side, in parts of the target's size
     double rotation;
-    Point centring; // in parts of the turned arrow's size
+    Point centring; // what centres the arrow there, in parts of its turned size
 } sides[]{
     {"qorv.common.GuideTipAsset3_right", {0, 0.5}, 180, {0, 0.5}},
     {"qorv.common.GuideTipAsset3_left", {1, 0.5}, 0, {0, -0.5}},
@@ -47,7 +48,7 @@ GuideTip::~GuideTip() = default;
 void GuideTip::init()
 {
     setTakesPointer(false);
-    // When the views have moved.
+    // Has a low priority, because the views must move first.
     bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &GuideTip::follow, {.priority = -1});
     loader_ = api().loaderAPI->loadSwf(api().pathManager->getUiPath("guide.swf"), {this, &GuideTip::artArrived});
 }
@@ -82,7 +83,7 @@ void GuideTip::show(std::string_view mes, int dir, const Rect& rect, const std::
     findTarget();
 }
 
-// What the middle of the rectangle lies on.
+// Finds the object under the middle of the rectangle, which the guide follows from then on.
 void GuideTip::findTarget()
 {
     target_ = nullptr;
@@ -142,7 +143,7 @@ void GuideTip::addBubble(const std::string& mes, Point size)
     const auto* body = cast<Container>(bubble->childByName("tipMc"));
     auto* text = body ? cast<TextField>(body->childByName("txt")) : nullptr;
     if (!text) return;
-    // It stays centred where the art has it.
+    // The text stays centred where the art has it.
     const double middle = text->y() + text->height() / 2;
     text->setHtmlText(mes);
     text->setHeight(text->textHeight() + 4);

@@ -19,9 +19,10 @@ public:
     ~GuideTip() override;
     void init() override;
 
-    // `mes` is marked up; without it the bare arrow shows, and always the highlight. `dir` is the side of the target: 1
-    // left, 2 right, 3 below, 4 above; any other keeps the last one. `callBack` puts the guide on the layer in whose
-    // coordinates the target is; `clickCallBack` is for a click on the bubble.
+    // `mes` is marked up. Without it the bare arrow shows, and always the highlight.
+    // `dir` is the side of the target: 1 left, 2 right, 3 below, 4 above; any other keeps the last one.
+    // `callBack` must put the guide on the layer in whose coordinates `rect` is. `clickCallBack` is for a click on the
+    // bubble.
     void show(std::string_view mes, int dir, const Rect& rect, const std::function<void(GuideTip&)>& callBack,
               bool addLight = false, const Callback<>& clickCallBack = {});
     void hide();
@@ -47,7 +48,7 @@ private:
     Point fromTarget_;
     size_t side_ = 0;
     Ref<ILoader> loader_;
-    // None before the art is in.
+    // These are null until the art has loaded.
     Ref<Clip> light_;
     Ref<BaseMovieWrapper> arrow_;
     std::array<Ref<Clip>, 4> bubbles_; // by side

@@ -176,7 +176,7 @@ BitmapView& NewBaseDynamicTips::addIconToField(const Ref<Bitmap>& pic, const Rec
     BitmapView& picture = *picArr_.emplace_back(TipsPool::inst().getBmp());
     add(&picture);
     picture.setBitmap(pic);
-    picture.setMatrix(Matrix::moving(picRect.x, picRect.y)); // without the scale of its last use
+    picture.setMatrix(Matrix::moving(picRect.x, picRect.y)); // takes away the scale of the last use
     if (picRect.width > 0) picture.setWidth(picRect.width);
     if (picRect.height > 0) picture.setHeight(picRect.height);
     return picture;

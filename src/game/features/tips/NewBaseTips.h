@@ -12,47 +12,48 @@ namespace skin {
 class ScaleImage;
 }
 
-// A column of lines on a background, out of pooled parts. Made, filled, shown and hidden once; it takes no pointer.
+// A column of lines on a background, made of pooled parts. A tip is made, filled, shown and hidden once. It lets the
+// pointer through.
 class NewBaseTips : public Container, public virtual IDispose {
 public:
     static constexpr int DEFAULT_FONT_LEADING = 4;
     static constexpr int OFFSET = 10;  // left and right of the lines
     static constexpr int LEADING = 12; // above and below them
     static constexpr int DEFAULT_TEXT_WIDTH = 180;
-    // Of plain lines: light blue.
+    // The format of plain lines: light blue.
     static const TextFormat& DEFAULT_FORMAT();
-    // Of marked-up lines: white.
+    // The style of marked-up lines: white.
     static const StyleSheet& defaultStyle();
 
     explicit NewBaseTips(int forceWidth = -1);
     ~NewBaseTips() override;
     void init() override;
 
-    // The next line; with `loc`, one that stands there and takes no room. A marked-up line ignores the format. Lines
-    // and pictures are the tip's until it is cleared.
+    // Adds the next line or, with `loc`, one that stands there and takes no room. A marked-up line ignores `format`.
+    // The line belongs to the tip and goes back to the pool with clear().
     TextField& baseTips(std::string_view tip, const TextFormat& format = DEFAULT_FORMAT(), bool isHtml = false,
                         std::optional<Point> loc = {});
-    // A separator, in the middle of 20 px.
+    // Adds a separator, in the middle of 20 pixels.
     void addLine();
 
-    // Onto its layer, that wide; −1 follows the widest line. Placing it is the caller's.
+    // Puts the tip on its layer, `w` pixels wide; −1 follows the widest line. The caller must place it.
     virtual void show(int w = -1);
     virtual void hide() { dispose(); }
-    // The background stays, and so does the height reached.
+    // Removes the lines and the pictures. The background stays, and the next line still goes below the removed ones.
     void clear();
     void dispose() override;
 
     virtual Container& myParent() const;
-    // Of the background.
+    // The size is that of the background.
     double width() const override;
     double height() const override;
 
-    int textWidth; // at which the lines that are added from now on wrap
+    int textWidth; // the width at which lines wrap; counts for lines that are added later
 
 protected:
     Ref<TextField> createTextField() const;
 
-    Ref<skin::ScaleImage> bg_;    // none once disposed
+    Ref<skin::ScaleImage> bg_;    // null after dispose()
     int currentHeight_ = LEADING; // where the next line goes
     std::vector<Ref<TextField>> textArr_;
     std::vector<Ref<BitmapView>> lineArr_;
@@ -60,8 +61,8 @@ protected:
     std::vector<Ref<LoadingImg>> loadImgArr_;
 };
 
-// The kinds of lines that tips are made of; as it is, the tip of a text. All that is marked up takes other people's
-// names only through escapeMarkup.
+// The base of all tips, with the kinds of lines that they are made of. By itself it is the tip of a text.
+// In marked-up lines, put other players' names only through escapeMarkup().
 class NewBaseDynamicTips : public NewBaseTips {
 public:
     using NewBaseTips::NewBaseTips;
@@ -78,7 +79,7 @@ public:
         return baseTips(tip, format, isHtml, Point{x, y});
     }
     TextField& addPlain(std::string_view tip, uint32_t color) { return baseTips(tip, getTextFormat(color)); }
-    // What the tip is about, large and bold.
+    // Adds the name of what the tip is about, large and bold.
     TextField& addPlainTitle(std::string_view tip, std::optional<Point> loc = {})
     {
         return baseTips(tip, getTextFormat(ColorType::YELLOW_FF, 14, Align::left, true), false, loc);
@@ -93,7 +94,7 @@ public:
     }
     TextField& addCommonContent(std::string_view tip, uint32_t color = ColorType::BLUE_9B, int size = 12,
                                 bool bold = false, std::string_view font = {});
-    // Label, value and bonus in one line.
+    // Adds a label, a value and a bonus in one line.
     TextField& addCommonDescription(std::string_view tipYellow, std::string_view tipBlue,
                                     std::string_view tipGreen = {});
     TextField& addCommonSell(int64_t copper = 100);
@@ -102,11 +103,12 @@ public:
 
     // --- Pictures take no room ---
     LoadingImg& addLoadingImgToField(const std::string& picPath, const Rect& picRect);
-    // A side of 0 stays the picture's own.
+    // A width or height of 0 is the picture's own.
     BitmapView& addIconToField(const Ref<Bitmap>& pic, const Rect& picRect);
 
     void addBlankLine(int blankHeight = 12) { currentHeight_ += blankHeight; }
 
-    // For a tip that its owner has placed: where it would leave the game, it goes to the other side of that point.
+    // Call this after you have placed the tip yourself. Where it would leave the game, it moves to the other side of
+    // that point.
     void setPos();
 };

@@ -10,10 +10,11 @@
 
 namespace {
 
-// The launcher scales and shifts the game on the stage. Sizes keep their signs: some callers pass −1.
+// Converts a rectangle on the stage to the layer, because the launcher scales and shifts the game. Sizes keep their
+// signs: some callers pass −1.
 Rect inLayer(const Container& layer, const Rect& onStage)
 {
-    // What has gone to the stage and back may lie a hair below its whole pixel.
+    // A point that was converted to the stage and back may lie a hair below its whole pixel.
     const auto back = [&](double x, double y) {
         const Point point = layer.fromStage({x, y}) * 1024;
         return Point{std::round(point.x), std::round(point.y)} * (1.0 / 1024);
@@ -23,7 +24,7 @@ Rect inLayer(const Container& layer, const Rect& onStage)
     return {corner.x, corner.y, size.x, size.y};
 }
 
-// A picture stays in its place, since its parts go back to the pool.
+// Fades out a picture of the tip, because the tip's own parts go back to the pool at once.
 void fadeOut(NewBaseTips& tip)
 {
     const auto [picture, offset] = snapshot(tip);
@@ -69,7 +70,7 @@ void NewTipsUtil::addKind(std::type_index type, Builder build)
 
 void NewTipsUtil::show(const Value& info, const Value&, const Rect& rect, const TipsExtraData& data, int forceWidth)
 {
-    // A copy first: the arguments may belong to what hide() lets go of.
+    // The arguments are copied first, because hide() may release what they belong to.
     Request request{info, rect, data, forceWidth};
     hide();
     request_ = std::move(request);
@@ -119,7 +120,7 @@ void NewTipsUtil::setTipPos(const Rect& onStage)
     if (compare) compare->move(std::trunc(left ? x - compareWidth : x + mainWidth), y);
 }
 
-// From the side on which the last tip stood.
+// Lets the tip glide in from the side on which the last tip stood.
 void NewTipsUtil::glideIn()
 {
     constexpr double way = 25;

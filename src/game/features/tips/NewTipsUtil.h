@@ -13,30 +13,30 @@ class Timeline;
 class Tween;
 } // namespace rt
 
-// What a request may bring along.
+// Further data that a request for a tip may have.
 struct TipsExtraData {
     static constexpr std::string_view TYPE_BEAST_AWAKE_SUIT = "beastAwakeSuit";
     static constexpr std::string_view TYPE_SIMPLE_HTML = "htmlText";
 
-    Value info;        // the item to compare with; beside a ready-built tip a second one
+    Value info;        // the item to compare with; for a ready-built tip, a second one
     std::string type;  // chooses among the tips for one kind of thing
     bool flag = false; // a guild skill also shows its next level
-    Ref<List> args;    // the caller's
+    Ref<List> args;    // free for the caller
     int price = 0;
-    int gemRefineLv = 0; // −1 is the player's own
+    int gemRefineLv = 0; // of the item's gems; −1 is the player's own level
 };
 
 // A filled tip, and maybe one to compare it with. Without a main one nothing shows.
 struct BuiltTips {
     Ref<NewBaseDynamicTips> main;
     Ref<NewBaseDynamicTips> compare;
-    int width = -1; // of both; −1 follows the lines
+    int width = -1; // of both tips; −1 follows their lines
 };
 
-// One marked-up line in light blue.
+// Makes a tip with one marked-up text in light blue.
 BuiltTips plainTip(std::string_view text, int forceWidth = -1);
 
-// A new tip of the class that has this member, filled by it.
+// Makes a tip and fills it by calling its member function `fill`. The tip has the class that declares `fill`.
 template <class Tip, class Fill, class... Args> BuiltTips filledTip(Fill Tip::*fill, const Args&... arguments)
 {
     const auto tip = create<Tip>();
@@ -44,8 +44,8 @@ template <class Tip, class Fill, class... Args> BuiltTips filledTip(Fill Tip::*f
     return {tip};
 }
 
-// The one tooltip on the screen. It goes with the next request, with hide() and with any click: who wants one for a
-// click asks when the click has passed.
+// The service that shows the one tooltip on the screen. The tip goes with the next request, with hide() and with any
+// click. To show a tip for a click, wait until that click has passed.
 class NewTipsUtil : public Object {
 public:
     static constexpr int OFFSET = 5; // between the tip and what it is about
@@ -54,20 +54,22 @@ public:
     NewTipsUtil();
     ~NewTipsUtil() override;
 
-    // A tenth of a second later, beside `rect`, which is on the stage. `info` is a marked-up text, a record of a kind
-    // that was added, a ready-built tip, or none for something that still loads. `infoX` isn't read. `forceWidth` is
-    // for texts alone.
+    // Shows a tip a tenth of a second later, beside `rect`, which is in stage coordinates.
+    // `info` is a marked-up text, a record of a kind that was added, a ready-built tip, or null for something that
+    // still loads.
+    // `infoX` has no effect. `forceWidth` counts only for texts.
     void show(const Value& info, const Value& infoX, const Rect& rect, const TipsExtraData& data = {},
               int forceWidth = -1);
     void hide();
     const BuiltTips& shown() const { return tips_; }
 
-    // The tip shows at the pointer whenever that comes onto the object; `rect` isn't read. A second call replaces.
+    // Shows a tip at the pointer whenever that comes onto the object. A second call for the object replaces the first.
+    // `rect` has no effect.
     void addTipShow(DisplayObject* obj, const Value& info, const Rect& rect = {}, const TipsExtraData& data = {});
     void removeTipShow(DisplayObject* obj);
 
-    // --- The kinds of tips, each added by its own door. A second builder for a kind replaces the first ---
-    // For the records of a class. Where several fit, the one added first counts.
+    // --- The kinds of tips. A second builder for a kind replaces the first ---
+    // Adds the tip for the records of a class. When a record fits several classes, the one that was added first counts.
     template <class T> void addKind(BuiltTips (*build)(T& record, const TipsExtraData& data))
     {
         addKind(typeid(T), [build](const Value& info, const TipsExtraData& data) {
@@ -75,15 +77,15 @@ public:
             return record ? std::optional(build(*record, data)) : std::nullopt;
         });
     }
-    // For texts whose request has that type.
+    // Builds the tip for texts that are requested with a certain TipsExtraData::type.
     using TextBuilder = BuiltTips (*)(std::string_view text);
     void addTextKind(std::string_view type, TextBuilder build) { textKinds_[std::string(type)] = build; }
 
-    // Tips glide in and fade out.
+    // When true, tips glide in and fade out.
     bool ENABLE_EFFECT = false;
 
 private:
-    // Nothing for a record of another kind.
+    // Returns std::nullopt for a record of another kind.
     using Builder = std::function<std::optional<BuiltTips>(const Value&, const TipsExtraData&)>;
     struct Request {
         Value info;
@@ -102,13 +104,13 @@ private:
 
     std::vector<std::pair<std::type_index, Builder>> kinds_;
     std::map<std::string, TextBuilder, std::less<>> textKinds_;
-    Request request_; // while it waits
+    Request request_; // the request that waits for its tip to open
     BuiltTips tips_;
     Ref<Tween> delay_;
     Ref<Timeline> showLine_;
     std::optional<Point> lastPlace_;
     WeakMap<Request> hovered_;
-    Weak<Dispatcher> hoveredNow_; // whose tip shows
+    Weak<Dispatcher> hoveredNow_; // the object under the pointer, while its tip shows
 };
 
 using TipsUtil = NewTipsUtil;

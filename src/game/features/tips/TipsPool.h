@@ -13,8 +13,8 @@ class ScaleImage;
 
 class LoadingImg;
 
-// A few parts of each kind, kept from one tip to the next. Places and sizes are those of their last use. What is given
-// back leaves its parent; none is left alone.
+// Keeps a few parts of each kind from one tip to the next. A part that comes from the pool still has the place and size
+// of its last use. A part that is given back leaves its parent. Giving back nullptr does nothing.
 class TipsPool {
 public:
     static TipsPool& inst();
@@ -36,7 +36,7 @@ private:
     template <class T, size_t cap> struct Stack {
         std::vector<Ref<T>> idle;
 
-        // None when it is empty.
+        // Returns nullptr when the stack is empty.
         Ref<T> pop();
         void push(const Ref<T>& part);
     };

@@ -77,7 +77,7 @@ void BaseCell::setInfo(const ILayerInfo* info)
     clearPic();
     levelPic_->removeFromParent();
     info_ = info;
-    // Those who get it only read it.
+    // The const may go, because everybody who gets this value only reads it.
     infoValue_ = const_cast<Object*>(cast<const Object>(info));
     if (info) {
         hasLoading_ = showLoading_;
@@ -187,7 +187,7 @@ void BaseCell::updateLbLabel()
     add(lbLabel_);
 }
 
-// A frame after the record: a picture that is in by then costs no animation.
+// Runs a frame after setInfo(), so that a picture that has loaded by then needs no animation.
 void BaseCell::draw()
 {
     if (isInvalid(loadingMark)) {
@@ -208,7 +208,7 @@ void BaseCell::createLoading()
     effect->move(std::trunc(figureBound_.x + (figureBound_.width - LOADING_SIZE) / 2),
                  std::trunc(figureBound_.y + (figureBound_.height - LOADING_SIZE) / 2));
     add(effect);
-    // One that ends by itself is back in the pool, and may be another cell's by the time the picture comes.
+    // An animation that ends by itself returns to the pool, where another cell may take it before the picture comes.
     effect->on(ev::complete, this, &BaseCell::clearLoading);
     effect->playEffect();
 }
@@ -254,7 +254,7 @@ void BaseCell::pointerWent(PointerEvent& event)
     hideTipHandler(&event);
 }
 
-// Taken away under the pointer, it may never hear that this has left.
+// A cell that is removed under the pointer may get no pointerOut event.
 void BaseCell::leftStage()
 {
     if (std::exchange(hovered_, false)) hideTipHandler(nullptr);
@@ -270,7 +270,7 @@ void BaseCell::hideTip()
     NewTipsUtil::getInstance().hide();
 }
 
-// The tip on the screen is that of the cell under the pointer, or of the one tapped last.
+// The visible tip belongs to the cell under the pointer, or to the one tapped last. Other cells must not hide it.
 void BaseCell::hideOwnTip() const
 {
     if (hovered_ || (touch_ && touch_->tappedLast())) hideTip();
@@ -298,7 +298,7 @@ Ref<DisplayObject> BaseCell::getDragImage()
 void BaseCell::dispose()
 {
     if (std::exchange(disposed_, true)) return;
-    hideOwnTip(); // the pointer's leaving won't be heard
+    hideOwnTip(); // no pointerOut event will come any more
     clearPic();
     clearLoading();
     removeEvent();

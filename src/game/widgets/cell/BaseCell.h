@@ -16,9 +16,9 @@ class MAssetLabel;
 class BaseSceneLoadEffect;
 class CellTouchLayer;
 
-// How feature views see a cell.
+// The part of a cell that feature views use.
 struct ICell : IDragable {
-    // A row of a table, or none.
+    // Returns a row of a table, or nullptr.
     virtual const ILayerInfo* info() const = 0;
     virtual void setInfo(const ILayerInfo* info) = 0;
 };
@@ -39,7 +39,7 @@ public:
     void init() override;
 
     const ILayerInfo* info() const override { return info_; }
-    // Unlocks. For a record of the same class, id and icon the shown one stays.
+    // Unlocks the cell and shows `info`. If `info` has the class, id and icon of the present record, that record stays.
     void setInfo(const ILayerInfo* info) override;
     bool locked() const { return locked_; }
     void setLocked(bool locked);
@@ -50,7 +50,7 @@ public:
     Ref<DisplayObject> getDragImage() override;
     void dragStop(DragData&) override {}
     Value getSourceData() const override { return infoValue_; }
-    // For subclasses that are an IAcceptDrag.
+    // Subclasses that implement IAcceptDrag override this.
     virtual int dragDrop(DragData&) { return DragActionType::NONE; }
 
     void dispose() override;
@@ -60,15 +60,15 @@ protected:
     virtual void initFigureBound() {}
     virtual void initChildren();
     virtual void initEvent();
-    // There is a record: asks for its picture.
+    // Loads the record's picture. Called only when there is a record.
     virtual void createContent();
     virtual void createPicComplete(const Ref<Bitmap>& data);
-    // Each axis by itself: what is too large is narrowed, what isn't is centred.
+    // Fits `obj` into the figure area, each axis by itself: shrinks it where it is too large, else centres it.
     virtual void updateSize(DisplayObject& obj) const;
     virtual void updatePicGrayFilters();
     virtual int getQuality() const;
     virtual void updateLbLabel();
-    // A tap brings no event.
+    // The event is nullptr when the cell was tapped.
     virtual void showTipHandler(const PointerEvent*) {}
     virtual void hideTipHandler(const PointerEvent*) {}
     virtual void removeEvent();
@@ -76,22 +76,23 @@ protected:
     void configUI() override;
 
     void loadPicture(const std::string& path);
-    // The record as tips and drags carry it.
+    // Returns the record in the form that tips and drags carry.
     const Value& infoValue() const { return infoValue_; }
     Rect figureOnStage() const { return stageMatrix().apply(figureBound_); }
-    // Beside the figure area. Nothing shows for nothing.
+    // Shows a tip beside the figure area. Does nothing when `about` is empty.
     void showTip(const Value& about) const;
     static void hideTip();
-    // Before another thing takes the place of the one that it holds, or none: ends its drag, its menu and its tip.
+    // Ends the drag, the menu and the tip of the thing that the cell holds. Subclasses call this before they replace or
+    // remove it.
     void contentLeaves();
-    // Yellow digits, at the bottom left of a cell that high.
+    // Makes a label with yellow digits for the bottom left of a cell of that height.
     static Ref<ui::MAssetLabel> makeLevelLabel(double cellHeight);
 
     Rect figureBound_;
     bool showLoading_;
     bool autoDisposeLoader_;     // for subclasses
-    bool hasLoading_ = false;    // a picture is awaited, with the animation
-    Ref<Container> boundSprite_; // takes the pointer for the cell, in its first figure area
+    bool hasLoading_ = false;    // a picture is loading, and the animation may show
+    Ref<Container> boundSprite_; // takes the pointer for the cell; keeps the size of the first figure area
     Ref<BitmapView> pic_;
     Ref<BitmapView> levelPic_; // subclasses fill and show it
     Ref<ui::MAssetLabel> lbLabel_;

@@ -17,17 +17,17 @@ constexpr ListenOptions first{.priority = 1000};
 constexpr int64_t holdTime = 650;
 constexpr double holdSlack = 14; // pixels that a held finger may stray
 constexpr int64_t secondTapTime = 900;
-constexpr int64_t clickEchoTime = 450; // for so long a click may still belong to a touch
+constexpr int64_t clickEchoTime = 450; // milliseconds in which a click may still belong to a touch
 constexpr double clickEchoDistance = 50;
 
-// Among all cells.
+// The latest tap on any cell.
 struct LastTapped {
     Weak<CellTouchLayer> layer;
     int64_t time = 0;
 };
 PerGame<LastTapped> lastTapped;
 
-// In the tip layer, a little inside the game.
+// Returns the menu's place in the tip layer, kept a little inside the game's edges.
 Point menuPoint(Point onStage)
 {
     constexpr double margin = 6;
@@ -136,12 +136,13 @@ void CellTouchLayer::touchEnded(TouchEvent& event)
     if (touchId_ && touchId_ != event.touchId) return;
     leftStage();
     if (!std::exchange(holdOpened_, false)) return tapped(event);
-    // Counts as the tap, so that the tap and the click that follow neither show a tip nor close the menu.
+    // This release counts as a tap, so that the tap and click events that still follow neither show a tip nor close the
+    // menu.
     lastTap_ = ui::TapMark::now(event.stagePoint);
     ignoreClicksUntil_ = lastTap_.time + clickEchoTime;
 }
 
-// Waits a little: where a click follows, that acts.
+// Waits a little before it acts: if a click follows the tap, the click acts instead.
 void CellTouchLayer::tapped(TouchEvent& event)
 {
     if (!active() || lastTap_.within(120, event.stagePoint, 20)) return;

@@ -9,8 +9,8 @@
 
 class BaseCell;
 
-// A cell under fingers: a tap shows its tip; a second tap, or a held press, opens the menu of a bag or role cell. One
-// touch arrives as touch end, tap and click, and acts once. It ends with its last reference, which is the cell's.
+// Handles touches on a cell: a tap shows the cell's tip; a second tap, or a held press, opens the menu of a bag or role
+// cell. One touch arrives as touch end, tap and click, but acts only once. The cell alone holds this object.
 class CellTouchLayer : public Object {
 public:
     CellTouchLayer(BaseCell& cell, Container& area);
@@ -32,20 +32,20 @@ private:
 
     void held();
     void processTap();
-    // Both tell whether the menu has opened.
+    // handleTap() and openMenu() return whether the menu has opened.
     bool handleTap(Point at);
     bool openMenu(Point at);
     void showTip();
     void wait(TimerId& timer, int64_t milliseconds, void (CellTouchLayer::*then)());
 
     Weak<BaseCell> cell_;
-    Weak<Container> stage_; // listened to during a press
+    Weak<Container> stage_; // the stage, during a press
     Point pressedAt_;
     std::optional<int> touchId_;
-    bool holdOpened_ = false; // by the present press
+    bool holdOpened_ = false; // the present press has opened the menu
     ui::TapMark lastTap_;
     ui::TapMark lastClick_;
-    int64_t ignoreClicksUntil_ = -1; // those near the last tap
+    int64_t ignoreClicksUntil_ = -1; // clicks near the last tap are ignored until this time
     TimerId holdTimer_ = 0;
     TimerId tapTimer_ = 0;
     TimerId tipTimer_ = 0;

@@ -9,7 +9,8 @@
 
 namespace {
 
-// By area alone: what is transparent or takes no pointer counts too, and what accepts nothing blocks nothing.
+// Asks the topmost object under the pointer that accepts drops. Transparent objects, and those that take no pointer,
+// are asked too; objects that accept no drops are passed over.
 void askTarget(const Stage& stage, DragData& drag)
 {
     const auto* source = cast<DisplayObject>(drag.dragSource.get());
@@ -44,7 +45,7 @@ DragManager::~DragManager()
 bool DragManager::startDrag(IDragable& source, bool proxyEnable, bool, bool showCursor)
 {
     arm(source, proxyEnable);
-    // Wherever that comes: the source may have been covered or taken away meanwhile.
+    // Listens on the stage, because the source may be covered or removed before the release.
     if (stage_) stage_->on(ev::pointerUp, this, &DragManager::putBack, {.capture = true});
     cursorHidden_ = !showCursor;
     if (cursorHidden_) cursor::hide();
@@ -76,7 +77,7 @@ void DragManager::putBack()
 {
     if (!drag_.dragSource) return;
     disarm();
-    // With a picture on the pointer the release goes on to the stage, and drops there.
+    // With a picture on the pointer the drag isn't over: released() gets the same event and ends it.
     DragData drag = proxy_ ? drag_ : end();
     drag.action = DragActionType::ONSELF;
     game().selfPlayer->isDrag = false;
@@ -84,7 +85,7 @@ void DragManager::putBack()
     source->dragStop(drag);
 }
 
-// The answer is UNDRAG: to a bag, NONE may mean that the thing was thrown away.
+// The source is told UNDRAG, because a bag may take NONE to mean that the thing was thrown away.
 void DragManager::contentLeaves()
 {
     if (proxy_) return acceptDrag();
@@ -96,7 +97,7 @@ void DragManager::contentLeaves()
 void DragManager::moved()
 {
     disarm();
-    // Before anybody can stop it.
+    // Captures the release, so that no other listener can stop it first.
     if (drag_.dragSource && showProxy()) stage_->on(ev::pointerUp, this, &DragManager::released, {.capture = true});
 }
 
@@ -137,7 +138,7 @@ void DragManager::released(PointerEvent& event)
     complete(drag);
 }
 
-// The release will be another window's.
+// The release will go to another window, so the drag must end now.
 void DragManager::windowLeft()
 {
     if (proxy_)
@@ -184,7 +185,7 @@ bool ClickDragManager::startDrag(IDragable& source, bool proxyEnable, bool showF
     return true;
 }
 
-// A release on the source itself is told before the drop, too.
+// After a release over the source, the source is told twice: first that it keeps its content, then of the drop.
 void ClickDragManager::released(PointerEvent& event)
 {
     const auto* source = cast<DisplayObject>(drag_.dragSource.get());

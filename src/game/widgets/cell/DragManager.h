@@ -4,7 +4,7 @@
 #include "game/widgets/cell/drag.h"
 #include "runtime/input/events.h"
 
-// Press on the source, move, release over the target.
+// Drags by a press on the source, a movement, and the release over the target.
 class DragManager : public IDragManager {
 public:
     ~DragManager() override;
@@ -15,11 +15,11 @@ public:
     void adjustDragPos() override;
 
 protected:
-    // Waits for the first movement.
+    // Prepares a drag of `source`. The first movement shows its picture.
     void arm(IDragable& source, bool proxyEnable);
-    // False, and the drag is over, when the source gives no picture.
+    // Puts the source's picture on the pointer. When the source gives none, ends the drag and returns false.
     bool showProxy();
-    // Without a movement, or over the source: that keeps what it holds.
+    // Tells the source that it keeps its content, after a release without a movement or over the source itself.
     void putBack();
     virtual void released(PointerEvent& event);
 
@@ -31,7 +31,8 @@ private:
     void windowLeft();
     void abandon();
     void disarm();
-    // Leaves the manager idle, so that those who are told may throw, or begin the next drag.
+    // Makes the manager idle and returns the drag that was running. Call this before you tell the source or the target:
+    // they may throw, or begin the next drag.
     DragData end();
 
     Weak<Container> layer_;
@@ -42,7 +43,7 @@ private:
     bool cursorHidden_ = false;
 };
 
-// Click to pick up, move, click again to drop.
+// Drags by a click on the source, a movement, and a second click on the target.
 class ClickDragManager : public DragManager {
 public:
     bool startDrag(IDragable& source, bool proxyEnable = false, bool showFast = false, bool showCursor = true) override;

@@ -10,12 +10,14 @@ struct IDragable;
 class IDragManager : public Object {
 public:
     virtual void setup(Container& dragLayer) = 0;
-    // From the source's own pointer handler; a drag that is still running ends with NONE. `proxyEnable`: the picture
-    // takes the pointer. `showFast`: by clicking, it shows at once. `showCursor`: by dragging, the cursor stays.
+    // Call this from the source's own pointer handler. A drag that is still running ends with the action NONE.
+    // `proxyEnable`: the dragged picture takes the pointer.
+    // `showFast`: the picture shows at once, before any movement. Counts only for drags by clicking.
+    // `showCursor`: the cursor stays visible. Counts only for drags by dragging.
     virtual bool startDrag(IDragable& source, bool proxyEnable = false, bool showFast = false,
                            bool showCursor = true) = 0;
-    // Ends the drag as it stands, and tells the source.
+    // Ends the drag with the action that it has so far, and tells the source.
     virtual void acceptDrag() = 0;
-    // For a picture whose size has changed meanwhile.
+    // Places the dragged picture on the pointer again. Call this after the size of the picture has changed.
     virtual void adjustDragPos() = 0;
 };

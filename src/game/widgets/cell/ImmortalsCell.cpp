@@ -28,7 +28,7 @@ void ImmortalsCell::createContent()
     if (cast<const StweaponTemplateInfo>(info()))
         loadPicture(api().pathManager->getImmortalsIconPath(info()->iconPath()));
     else
-        hasLoading_ = false; // nothing is awaited
+        hasLoading_ = false; // no picture is loading
 }
 
 void ImmortalsCell::updatePicGrayFilters()

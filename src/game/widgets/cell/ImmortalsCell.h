@@ -5,7 +5,8 @@
 
 class StweaponItem;
 
-// An immortal weapon, or a kind of one. It is never grey. Its owner tells single clicks from double ones.
+// Shows an immortal weapon or the template of one, never in grey. The owner hands the cell's clicks to
+// DoubleClickManager, which calls click() or doubleClick().
 class ImmortalsCell : public BaseCell, public IDoubleClick {
 public:
     using Clicked = Callback<ImmortalsCell&>;

@@ -5,16 +5,16 @@
 
 struct DropItemInfo;
 
-// A row of a skinned list that shows a drop or a kind of item.
+// A row of a skinned list that shows a drop or an item template.
 class ListCellBase : public skin::ListItemBase {
 public:
-    // Where the cell lies; without it, over the whole row.
+    // `rect` is the cell's place in the row. Without it the cell fills the row.
     explicit ListCellBase(const std::optional<Rect>& rect = {}) : rect_(rect) {}
 
-    // A drop shows with its count; an item template leaves the count as it is.
+    // Takes a DropItemInfo, which also sets the count, or an ItemTemplateInfo, which leaves the count as it is.
     void setData(Value data) override;
     void setDrop(const DropItemInfo& drop);
-    // One of them.
+    // Shows a single item.
     void setTemplateInfo(const ItemTemplateInfo* info);
 
 protected:

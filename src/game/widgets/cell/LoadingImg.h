@@ -6,21 +6,23 @@
 
 class BaseLoadEffect;
 
-// A downloaded picture in a size of its owner's. It can be used again after dispose(), and keeps that size.
+// A downloaded picture, scaled to the size that its owner sets. It can be used again after dispose(), and keeps that
+// size.
 class LoadingImg : public BitmapView, public virtual IDispose {
 public:
     static constexpr int LOADING_ASSET_SIZE = 39;
 
-    // The animation shows in the container while the picture is awaited.
+    // With `showLoading`, an animation shows in `container` while a picture is loading.
     explicit LoadingImg(bool showLoading = false, Container* container = nullptr);
     ~LoadingImg() override;
 
-    // Replaces an earlier one. `callBack` runs once when it shows, which may be inside this call.
+    // Loads a picture in place of the earlier one. `callBack` runs once when the new picture shows, which may be inside
+    // this call.
     void loadingImg(const std::string& path, Fn callBack = {});
 
     using BitmapView::move;
     void move(double x, double y) override;
-    // −1 is the picture's own.
+    // −1 stands for the picture's own width or height.
     void setSize(double width, double height);
     void setWidth(double width) override { setSize(width, size_.y); }
     void setHeight(double height) override { setSize(size_.x, height); }
@@ -35,7 +37,7 @@ private:
     void adjustSize();
 
     Point size_{-1, -1};
-    Weak<Container> container_; // none: no animation
+    Weak<Container> container_; // where the animation shows; empty when there is none
     Ref<BaseLoadEffect> loadingAsset_;
     PictureRef picture_;
     Fn callBack_;

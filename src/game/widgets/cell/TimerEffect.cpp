@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int steps = 360;
-constexpr double radius = 31.5; // whatever the area
+constexpr double radius = 31.5; // the same for every area
 constexpr double degree = std::numbers::pi / 180;
 
 double now()
@@ -60,7 +60,7 @@ void TimerEffect::update(int, double)
     if (changed(lastCount_, std::max(toInt32(std::ceil(leftTime_ / 1000)), 0))) emit(ev::change);
     if (!running_) return;
 
-    // Without a time it stays dark until it is stopped.
+    // With a time of 0 the whole sector stays dark until stop().
     const double step = stepTime_ > 0 ? std::trunc(elapsed / stepTime_) : 0;
     if (step >= steps)
         stop();

@@ -7,18 +7,19 @@
 // Sends "change" when the seconds left change, and "complete" with every stop().
 class TimerEffect : public Shape, public ITick, public virtual IDispose {
 public:
-    // The time, in milliseconds, rules the sector alone: the seconds count from setTime().
+    // `time`, in milliseconds, sets only how fast the sector uncovers. getLeftTime() and getLeftSecond() count down
+    // from the time that setTime() was given.
     TimerEffect(double time, const Rect& rect);
 
-    // From that reading of clock::millis(), or from now.
+    // Starts the run at `time`, a reading of clock::millis(), or now when it is 0.
     void begin(double time = 0);
     void stop();
-    // Another time than is left stops a run, and begins none.
+    // Sets the length in milliseconds and stops a run. Does nothing when `value` is the time that is left.
     void setTime(double value);
     void update(int times, double dt) override;
 
     double getLeftTime() const { return leftTime_; }
-    // −1 while it doesn't run.
+    // Returns −1 while no run is under way.
     int getLeftSecond() const { return lastCount_; }
 
     void dispose() override;

@@ -9,7 +9,7 @@ class TextField;
 class BattleBuffItemInfo;
 class BuffItemInfo;
 
-// A buff outside battles, 15 × 15. Its picture lies among those of the items.
+// A buff outside battles, 15 × 15. Its picture is an item icon.
 class BaseBuffCell : public BaseCell {
 public:
     explicit BaseBuffCell(const ILayerInfo* info = nullptr, bool showLoading = true, bool autoDisposeLoader = true,
@@ -27,7 +27,8 @@ private:
     Ref<BuffItemInfo> buff_;
 };
 
-// A buff in a battle, 32 × 32, in a frame that tells good from bad. Its stacks show from the record's next update on.
+// A buff in a battle, 32 × 32, in a frame whose colour tells good from bad. The number of stacks appears at the
+// record's next update, not before.
 class BattleBuffCell : public BaseCell {
 public:
     static constexpr int SIZE = 32;
@@ -39,10 +40,10 @@ public:
     const Ref<BattleBuffItemInfo>& battleBuffItemInfo() const { return buff_; }
     void setBattleBuffItemInfo(const Ref<BattleBuffItemInfo>& buff);
 
-    // It has no hover of its own: its owner calls these. False without a record.
+    // The cell doesn't react to the pointer: its owner calls showTips() and hideTips(). Returns false without a buff.
     bool showTips();
     void hideTips();
-    // For traces.
+    // Returns the buff's ids as text for traces.
     std::string print() const;
 
     void dispose() override;

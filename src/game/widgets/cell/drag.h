@@ -8,24 +8,24 @@
 
 struct DragData;
 
-// What can be picked up. It is a display object.
+// Something that can be picked up. Every implementation is a display object.
 struct IDragable : virtual IDispose {
-    // Sent by a source before its content leaves it: a drag or a menu of that content ends.
+    // A source sends this event before its content is replaced or removed. A drag or a menu of that content then ends.
     static constexpr std::string_view CONTENT_LEAVES = "contentLeaves";
 
-    // A CellType.
+    // Returns a CellType.
     virtual int getSourceType() const = 0;
-    // A new object each time. Without one there is no drag.
+    // Returns a new object each time, or nullptr to refuse the drag.
     virtual Ref<DisplayObject> getDragImage() = 0;
-    // Told last, with the target's answer.
+    // Called when the drag is over. `data.action` is the target's answer.
     virtual void dragStop(DragData& data) = 0;
     virtual Value getSourceData() const = 0;
 };
 
-// What can be dropped on. It is a display object.
+// Something that takes drops. Every implementation is a display object.
 struct IAcceptDrag {
     virtual ~IAcceptDrag() = default;
-    // Answers with a DragActionType: UNDRAG refuses.
+    // Returns a DragActionType. UNDRAG refuses the drop.
     virtual int dragDrop(DragData& data) = 0;
 };
 
@@ -34,6 +34,6 @@ struct DragData {
     Value dragParam = nullptr; // free for sources and targets
     int action = DragActionType::UNDRAG;
     Held<IAcceptDrag> dragTarget;
-    std::optional<Point> dragLoc; // of the release, on the stage
+    std::optional<Point> dragLoc; // where the pointer was released, on the stage
 };
 using IDragData = DragData;

@@ -135,7 +135,7 @@ void BaseBgCell::removeDropDownBtn()
 
 void BaseBgCell::dropDownClicked()
 {
-    if (const auto callBack = callBack_) callBack(info()); // it may take the button away
+    if (const auto callBack = callBack_) callBack(info()); // the callback may remove the button
 }
 
 void BaseBgCell::dispose()
@@ -158,7 +158,7 @@ ItemTemplateCell::~ItemTemplateCell() = default;
 void ItemTemplateCell::initChildren()
 {
     BaseCell::initChildren();
-    hitArea(graphics(), area_); // for its size
+    hitArea(graphics(), area_); // gives the cell its size
     if (addBg_) initBackground();
 
     countLabel_ =

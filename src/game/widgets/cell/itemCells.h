@@ -35,13 +35,13 @@ private:
 using BaseCompareCell = BaseCell;
 using BaseCompareItemInfoCell = BaseItemInfoCell;
 
-// The piece that a feature view puts beneath a cell. An earlier one stays where it is.
+// A background that a feature view puts beneath a cell's picture. set() doesn't remove an earlier background.
 class CellBackground {
 public:
     CellBackground();
     ~CellBackground();
 
-    // Gives the figure area that goes with it.
+    // Returns the figure area that fits the background.
     Rect set(Container& cell, std::string_view bgClass, const Rect& rect, const Ref<DisplayObject>& display);
     void takeOff() const;
     void clear();
@@ -54,7 +54,8 @@ class BaseBgItemInfoCell : public BaseItemInfoCell {
 public:
     using BaseItemInfoCell::BaseItemInfoCell;
 
-    // `bgClass` is a BackgroundType. The picture is fitted anew; the pointer's area stays.
+    // `bgClass` is a BackgroundType. Fits the present picture into the new figure area. The area that takes the pointer
+    // stays as it was.
     void setBg(std::string_view bgClass, const Rect& rect, const Ref<DisplayObject>& display = nullptr,
                const std::optional<Rect>& figureBound = {});
     void dispose() override;
@@ -63,21 +64,22 @@ private:
     CellBackground background_;
 };
 
-// With a background, a lock picture and a drop-down button of its owner's.
+// A cell to which its owner can add a background, a lock picture and a drop-down button.
 class BaseBgCell : public BaseCell {
 public:
     using BaseCell::BaseCell;
 
-    // `bgClass` is a BackgroundType. The figure area counts from the next picture on; the pointer's area stays.
+    // `bgClass` is a BackgroundType. The new figure area counts from the next picture on. The area that takes the
+    // pointer stays as it was.
     void setBg(std::string_view bgClass, const Rect& rect, const Ref<DisplayObject>& display = nullptr,
                const std::optional<Rect>& figureBound = {});
     void clearBgPic() { background_.takeOff(); }
 
-    // In the middle, over the picture, for which it waits.
+    // Shows `picture` in the middle of the cell, above the icon. While the icon is loading, the lock waits for it.
     void setLock(const Ref<DisplayObject>& picture);
     void clearLockPic();
 
-    // Beneath the figure area. A click calls with the cell's record.
+    // Puts the button below the figure area. A click on it calls `callBack` with the cell's record.
     void addDropDownBtn(const Ref<DisplayObject>& btn, std::function<void(const ILayerInfo*)> callBack);
     void removeDropDownBtn();
 
@@ -95,23 +97,24 @@ private:
     std::function<void(const ILayerInfo*)> callBack_;
 };
 
-// A kind of item on the cell frame, for rewards and drops. Its count and level show once the picture is in.
+// Shows an item template on the cell frame, for rewards and drops. The count and the level appear once the picture has
+// loaded.
 class ItemTemplateCell : public BaseCell {
 public:
     ItemTemplateCell(int place, int count, bool addBg = true, int width = 41, int height = 41);
     ~ItemTemplateCell() override;
 
     int count() const { return count_; }
-    // Shows from 2 on.
+    // The count is visible from 2 on.
     void setCount(int count);
-    // Until the next count.
+    // Lasts until the next setCount().
     void setCountVisible(bool visible);
-    // Shows the level of the record that it has now, or none.
+    // Shows the level of the present item, or no level. A later setInfo() doesn't change the text.
     void setJinJie(bool on);
 
     void dispose() override;
 
-    // The owner's.
+    // These three are for the owner. The cell doesn't use them.
     int place;
     int dropId = 0;
     const ItemTemplateInfo* itemTemplate = nullptr;
@@ -133,10 +136,10 @@ private:
     Ref<ui::MAssetLabel> jinJieLabel_;
 };
 
-// The same with more of the frame around the picture.
+// An ItemTemplateCell that shows more of the frame around the picture.
 class ItemBgCell : public ItemTemplateCell {
 public:
-    // Every `bgType` has the cell frame.
+    // `bgType` has no effect.
     ItemBgCell(int place, int count, bool addBg = true, int width = 41, int height = 41, int /*bgType*/ = 1)
         : ItemTemplateCell(place, count, addBg, width, height)
     {

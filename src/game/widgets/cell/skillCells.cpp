@@ -75,7 +75,7 @@ void BaseSkillItemCell::setSkillInfo(const Ref<SkillItemInfo>& skill)
         timerEffect_ = create<TimerEffect>(cooldown, figureBound_);
         add(timerEffect_);
     }
-    BaseSkillCell::setInfo(kind); // not our own, which locks
+    BaseSkillCell::setInfo(kind); // BaseSkillItemCell::setInfo() would lock the cell
 }
 
 void BaseSkillItemCell::follow(const Ref<SkillItemInfo>& skill)

@@ -6,12 +6,12 @@ class SkillItemInfo;
 class SkillTemplateInfo;
 class TimerEffect;
 
-// A kind of skill; subclasses may add the small picture of its type.
+// Shows a skill template. Subclasses may add the small icon of the skill's type.
 class BaseSkillCell : public BaseCell {
 public:
     using BaseCell::BaseCell;
 
-    // None for a record of another kind.
+    // Returns nullptr when the cell's record isn't a skill.
     const SkillTemplateInfo* skillTemplate() const;
     void dispose() override;
 
@@ -20,7 +20,7 @@ protected:
     void showTipHandler(const PointerEvent*) override { showTip(infoValue()); }
     void hideTipHandler(const PointerEvent* event) override;
 
-    // Replaces an earlier one. A partner's assault has none.
+    // Loads the type icon of the present skill in place of an earlier one. A partner's assault has no type icon.
     void loadTypeIcon();
     void clearTypeIcon();
     virtual void createTypeIconFunc(const Ref<Bitmap>& data);
@@ -31,8 +31,8 @@ private:
     PictureRef typePicture_;
 };
 
-// A learned skill with its cooldown. Lock and cooldown follow what the record announces, not how it stands when it is
-// set.
+// A learned skill with its cooldown. The cell locks and cools down when the record announces it; setSkillInfo() doesn't
+// read whether the skill is locked or cooling down already.
 class BaseSkillItemCell : public BaseSkillCell {
 public:
     explicit BaseSkillItemCell(const ILayerInfo* info = nullptr, bool showLoading = true, bool autoDisposeLoader = true,
@@ -40,9 +40,9 @@ public:
     ~BaseSkillItemCell() override;
 
     const Ref<SkillItemInfo>& skillInfo() const { return skillInfo_; }
-    // None leaves the last picture, in grey.
+    // For nullptr the last picture stays, in grey.
     virtual void setSkillInfo(const Ref<SkillItemInfo>& skill);
-    // A skill that isn't learned: grey.
+    // Shows a skill that isn't learned, in grey.
     void setInfo(const ILayerInfo* info) override;
     bool selected() const { return selected_; }
     void setSelected(bool selected);

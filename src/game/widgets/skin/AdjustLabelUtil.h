@@ -6,8 +6,8 @@ class Label;
 
 namespace AdjustLabelUtil {
 
-// Keeps the label on one line. A text that is too wide for it ends in "...", and is told in full by a tooltip; not so
-// where three characters or fewer would show.
+// Puts the label's text on one line. If it is too wide, it is cut to end in "...", and a tooltip shows all of it. Where
+// only three characters or fewer have room, the text isn't cut.
 void autoAdjustLabel(skin::Label& label);
 
 } // namespace AdjustLabelUtil

@@ -40,7 +40,7 @@ void Button::configChildren()
     const auto labels = getChildByType<Label>();
     image_ = images.empty() ? nullptr : images.front();
     label_ = labels.empty() ? nullptr : labels.back();
-    // The sample text of the layout.
+    // Removes the layout's sample text.
     if (label_) label_->setText("");
 }
 
@@ -52,7 +52,7 @@ void Button::follow(std::string_view state)
 void Button::setState(std::string_view state)
 {
     state_ = state;
-    // First, for a part that changes its state takes its own place again.
+    // The shift is taken back first, because parts return to their own place when their state changes.
     if (shifted_) shift(-1);
     if (label_) label_->setState(state);
     if (!image_) return;
@@ -204,7 +204,7 @@ void RadioButtonGroup::clicked(Event& event)
     emit(ev::change);
 }
 
-// In their order from the lowest place that one of them has, the selection above all others.
+// Puts the buttons in their order, from the lowest place that one of them has, and the selection above all others.
 void RadioButtonGroup::stack()
 {
     int lowest = count();

@@ -15,8 +15,9 @@ inline constexpr std::string_view STATE_SELECT = "select";
 
 } // namespace ButtonState
 
-// Its image and its label follow the pointer, by the names of ButtonState. For a state that the image lacks the
-// button makes up a look: a glow under the pointer, a shift by one pixel while pressed, grey when disabled.
+// A button whose image and label change with the pointer. ButtonState has the names of the states. For a state that the
+// image lacks the button makes up a look: a glow under the pointer, a shift by one pixel while pressed, grey when
+// disabled.
 class Button : public Container {
 public:
     Button();
@@ -25,24 +26,24 @@ public:
     static const Filters& overFilter();
 
     void setEnabled(bool enabled) override;
-    // Grey, but it still takes the pointer: its clicks can tell why it is of no use now.
+    // A pseudo-disabled button is grey but still takes the pointer, so that a click can tell why it is of no use now.
     bool pseudoDisabled() const { return pseudoDisabled_; }
     void setPseudoDisabled(bool grey);
-    // True: no looks are made up.
+    // When true, the button makes up no looks for states that its image lacks.
     bool useButtonDefaultStyle = false;
 
     Label* label() const { return label_.get(); }
-    // Marked up.
+    // `content` is marked up.
     void setLabelContent(std::string content);
 
-    // Of the image.
+    // Resizes the image.
     void setWidth(double width) override;
     void setHeight(double height) override;
 
 protected:
     const std::string& state() const { return state_; }
     void setState(std::string_view state);
-    // The pointer did what leads to that state.
+    // Called when the pointer has done something that leads to `state`.
     virtual void follow(std::string_view state);
     void configChildren() override;
     Image* image() const { return image_.get(); }
@@ -57,8 +58,8 @@ private:
     bool pseudoDisabled_ = false;
 };
 
-// Can be selected, and then looks so whatever the pointer does. On its own a click selects and deselects it, with
-// "change"; in a group the group sees to that.
+// A button that can be selected, and keeps that look whatever the pointer does. On its own, a click selects or
+// deselects it and emits "change"; in a RadioButtonGroup the group does the selecting.
 class RadioButton : public Button {
 public:
     RadioButton();
@@ -68,8 +69,8 @@ public:
     void setEnabled(bool enabled) override;
 
     bool selectEnable = true;
-    int index = 0; // in its group
-    Value data;    // the caller's
+    int index = 0; // position in its group
+    Value data;    // free for the caller
 
 protected:
     void follow(std::string_view state) override;
@@ -80,17 +81,17 @@ private:
     bool selected_ = false;
 };
 
-// Its radio buttons are one choice: tabs, option boxes. "change" after a click has changed it. Index 0, the choice at
-// first, is the last one of the layout.
+// A group of radio buttons, such as tabs or option boxes, of which one is selected. Emits "change" after a click has
+// changed the selection. Index 0, which is selected at first, is the last button of the layout.
 class RadioButtonGroup : public Collection {
 public:
-    // A click on a button that is only pseudo-disabled.
     static constexpr std::string_view PSEUDO_DISABLED_CLICK = "pseudoDisabledClick";
 
-    // No event, and the buttons stay as they lie.
+    // setSelection() emits no event, and doesn't raise the button above the others.
     RadioButton* selection() const { return selection_.get(); }
     void setSelection(RadioButton* button);
-    // −1 when there is none. Throws Error for a button that isn't there. No event.
+    // selectIndex() returns −1 when no button is selected.
+    // setSelectIndex() emits no event, and throws Error for an index without a button.
     int selectIndex() const;
     void setSelectIndex(int index);
 

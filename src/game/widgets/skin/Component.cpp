@@ -14,7 +14,7 @@ namespace {
 PerGame<Ref<Domain>> artDomain;
 PerGame<TipCalls> componentTips;
 
-// Templates that layouts name and that never existed: nothing is built for them.
+// Templates that layouts name, but that don't exist. Nothing is built for them.
 bool isGone(const Node& node)
 {
     return (node.type == "$Image" && node.type2 == "pubImage27")
@@ -138,7 +138,8 @@ DisplayObject* Container::getDescendant(std::string_view path) const
     return found;
 }
 
-// Each holds itself: a listener of the child's coming or going may end it.
+// These functions hold the collection while they run: a listener that hears of the child may drop the last other
+// reference.
 
 void Collection::add(DisplayObject* child)
 {

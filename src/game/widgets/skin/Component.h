@@ -25,43 +25,44 @@ public:
     static Domain* domain();
     static void setDomain(Ref<Domain> domain);
 
-    // Builds at once. A second node's widgets lie above those of the first.
+    // setSkin() builds the widgets at once. The widgets of a second node lie above those of the first.
     const NodeRef& skin() const override { return skin_; }
     void setSkin(NodeRef node) override;
 
-    // What is drawn; the node's size while nothing is.
+    // Returns the width of what is drawn, or the node's width while nothing is drawn.
     double width() const override;
     void setWidth(double width) override;
     double height() const override;
     void setHeight(double height) override;
 
-    // Whether it and all in it take the pointer.
+    // Whether the widget and everything in it take the pointer.
     bool enabled() const { return enabled_; }
     virtual void setEnabled(bool enabled);
 
-    // Beside the pointer while that is over the widget. A function is asked each time.
+    // The tooltip shows beside the pointer while that is over the widget. A function is called each time for the text.
     void setTooltip(std::string text);
     void setTooltip(std::function<std::string()> text);
     void removeTooltip() { tip_ = nullptr; }
-    // Who shows the tooltips of all components; labels have their own.
+    // Sets the functions that show and hide the tooltips of all components. Labels have their own.
     static void setupToolTip(TipCalls::Show show, Callback<> hide);
 
     bool ownAreaHolds(Point point) const override;
 
-    // Leaves its parent, and disposes what is in it.
+    // Leaves the parent, and disposes the children.
     void dispose() override;
     bool isDisposed() const { return disposed_; }
 
-    Value customData; // the caller's
+    Value customData; // free for the caller
 
 protected:
     virtual void buildChildren(const Node& node);
-    // The parts are built: to be found by name or kind.
+    // Called when the parts are built. Subclasses look them up here, by name or kind.
     virtual void configChildren() {}
 
     Point nodeSize() const { return size_; }
 
-    // Texts let the pointer through, and so do gaps. True: the widget takes it anywhere between its parts.
+    // When true, the widget takes the pointer everywhere between its parts. Otherwise gaps and texts let the pointer
+    // through.
     bool solid_ = false;
 
 private:
@@ -74,11 +75,12 @@ private:
 
 class Container : public Component {
 public:
-    // Below this container, along names with "/" between them; none when one is missing.
+    // Finds an object below this container by the names on the way to it, with "/" between them. Returns nullptr when
+    // one is missing; while debugging, throws Error instead.
     DisplayObject* getDescendant(std::string_view path) const;
 
 protected:
-    // Direct children of a class, from the bottom up.
+    // Returns the direct children of a class, from the bottom up.
     template <class T> std::vector<T*> getChildByType() const
     {
         std::vector<T*> found;
@@ -88,7 +90,7 @@ protected:
     }
 };
 
-// Hears of every child that comes or goes.
+// A container that tells its subclass of every child that comes or goes.
 class Collection : public Container {
 public:
     using rt::Container::add;
@@ -100,19 +102,20 @@ public:
     Ref<DisplayObject> removeAt(int index) override;
 
 protected:
-    // Also for one that was here already and has only changed its place.
+    // Called after every add() and addAt(), even if the child was here already and has only changed its place.
     virtual void joined(DisplayObject* child) = 0;
-    // Also for one that wasn't here.
+    // Called after every remove() and removeAt(), even if the child wasn't here.
     virtual void left(DisplayObject* child) = 0;
 };
 
-// The direct child of that name and kind, or none. Of equal names the lowest, which is the last in its layout.
+// Returns the direct child of that name and kind, or nullptr. Of several with one name it finds the lowest, which is
+// the last in the layout.
 template <class T> T* child(const rt::Container& container, std::string_view name)
 {
     return cast<T>(container.childByName(name));
 }
 
-// The same for a part that the widget can't do without. Throws Error when the layout lacks it.
+// Returns a part that the widget can't do without, as child() does. Throws Error when the layout lacks it.
 template <class T> T* part(const Component& widget, std::string_view name)
 {
     if (auto* found = child<T>(widget, name)) return found;

@@ -39,7 +39,7 @@ const Makers& builtIn()
     return makers;
 }
 
-// They last as long as the program, as classes do: a module library names its own once.
+// These last as long as the program, because each module library registers its names only once.
 Makers& registered()
 {
     static Makers makers;

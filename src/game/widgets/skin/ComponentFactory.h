@@ -9,7 +9,8 @@ class ComponentFactory {
 public:
     using Maker = Ref<DisplayObject> (*)();
 
-    // For layouts of a feature with types of its own. The first class of a name stays; none replaces a built-in one.
+    // Lets the layouts of a feature use a type of its own. The first class of a name stays, and none replaces a
+    // built-in type.
     template <class T> static void registerComponentClass(std::string_view name)
     {
         static_assert(std::is_base_of_v<ISkinnable, T>);
@@ -17,9 +18,9 @@ public:
     }
     static void unregisterComponentClass(std::string_view name);
 
-    // None for a name that isn't registered.
+    // Returns nullptr for a name that isn't registered.
     static Ref<DisplayObject> createComponentByName(std::string_view name);
-    // Built-in types first. Throws Error for an unknown one.
+    // Looks among the built-in types first. Throws Error for an unknown type.
     static Ref<DisplayObject> createComponentByType(std::string_view type);
 
 private:

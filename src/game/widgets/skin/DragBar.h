@@ -16,7 +16,7 @@ protected:
 
 private:
     void grab();
-    // Brings a window back of which the stage shows next to nothing.
+    // Moves the window back if its top, or nearly all of it, is out of sight.
     void correct();
 
     const Ref<StageDrag> drag_ = create<StageDrag>(nullptr, [this] { correct(); });

@@ -5,18 +5,18 @@
 #include "runtime/display/DisplayObject.h"
 #include "runtime/input/events.h"
 
-// Who shows a marked-up text beside a rectangle of the stage, and hides it. The value is nothing.
+// The functions that show a marked-up text beside a rectangle of the stage, and hide it. The Value is always null.
 struct TipCalls {
     using Show = Callback<const std::string&, const Value&, const Rect&>;
 
     Show show;
     Callback<> hide;
 };
-// The tooltip service.
+// Returns the functions of the game's tooltip service.
 const TipCalls& gameTips();
 
-// A tip that shows while the pointer is on its target. It goes when the pointer or the target leaves, and with this
-// object.
+// Shows a tip while the pointer is on the target. The tip goes when the pointer or the target leaves, and when this
+// object is destroyed.
 class HoverTip : public Object {
 public:
     // `show` gets the pointer's place on the stage.
@@ -32,5 +32,5 @@ private:
     bool shown_ = false;
 };
 
-// A marked-up text beside the pointer. At each showing it is asked for, and so is who shows it.
+// Shows a marked-up text beside the pointer. `text` and `calls` are called each time that the tip shows.
 Ref<HoverTip> textTip(DisplayObject& target, std::function<std::string()> text, const TipCalls& (*calls)() = gameTips);

@@ -12,10 +12,10 @@ public:
     const NodeRef& skin() const override { return skin_; }
     void setSkin(NodeRef node) override;
 
-    // "normal" at first. A state that the node lacks changes nothing.
+    // The state is "normal" at first. setState() ignores a state that the node lacks.
     const std::string& state() const { return state_; }
     void setState(std::string_view name);
-    // The same for one that was resized: it keeps its factors.
+    // Like setState(), but an image that was resized keeps the factors by which it was.
     void changeState(std::string_view name);
 
     void dispose() override { removeFromParent(); }
@@ -24,7 +24,7 @@ public:
 
 protected:
     virtual void show(const Look& look);
-    // An empty picture is as large as the room.
+    // Without a picture, the image measures as large as `room`.
     void setPicture(const Ref<Bitmap>& picture, Point room);
     const Look* look() const { return skin_ ? skin_->state(state_) : nullptr; }
 
@@ -32,16 +32,17 @@ private:
     NodeRef skin_;
     std::string state_;
     Point room_;
-    Point ownScale_{1, 1}; // of the state's own size
+    Point ownScale_{1, 1}; // factors that bring the picture to the state's own size
 };
 
-// A picture that is stretched between its insets. Every new size is drawn anew: don't let one grow frame by frame.
+// A picture that is stretched between its insets. Every new size makes a new bitmap, so don't let the image grow frame
+// by frame.
 class ScaleImage : public Image {
 public:
     void setSize(double width, double height);
     void setWidth(double width) override;
     void setHeight(double height) override;
-    // Of the state's own size.
+    // The scale is relative to the state's own size.
     double scaleX() const override { return scale_.x; }
     void setScaleX(double scale) override;
     double scaleY() const override { return scale_.y; }

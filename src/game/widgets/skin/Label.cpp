@@ -7,7 +7,7 @@ namespace skin {
 
 namespace {
 
-// What a look leaves open is as in a new field, not as in the look before.
+// Fills what the look leaves open with the values of a new field, so that nothing of the previous look remains.
 TextFormat wholeFormat(const Look& look)
 {
     TextFormat format{Texts(), 12, 0, false, false, false, Align::left, 0, 0, 0};

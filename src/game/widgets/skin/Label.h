@@ -5,14 +5,14 @@
 
 namespace skin {
 
-// A text with a look for each state of its node. Text and colour set directly hold until the next state; skinContent
-// stays.
+// A text with a look for each state of its node. A text or colour that is set directly lasts until the next state;
+// setSkinContent() sets a text that stays.
 class Label : public TextField, public ISkinnable, public virtual IDispose {
 public:
-    // The outlines of light and of black texts.
+    // FILTER_BLACK is the dark outline of light texts, FILTER_WHITE the light outline of black ones.
     static const Filters FILTER_BLACK;
     static const Filters FILTER_WHITE;
-    // For callers: a label takes its node's.
+    // A plain format for callers. Labels don't use it: they take their node's.
     static const TextFormat DEFAULT_FORMAT;
 
     Label();
@@ -20,19 +20,19 @@ public:
     const NodeRef& skin() const override { return skin_; }
     void setSkin(NodeRef node) override;
 
-    // "normal" at first. A state that the node lacks changes nothing.
+    // The state is "normal" at first. setState() ignores a state that the node lacks.
     const std::string& state() const { return state_; }
     void setState(std::string_view name);
 
-    // Shown instead of the node's own text, which none brings back. Marked up.
+    // Sets a marked-up text that replaces the node's own in all states. std::nullopt brings the node's text back.
     void setSkinContent(std::optional<std::string> content);
-    // True takes the outline away for good; after false it comes back with the next state.
+    // True removes the outline and keeps it away in later states. After false it comes back with the next state.
     void setNoFilterFlag(bool flag);
 
-    // Whether it takes the pointer; not at first.
+    // Whether the label takes the pointer. At first it doesn't.
     bool enabled() const { return takesPointer(); }
     void setEnabled(bool enabled) { setTakesPointer(enabled); }
-    // Shown only while enabled.
+    // The tooltip shows only while the label is enabled.
     void setTooltip(std::string text);
     void setTooltip(std::function<std::string()> text);
     void removeTooltip() { tip_ = nullptr; }

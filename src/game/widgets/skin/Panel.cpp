@@ -39,7 +39,7 @@ void HPanel::configChildren()
 void HPanel::disposeWithEffect(bool isLoc)
 {
     const Ref<HPanel> held(this);
-    // Not in the picture that shrinks.
+    // The close effect shows a picture of the window, which must not include the shade.
     if (shade_) shade_->graphics().clear();
     api().panelCloseEffect->play(*this, isLoc);
     dispose();
@@ -51,7 +51,7 @@ void HPanel::dispose()
     removeFromParent();
     ui::disposePart(closeBtn_);
     ui::disposePart(helpBtn_);
-    // Its owner may answer with another dispose().
+    // The owner may answer the event with another dispose().
     if (!std::exchange(announcing_, true)) {
         emit(ev::close);
         announcing_ = false;

@@ -5,7 +5,7 @@
 
 namespace skin {
 
-// The root of a whole view. Its name is always its node's.
+// The root of a whole view. It always takes its node's name.
 class Panel : public Container {
 public:
     std::string name() const override { return skin() ? skin()->name : std::string(); }
@@ -19,11 +19,12 @@ public:
     static constexpr std::string_view CHILD_NAME_CLOSE = "close";
     static constexpr std::string_view CHILD_NAME_HELP = "help";
 
-    // Opacity of the shade, below 0 for none; whether it goes to the middle of the game when its node is set.
+    // `mode` is the shade's opacity, below 0 for no shade. With `toCenter`, the window goes to the middle of the game
+    // when its node is set.
     explicit HPanel(double mode = 0.5, bool toCenter = true);
 
     void setMode(double alpha);
-    // With the close effect.
+    // Closes the window with the close effect.
     virtual void doClose() { disposeWithEffect(isLoc()); }
     void doEscHandler() override { doClose(); }
     void disposeWithEffect(bool isLoc = true) override;
@@ -33,7 +34,7 @@ public:
 
     void setCenter();
     void setToTop();
-    // The layout's size: what is drawn is larger, with the shade.
+    // The size in the layout. width() and height() are larger, because they include the shade.
     double panelWidth() const { return skin() ? skin()->width : 0; }
     double panelHeight() const { return skin() ? skin()->height : 0; }
 
@@ -41,7 +42,7 @@ protected:
     void configChildren() override;
     virtual void onClickCloseBtn() { doClose(); }
     virtual void onClickHelpBtn() {}
-    // Whether it may close towards its icon.
+    // Whether the close effect may shrink the window towards its icon.
     virtual bool isLoc() const { return true; }
 
 private:

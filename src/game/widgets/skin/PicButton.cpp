@@ -21,7 +21,7 @@ PicButton::PicButton(std::string url)
 void PicButton::setUrl(std::string url)
 {
     url_ = std::move(url);
-    picture_->setBitmap(nullptr); // freed with the last hold on it
+    picture_->setBitmap(nullptr); // lets held_ free the old picture
     if (url_.empty())
         held_.release();
     else

@@ -6,17 +6,17 @@
 
 namespace skin {
 
-// A downloaded picture that can be clicked. Glows under the pointer, grey when disabled.
+// A downloaded picture that can be clicked. It glows under the pointer and is grey when disabled.
 class PicButton : public Container {
 public:
     explicit PicButton(std::string url = {});
 
-    // Holds one picture at most; none for an empty address.
+    // The picture's address. An empty one shows no picture.
     const std::string& url() const { return url_; }
     void setUrl(std::string url);
 
     void setEnabled(bool enabled) override;
-    // Of the picture, once there is one.
+    // Resizes the picture that shows, if there is one.
     void setWidth(double width) override;
     void setHeight(double height) override;
     void dispose() override;

@@ -9,7 +9,7 @@ void StageDrag::start(DisplayObject& object, const Rect& bounds)
     object_ = &object;
     stage_ = object.stage();
     startDrag(&object, {.bounds = bounds});
-    // Before anybody can stop these events.
+    // Captures these events, so that no other listener can stop them first.
     if (moved_) stage_->on(ev::pointerMove, this, &StageDrag::move, {.capture = true});
     stage_->on(ev::pointerUp, this, &StageDrag::stop, {.capture = true});
     object_->on(ev::leaveStage, this, &StageDrag::stop);

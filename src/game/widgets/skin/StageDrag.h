@@ -9,7 +9,8 @@ namespace skin {
 // when the object leaves the stage.
 class StageDrag : public Object {
 public:
-    // `moved` runs after each move of the object, `ended` once. Both belong to whoever owns this drag.
+    // `moved` runs after each movement of the object, `ended` once at the end of each drag. Both may hold a plain
+    // pointer to the owner of this object.
     explicit StageDrag(std::function<void()> moved, std::function<void()> ended = {})
         : moved_(std::move(moved)), ended_(std::move(ended))
     {

@@ -7,7 +7,7 @@ void registerSkin(Registrar& add);
 namespace skin {
 
 struct TarneUIManager {
-    // Once for each game, before the first widget.
+    // Call this once for each game, before the first widget is made.
     static void setup();
 };
 

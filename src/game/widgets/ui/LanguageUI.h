@@ -6,7 +6,7 @@
 // The dialogs' own texts: they are needed before the language file is in, and when it never comes.
 namespace ui::LanguageUI {
 
-// As a title it is shown as a picture.
+// A dialog with this title shows a picture instead of the text.
 inline constexpr std::string_view AlertTitle = "Aviso";
 inline constexpr std::string_view NotMention = "Não mostrar novamente";
 inline constexpr std::string_view WarningMAlerTip =
@@ -34,7 +34,7 @@ struct Captions {
     std::string IMMEDIATE_ENTER_BATTLE_LABEL = "Entrar na batalha agora";
 };
 
-// May be replaced; a button keeps the one that it was made with.
+// The captions may be changed. Buttons that exist already keep theirs.
 Captions& captions();
 
 } // namespace ui::LanguageUI

@@ -54,7 +54,7 @@ void MSprite::entered()
     on(ev::frame, this, &MSprite::pass);
 }
 
-// After a call that fails, the others wait for the next pass.
+// When a call throws, the others wait for the next pass.
 void MSprite::pass()
 {
     off(ev::frame, this, &MSprite::pass);

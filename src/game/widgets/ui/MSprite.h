@@ -11,25 +11,27 @@ namespace ui {
 // the next frame on the stage.
 class MSprite : public Container, public virtual IDispose {
 public:
-    // configUI(), then marks "all".
+    // Calls configUI(), then marks "all".
     void init() override;
 
-    // Kinds are "size", "state", "data", "styles", "selected" and whatever texts a widget takes. Without `ask`, and
-    // while any sprite draws, the mark waits for the next draw that something else brings.
+    // Marks a kind of change for the next draw(). Kinds are "size", "state", "data", "styles" and "selected"; some
+    // widgets have others of their own.
+    // Also asks for that draw(), except without `ask` and while any sprite draws: then the mark waits until something
+    // else asks for one.
     void invalidate(std::string_view kind = "all", bool ask = true);
     void drawNow() { draw(); }
     static bool inCallLaterPhase();
 
-    // Lets go of its children, without disposing them, and leaves its parent.
+    // Removes the children without disposing them, and leaves the parent.
     void dispose() override;
 
 protected:
     virtual void configUI() { setTabEnabled(false); }
-    // Clears the marks: a subclass calls it last.
+    // Clears the marks. A subclass calls this at the end of its own draw().
     virtual void draw() { marks_.clear(); }
-    // True for every kind after "all".
+    // Returns whether that kind is marked. The mark "all" stands for every kind.
     bool isInvalid(std::string_view kind) const;
-    // Runs once in the next pass, however often it is asked for.
+    // Runs `call` once in the next frame on the stage, however often it is asked for. Ignored while any sprite draws.
     void callLater(Callback<> call);
 
 private:

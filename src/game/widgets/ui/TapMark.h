@@ -17,7 +17,7 @@ struct TapMark {
     }
 
     int64_t time = 0;
-    Point at{-10000, -10000}; // near nothing
+    Point at{-10000, -10000}; // far from every real place
 };
 
 } // namespace ui

@@ -8,13 +8,13 @@ class Container;
 class IMovieManager;
 class IPanelCloseEffect;
 
-// The services that the widgets stand on.
+// The services that the widgets need.
 namespace ui::UIManager {
 
-// Once for each game, before the first widget. Also gives the standard controls the game's looks.
+// Call this once for each game, before the first widget is made. It also gives the standard controls the game's looks.
 void setup(Container& uiparent, IMovieManager& movieManager, IPanelCloseEffect& pce);
 
-// Where boxes show that name no parent: the pop layer.
+// Returns the layer for dialogs that name no parent: the pop layer.
 Container* PARENT();
 IMovieManager& movieWrapperApi();
 IPanelCloseEffect& panelCloseEffect();

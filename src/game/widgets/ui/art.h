@@ -10,11 +10,11 @@ class Clip;
 
 namespace ui {
 
-// A picture of the interface art, shared by all who show it; none while it is missing.
+// Returns a picture of the interface art, which all users share, or nullptr while it is missing.
 Ref<Bitmap> sharedPicture(std::string_view name);
-// A new clip, or a view of a picture; none while it is missing.
+// Makes a new clip, or a new view of a picture. Returns nullptr while the art is missing.
 Ref<DisplayObject> makeArt(std::string_view name);
-// A new clip, stopped on its first frame. While it is missing, a plain one of that size stands in.
+// Makes a new clip, stopped on its first frame. While the art is missing, a plain clip of `plainSize` stands in.
 Ref<Clip> makeClip(std::string_view name, Point plainSize, PlainLook look = plain::box);
 
 // Downloads a package of the interface art, by its file's name. After a failure only `failed` is called.

@@ -207,7 +207,7 @@ void MTextArea::draw()
     Control::draw();
 }
 
-// Each bar takes room from the other direction.
+// Each bar takes room from the text, which may make the other bar necessary.
 void MTextArea::drawLayout()
 {
     constexpr double thickness = 25;

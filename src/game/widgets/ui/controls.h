@@ -7,17 +7,17 @@
 // Standard controls in the library's look.
 namespace ui {
 
-// Always 20 high.
+// A check box, always 20 pixels high.
 class MCheckBox : public CheckBox, public virtual IDispose {
 public:
     void setSize(double width, double height) override;
-    // Of the enabled box.
+    // The colour shows while the box is enabled.
     void setLabelColor(uint32_t color);
     void setLabelFormat(const TextFormat& format) { setStyle("textFormat", format); }
-    // False: no click listener of the box hears anything.
+    // When false, no click listener of the box is called.
     bool clickEnabled() const { return clickEnabled_; }
     void setClickEnabled(bool enabled);
-    // Its owner takes it away.
+    // Does nothing: the owner removes the box from its parent.
     void dispose() override {}
 
 protected:
@@ -29,7 +29,7 @@ private:
     bool clickEnabled_ = true;
 };
 
-// 156 × 24. The focus does nothing to it.
+// A combo box of 156 × 24 pixels. It looks the same with and without the focus.
 class MComboBox : public ComboBox, public virtual IDispose {
 public:
     explicit MComboBox(bool editable = false) : startsEditable_(editable) {}
@@ -38,7 +38,7 @@ public:
 
 protected:
     virtual void initStyle();
-    // The game's layer that the box is on: what lies over that covers the list, too.
+    // Returns the game layer that the box is on, so that a higher layer covers both the box and its list.
     Container* listLayer() const override;
     void drawText() override;
     void focusGained(FocusEvent&) override {}
@@ -52,7 +52,7 @@ private:
 // ev::scroll for the wheel.
 class MTextArea : public Control, public virtual IDispose {
 public:
-    // Each area takes what is there when it is made.
+    // The format that new text areas start with. A change doesn't reach areas that exist already.
     static TextFormat& DEFAULT_TEXTFORMAT();
 
     const std::string& text() const { return textField->text(); }
@@ -60,7 +60,7 @@ public:
     std::string htmlText() const { return textField->htmlText(); }
     void setHtmlText(std::string_view html);
     void appendText(std::string_view text);
-    // Laid over all the text after its next change, or that of the state.
+    // The format is kept until the text or the area's state changes next. Then all of the text gets it.
     void setTextFormat(TextFormat format) { format_ = std::move(format); }
 
     bool editable() const { return editable_; }
@@ -73,11 +73,11 @@ public:
     void setHorizontalScrollPolicy(ScrollPolicy policy);
     ScrollPolicy verticalScrollPolicy() const { return verticalPolicy_; }
     void setVerticalScrollPolicy(ScrollPolicy policy);
-    // None until it is first needed.
+    // These return nullptr until the bar is first needed.
     ScrollBar* horizontalScrollBar() const { return horizontalBar_.get(); }
     ScrollBar* verticalScrollBar() const { return verticalBar_.get(); }
 
-    // Pixels, and lines from 1.
+    // Horizontal positions are pixels, vertical ones are lines, counted from 1.
     int horizontalScrollPosition() const { return textField->scrollH(); }
     void setHorizontalScrollPosition(int pixels);
     int verticalScrollPosition() const { return textField->scrollV(); }

@@ -6,7 +6,8 @@
 namespace ui {
 
 namespace LayOutUtils {
-// Adds the objects in a row, `grapX` apart, around the middle of `pWidth`, or without one of the parent's width.
+// Adds the objects to the parent in a row, `grapX` apart. The row's middle is that of `pWidth`, or of the parent's own
+// width when `pWidth` isn't above 0.
 void layOutCenterChild(Container* parent, const std::vector<Ref<DisplayObject>>& childArr, int grapX, int posY = 0,
                        int pWidth = 0);
 } // namespace LayOutUtils
@@ -16,7 +17,7 @@ namespace DisposeUtil {
 void dispose(Container& container);
 } // namespace DisposeUtil
 
-// In the middle of that area of its parent, on whole pixels.
+// Moves the object to the middle of `area`, on whole pixels. `area` is in the coordinates of the object's parent.
 void centreIn(DisplayObject& object, const Rect& area);
 
 // Disposes the part if it is there, and lets go of it.

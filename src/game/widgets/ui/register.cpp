@@ -20,7 +20,7 @@ struct Alerts : IAlerts {
     }
 };
 
-// By name they take their type and their caption.
+// Lets a button class be made by its name, with the type and the caption as arguments.
 template <class Button> void addCachedButton(const std::string& name)
 {
     classes::add("vosk.ui.mcache.btns." + name, typeid(Button), [](const Class::Arguments& arguments) -> Ref<Object> {

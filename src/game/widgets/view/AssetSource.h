@@ -6,9 +6,9 @@
 // Pictures of the common art that other views share.
 namespace AssetSource {
 
-// When the common art is in.
+// Call this when the common art has loaded.
 void setup();
-// Beside the links that take the player to a quest's place. None before setup().
+// Returns the picture beside the links that take the player to a quest's place, or nullptr before setup().
 Ref<Bitmap> TaskTransfer();
 
 } // namespace AssetSource

@@ -35,7 +35,7 @@ int InputView::value() const
 void InputView::setTitleY()
 {
     constexpr double rise = 6;
-    titleOffset_.y -= rise; // for the layouts to come
+    titleOffset_.y -= rise; // counts for later layouts
     title_->setY(title_->y() - rise);
 }
 

@@ -10,7 +10,7 @@ class NumberBar;
 // Asks for a number up to `maxNum`, and closes with its confirmation.
 class InputView : public ui::MPanel {
 public:
-    // Only for a number above 0. Read value() while it is sent.
+    // Sent when the player confirms a number above 0. Read value() in the listener: afterwards the panel is gone.
     static constexpr std::string_view INPUT_CLICK_OK = "INPUT_CLICK_OK";
 
     // `type` changes nothing.

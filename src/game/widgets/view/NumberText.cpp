@@ -16,13 +16,13 @@ void paintCentred(Graphics& graphics, const Ref<Bitmap>& picture, const Rect& ce
     if (!picture) return;
     const double x = std::trunc(cell.x + (cell.width - picture->width()) / 2);
     const double y = std::trunc(cell.y + (cell.height - picture->height()) / 2);
-    // Not repeated: in a scaled game its rim would show pixels of the opposite one.
+    // The picture isn't repeated: in a scaled game its rim would show pixels of the opposite rim.
     graphics.fillBitmap(picture.get(), Matrix::moving(x, y), false);
     graphics.rect(x, y, picture->width(), picture->height());
     graphics.endFill();
 }
 
-// Past 9 or 0 where the end lies the other way.
+// Returns the digits on the way from `start` to `end`. The way goes past 9 or 0 when `end` lies in the other direction.
 std::vector<int> digitsBetween(bool isUp, int start, int end)
 {
     std::vector<int> digits;

@@ -5,7 +5,7 @@
 
 // Numbers painted from the common art. A missing picture leaves its place empty.
 
-// With its sign: green for 0 and above, red below.
+// Shows a number with its sign: green for 0 and above, red below.
 class NumberText : public Shape {
 public:
     static constexpr int NUM_WIDTH = 17;
@@ -14,8 +14,8 @@ public:
     void setValue(int64_t value);
 };
 
-// The digits from one to another, for an owner that scrolls them under a mask: rising ones downwards from the origin,
-// falling ones upwards.
+// A column of the digits from one to another, which its owner scrolls under a mask. Rising digits run downwards from
+// the origin, falling ones upwards.
 class RollNumData : public Shape {
 public:
     static constexpr int NUM_WIDTH = 20;

@@ -12,7 +12,7 @@ namespace {
 constexpr int bubbleWidth = 182;
 constexpr int64_t showTime = 5000;
 
-// A text that is higher than the largest one runs over it.
+// Returns the smallest bubble in which the text has room. A text that is too high for the largest one runs over it.
 Ref<Bitmap> bubbleFor(double textHeight)
 {
     const auto& source = game().paopaoSource;
@@ -28,7 +28,7 @@ void PaopaoSoure::init()
 {
     const auto bubble = AssetUtil::getAsset<DisplayObject>("qorv.common.PaopaoAsset");
     if (!bubble) return;
-    // In a container, so that the bubble's own scale is drawn too.
+    // The bubble is drawn inside a container, so that its own scale counts.
     const auto holder = create<Container>();
     holder->add(bubble);
     const auto drawn = [&](int height) {

@@ -6,7 +6,8 @@
 
 class RichTextField;
 
-// The pictures that all speech bubbles share, from the lowest to the highest. None when the art lacks the bubble.
+// The pictures that all speech bubbles share, from the lowest to the highest. They are null when the art lacks the
+// bubble.
 class PaopaoSoure : public Object {
 public:
     void init() override;
@@ -23,7 +24,7 @@ public:
     PaopaoPanel();
     ~PaopaoPanel() override;
 
-    // The message is in message markup. A new one replaces the old one, and gets the whole time.
+    // `message` is in message markup. A new message replaces the old one, and shows for the whole time.
     void show(std::string_view message, Container* parent, Point offset = {});
     void hide();
     void update(int times, double dt) override;

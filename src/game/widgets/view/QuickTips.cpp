@@ -72,7 +72,7 @@ void QuickTips::update(int times, double)
     api().tickManager->removeTick(this);
 }
 
-// One step, however many frames have passed: the hold makes up for the rest.
+// Moves the line by one step, however many frames have passed. The time for which it holds makes up for the difference.
 void QuickTips::Line::advance(int times)
 {
     if (frames >= faded) return reset();

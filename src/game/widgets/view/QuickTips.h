@@ -7,12 +7,13 @@
 
 #include <array>
 
-// Three lines in the upper middle of the game that rise, hold and fade. Callers come through notice().
+// Shows up to three lines in the upper middle of the game, which rise, hold and fade. Game code calls notice() instead.
 class QuickTips : public IQuickTips, public ITick {
 public:
     void init() override;
 
-    // Into the first free line. While the lowest is taken the texts move up instead, and lose their markup.
+    // Puts the text into the first free line. If the lowest line is taken, the texts move up by one line instead, and
+    // lose their markup.
     void show(std::string_view html) override;
     void update(int times, double dt) override;
 
@@ -20,7 +21,7 @@ protected:
     virtual Container& layer() const;
 
 private:
-    // Its clock stays with the line when the texts move.
+    // A line keeps its count of frames when the texts move up.
     struct Line {
         Ref<TextField> field;
         double holdY = 0;

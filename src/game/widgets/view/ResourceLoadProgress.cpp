@@ -47,7 +47,8 @@ void ResourceLoadProgress::progressed(LoaderEvent& event)
     start();
 }
 
-// Every download counts for the same; those whose size is known share what they count for by their sizes.
+// Returns the percentage for the bytes that have arrived. Every download has the same share; those whose size is known
+// put their shares together and fill them byte by byte.
 double ResourceLoadProgress::arrived() const
 {
     double loaded = 0;

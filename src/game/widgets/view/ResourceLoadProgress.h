@@ -5,18 +5,18 @@
 
 #include <vector>
 
-// One smooth percentage of several downloads: it creeps on its own, runs after the bytes that arrive, and never gets to
-// 100.
+// One smooth percentage for several downloads. It follows the bytes that arrive, creeps on while none do, and never
+// reaches 100.
 class ResourceLoadProgress : public Object, public virtual IDispose {
 public:
     void init() override;
 
-    // Gets 0 at once, then every new value.
+    // `call` gets 0 at once, then every new value.
     void progressCall(std::function<void(double)> call);
     void appendResource(Ref<ILoader> loader);
     void start() { ticker_->start(); }
     void stop() { ticker_->stop(); }
-    // Gives back every loader.
+    // Also disposes the loaders.
     void dispose() override;
 
 private:
@@ -35,7 +35,7 @@ private:
     std::vector<Part> parts_;
     double value_ = 1;
     double crept_ = 0;
-    double target_ = 0; // while it is ahead of the value, that runs
+    double target_ = 0; // while this is above value_, value_ grows by speed_
     double speed_ = 0;  // percent a millisecond
     Ref<InfoTicker> ticker_;
 };

@@ -78,7 +78,7 @@ void OneTweenRollNum::setStopNum(int face)
 void OneTweenRollNum::play(double delay)
 {
     if (strip_.empty()) return;
-    for (const auto& bitmap : strip_) bitmap->setFilters({}); // the flash of the last run
+    for (const auto& bitmap : strip_) bitmap->setFilters({}); // removes the flash of the last run
     slowing_ = false;
     stepTime_ = 0.07;
     playedAt_ = clock::millis();

@@ -21,31 +21,31 @@ struct RollNumBitmap : BitmapView {
 class OneTweenRollNum : public Container, public virtual IDispose {
 public:
     enum : int { UP = 1, DOWN = 2 };
-    // From which side a roller's reels stop.
+    // The side from which the reels of a TweenRollNumeric stop, one after another.
     enum : int { RIGHT = 1, LEGT = 2 };
 
     explicit OneTweenRollNum(int showNum = 3, int direction = UP, double duration = 5, int oneNumWidth = 20,
                              int oneNumHeight = 20);
     void init() override;
 
-    // Brings that face into the centre row; before, the reel is blank.
+    // setStartNum() brings that face into the centre row. Until then the reel is blank.
     int startNum() const { return startNum_; }
     void setStartNum(int face);
-    // Below 0: it never stops.
+    // With a stop face below 0 the reel never stops.
     int stopNum() const { return stopNum_; }
     void setStopNum(int face);
     double duration;           // seconds from play() until it may stop; below 0 it may not
-    int stopDirection = RIGHT; // the owner's
+    int stopDirection = RIGHT; // for the owner; the reel doesn't read it
 
     void play(double delay = 0);
 
     // How many faces there are.
     virtual int rollNum() const { return 10; }
     int bitmapNum() const { return rows_ + 1; }
-    // None after dispose().
+    // Returns nullptr after dispose().
     RollNumBitmap* getCenterNum() const { return strip_.empty() ? nullptr : strip_[centreRow()].get(); }
 
-    // Leaves it to its owner to take it off the display.
+    // Stays in its parent: the owner removes it.
     void dispose() override;
 
 protected:
@@ -57,7 +57,7 @@ protected:
 private:
     int centreRow() const { return (rows_ - 1) / 2; }
     int wrapped(int face) const;
-    // Of a place in the strip; −1 and `rows_` lie just outside the window.
+    // Returns the y of a place in the strip. The places −1 and `rows_` lie just outside the window.
     double yOf(int place) const;
     void lay(RollNumBitmap& bitmap, int face, int place);
     void step(double delay);
@@ -67,11 +67,11 @@ private:
     int direction_;
     int cellWidth_;
     int cellHeight_;
-    std::deque<Ref<RollNumBitmap>> strip_; // the next to leave the window first
+    std::deque<Ref<RollNumBitmap>> strip_; // begins with the face that leaves the window next
     Ref<Timeline> timeline_;
     int startNum_ = 0;
     int stopNum_ = -1;
-    int stopTailNum_ = -1; // on the strip's last place while the stop face is in the centre
+    int stopTailNum_ = -1; // the face in the last place of the strip when the stop face is in the centre
     int64_t playedAt_ = 0;
     double stepTime_ = 0;
     bool slowing_ = false;
@@ -83,7 +83,8 @@ public:
     using OneTweenRollNum::OneTweenRollNum;
     void init() override;
 
-    // For all picture reels, until the last of them is disposed.
+    // Sets the picture of a face for all picture reels. The pictures are dropped when the last of these reels is
+    // disposed.
     static void pushSource(int value, Ref<Bitmap> image);
 
     int rollNum() const override;
@@ -93,19 +94,20 @@ protected:
     Ref<DisplayObject> getBitmapDrawable(int value) const override;
 };
 
-// A reel for each decimal place. They stop one after another, flash yellow, and then it sends "complete".
+// Shows a number with a reel for each decimal place. The reels stop one after another and flash yellow; then "complete"
+// is sent.
 class TweenRollNumeric : public Container, public virtual IDispose {
 public:
     TweenRollNumeric(double duration, int placeNum, int showNum = 3, int direction = OneTweenRollNum::DOWN,
                      int oneNumWidth = 20, int oneNumHeight = 20, int stopDirection = OneTweenRollNum::RIGHT);
     void init() override;
 
-    // Of a number that is too long, the lowest places.
+    // Of a number with more places than there are reels, only the lowest places show.
     void setStartNum(uint32_t number) { spread(number, &OneTweenRollNum::setStartNum); }
     void setStopNum(uint32_t number) { spread(number, &OneTweenRollNum::setStopNum); }
 
     void play();
-    // The stop begins now.
+    // Lets the reels stop from now on.
     void stop() { letStop(0); }
     void dispose() override;
 
@@ -134,7 +136,7 @@ private:
     Ref<Timeline> flash_;
 };
 
-// The same with picture reels, and without the flash.
+// A TweenRollNumeric with picture reels, and without the flash.
 class TweenRollPic : public TweenRollNumeric {
 public:
     using TweenRollNumeric::TweenRollNumeric;

@@ -4,7 +4,7 @@
 
 #include <map>
 
-// One table for all packages: of equal names the last one read holds.
+// Keeps the positions of all packages in one table. Of two controls with one name, the one that was read last counts.
 class UiPostionManager : public IUiPostionManager {
 public:
     void parserModuleUiPos(int moduleId, std::function<void()> done) override;
@@ -13,7 +13,7 @@ public:
     std::optional<Rect> getControlPos(Point pivot, std::string_view name) const override;
 
 private:
-    // False when its data ends inside a record; those before that one stay.
+    // Returns false when the package's data ends inside a record. The records before that one are kept.
     bool read(std::string_view package);
 
     std::map<std::string, Rect, std::less<>> places_;

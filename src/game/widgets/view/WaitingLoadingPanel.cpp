@@ -71,7 +71,7 @@ void WaitingLoadingPanel::setProgress(double loaded, double total, std::string_v
 void WaitingLoadingPanel::cancelled()
 {
     const auto cancel = request_.cancel;
-    hide(); // first: who hears of it may show the box for something else
+    hide(); // comes first, because the callback may show the box for something else
     if (cancel) cancel();
 }
 

@@ -9,7 +9,7 @@ public:
     static ReconnectView& inst();
     void init() override;
 
-    // The player stops walking.
+    // Shows the veil, and stops the player's figure.
     void show();
     static void hide();
 
@@ -17,13 +17,13 @@ private:
     void centre();
 };
 
-// Before a box that tells why the game ends: takes away the veil and the waiting panel, which would cover it.
+// Takes away the veil and the waiting panel. Call this before a box that tells why the game ends: they would cover it.
 void endWaiting();
 
-// The delays of the last heartbeats. It follows them while it is shown.
+// Shows the delays of the last heartbeats, and follows them while it is open.
 class NetDelayPanel : public ui::MPanel {
 public:
-    // A new one after the last has closed.
+    // Returns the present panel, or a new one after the last has closed.
     static NetDelayPanel& inst();
     NetDelayPanel();
 

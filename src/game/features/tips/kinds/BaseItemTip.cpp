@@ -20,7 +20,7 @@ namespace {
 
 constexpr double socketTextX = 32;
 
-// Tables write "plain|br|ff0000$$red".
+// Turns a text of the tables, such as "plain|br|ff0000$$red", into markup.
 std::string getHtmlText(std::string_view text)
 {
     std::string html;
@@ -135,7 +135,7 @@ void BaseItemTip::addEmptySocket()
     addPlain(getWord("qorv.common.notEnchase"), YELLOW_DD).setX(socketTextX);
 }
 
-// Its values stand one below the other, behind its name.
+// Adds a gem's name, and behind it the gem's values, one below the other.
 void BaseItemTip::addGem(const ItemTemplateInfo& gem, int refinePercent)
 {
     addLoadingImgToField(api().pathManager->getDisplayItemPath(gem.iconPath()),

@@ -13,19 +13,19 @@ public:
     explicit BaseItemTip(int forceWidth);
     ~BaseItemTip() override;
 
-    // Fills it, once. A price of 0 is the template's.
+    // Fills the tip. Call this only once. A price of 0 stands for the template's price.
     void setItemTemplate(const ItemTemplateInfo& info, int price = 0);
 
 protected:
-    // `isUsing` marks it as worn. Its gems are refined to the player's own level when `gemRefineLv` is −1, and in the
-    // second tip of a comparison. An item without a template leaves it empty.
+    // `isUsing` marks the item as worn. Its gems are refined to the player's own level when `gemRefineLv` is −1, and
+    // with `isInfo2`, which is for the second tip of a comparison. An item without a template leaves the tip empty.
     void setItemInfo(const ItemInfo& iteminfo, int price = 0, bool isUsing = false, int gemRefineLv = -1,
                      bool isInfo2 = false);
 
     virtual void updateInfo() = 0;
-    // Marked up.
+    // Returns the name, marked up.
     virtual std::string getName() const;
-    // A name with something smaller behind it.
+    // Returns the name with a smaller text behind it.
     static std::string withSuffix(const std::string& name, const std::string& suffix);
     uint32_t qualityColor() const;
     bool isEquip() const;
@@ -33,14 +33,14 @@ protected:
     void addTitle() { addCommonTitle(getName(), qualityColor()); }
     void addRequirements();
     void addEquipPosition(std::string_view place);
-    // An item's sockets; a template shows a single empty one.
+    // Adds the item's sockets. For a template this is a single empty one.
     void addGemProperty();
     void addDescription();
     void addGetWays();
     void addSell();
 
     Ref<const ItemTemplateInfo> info_;
-    Ref<const ItemInfo> iteminfo_; // none in the tip of a template
+    Ref<const ItemInfo> iteminfo_; // null in the tip of a template
 
 private:
     void addEmptySocket();
@@ -51,9 +51,10 @@ private:
     int gemRefineLv_ = 0;
 };
 
-// Immortal weapons have these two lines too.
+// These two lines are for the tips of immortal weapons, too.
 void addNeedCareer(NewBaseDynamicTips& tip, int needCareer);
 void addNeedLevel(NewBaseDynamicTips& tip, int needLevel);
 
-// One operator has more to say about one item, and about the mount that it grants.
+// Returns whether the tips of that item, and of the mount that it grants, have an additional line. One operator wants
+// it for one item.
 bool hasOperatorLine(int itemTemplateId);

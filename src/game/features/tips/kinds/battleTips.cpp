@@ -120,7 +120,7 @@ void BattleIllusionMonsterTips::setItemInfo(const Ref<BattleIllusionItemInfo>& m
     follow(monster, "change");
 }
 
-// In two colours, which meet at its full-width colon.
+// Adds a text in two colours, which meet at its full-width colon.
 void BattleIllusionMonsterTips::addLabelled(std::string_view text, double y)
 {
     const Texts parts = split(text, "：");

@@ -10,20 +10,21 @@ class BattleIllusionItemInfo;
 class NewTipsUtil;
 class PartnerInfo;
 
-// A figure on the battlefield: all stands at fixed places, and the bars follow its record until the tip is hidden.
+// The tip of a figure on the battlefield. All its parts stand at fixed places. Its bars follow the figure's record
+// until the tip is hidden.
 class BaseFigureTip : public NewBaseDynamicTips {
 public:
     explicit BaseFigureTip(Point size);
     ~BaseFigureTip() override;
 
-    // In its own size, whatever is asked for.
+    // Shows the tip in its own size. `w` has no effect.
     void show(int w = -1) override;
     void dispose() override;
 
 protected:
     void addBar(std::string_view fill, double value, double total, Point at, bool overflow = false);
     void setBar(size_t index, double value) const;
-    // At each such event of the record.
+    // Calls refresh() at each event of that type from the record.
     void follow(const Ref<Dispatcher>& record, std::string_view type);
     virtual void refresh(const Dispatcher& record) const = 0;
 
@@ -37,7 +38,7 @@ private:
     std::string_view eventType_;
 };
 
-// Life and fury; always on the battle's tip layer.
+// The tip of a partner, with life and fury. It is always on the battle's tip layer.
 class BattlePartnerTips : public BaseFigureTip {
 public:
     BattlePartnerTips() : BaseFigureTip({150, 80}) {}
@@ -48,7 +49,7 @@ private:
     void refresh(const Dispatcher& record) const override;
 };
 
-// Life, and what its place in the matrix gives it.
+// The tip of a monster, with its life and what its place in the matrix gives it.
 class BattleIllusionMonsterTips : public BaseFigureTip {
 public:
     BattleIllusionMonsterTips() : BaseFigureTip({200, 110}) {}
@@ -60,5 +61,5 @@ private:
     void refresh(const Dispatcher& record) const override;
 };
 
-// That of the monsters; the partners' comes with their other tips.
+// Adds the tip of the monsters. addPartnerTips() adds that of the partners.
 void addBattleTips(NewTipsUtil& tips);

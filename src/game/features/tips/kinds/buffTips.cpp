@@ -21,7 +21,7 @@ using LanguageManager::getWord;
 
 namespace {
 
-// Each "%s" takes the value of one effect, for all stacks together.
+// Puts the values of the effects in place of the "%s", each for all stacks together.
 std::string stackedDescription(const BuffTemplateInfo& kind, int stacks)
 {
     std::string text = kind.descript;
@@ -37,12 +37,12 @@ std::string descriptionOf(const BuffItemInfo& buff, const BuffTemplateInfo& kind
 {
     if (kind.name == tipWord("BuffTip.lan1")) return tipWord("BuffTip.lan2") + std::to_string(10 * buff.stackNum) + "%";
     if (buff.templateId == CategoryType::BATTLE_FIELD_BUFF && MapTemplateList::isInGodsBFMap(game().currentMapId()))
-        // The table's text ends in a percentage of its own.
+        // The table's text ends in a percentage of its own, which is replaced.
         return std::string(inner(kind.descript, 0, 3)) + std::to_string(game().godsBfState->godsBlessNum) + "%";
     return stackedDescription(kind, buff.stackNum);
 }
 
-// Its two largest units.
+// Returns the time in its two largest units.
 std::string timeText(int64_t seconds)
 {
     const auto unit = [](int64_t count, size_t digits, std::string_view key) {
@@ -91,7 +91,7 @@ void BattleBuffTip::setBuff(const BattleBuffItemInfo& buff)
                          ? replaceFirst(kind->des, "%s", std::to_string(buff.effectNum()))
                          : replaceFirst(kind->des, "%f", numberText(buff.effectNum() / 100.0)));
 
-    constexpr int endless = 100; // from above it
+    constexpr int endless = 100; // a larger count stands for a buff that never ends
     if (counted)
         addCommonContent(buff.remain() > endless ? tipWord("BattleBuffTip.lan0")
                                                  : tipWord("BattleBuffTip.lan1", buff.remain()));

@@ -6,14 +6,15 @@ class BattleBuffItemInfo;
 class BuffItemInfo;
 class NewTipsUtil;
 
-// A buff that the player carries on the map. One without its row shows only how long it lasts.
+// A buff that the player carries on the map. For a buff without a row in its table, the tip shows only how long it
+// still lasts.
 class BuffTip : public NewBaseDynamicTips {
 public:
     BuffTip() : NewBaseDynamicTips(150) {}
     void setBuff(const BuffItemInfo& buff);
 };
 
-// One on a fighter; always on the battle's tip layer. Without its row it shows nothing.
+// A buff on a fighter. The tip is always on the battle's tip layer, and empty for a buff without a row in its table.
 class BattleBuffTip : public NewBaseDynamicTips {
 public:
     BattleBuffTip() : NewBaseDynamicTips(150) {}

@@ -51,10 +51,11 @@ void ClubTalentSkillTip::initTipStr()
 
 namespace {
 
-// Two units, rounded up to the second. The last half hour isn't counted.
+// Returns the time in its two largest units, rounded up. The last half hour has a text without numbers.
 std::string repairTimeText(int64_t seconds)
 {
-    constexpr std::array<int64_t, 4> units{secondsPerDay, secondsPerHour, 60, 1}; // their words are numbered so
+    // The units stand in the order in which their texts are numbered.
+    constexpr std::array<int64_t, 4> units{secondsPerDay, secondsPerHour, 60, 1};
     if (seconds <= 1800) return tipWord("ClubRepairTip.lan6");
     size_t unit = 0;
     while (seconds < units[unit]) ++unit;
@@ -72,7 +73,7 @@ void ClubRepairTip::setInfo()
 {
     const auto& club = game().clubInfo;
     if (!club) return;
-    // Both texts open a font.
+    // Both texts open a font, which ends here.
     addMarkup(tipWord(club->clubMoney > 0 ? "ClubRepairTip.lan4" : "ClubRepairTip.lan5")
               + repairTimeText(int64_t{club->clubNextRepairTime} - GameTime::currServerTime()) + "</font>");
 }

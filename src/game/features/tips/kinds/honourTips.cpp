@@ -19,13 +19,14 @@ using LanguageManager::getWord;
 
 namespace {
 
-// The whole part of that share. The factors are ten-thousandths: as fractions, 0.29 of 100 would be 28.
+// Returns the whole part of `base` times `factor`. This is worked out in ten-thousandths, because with fractions 0.29
+// of 100 would be 28.
 std::string shareOf(int base, double factor)
 {
     return std::to_string(base * std::llround(factor * 10000) / 10000);
 }
 
-// These texts have a word or a letter where the number goes.
+// Returns a text with the number in place of `mark`, which is a word or a letter in that text.
 std::string filled(std::string_view key, std::string_view mark, const std::string& number)
 {
     return replaceFirst(getWord(key), mark, number);
@@ -77,7 +78,7 @@ void HonorEquipTemplateTip::addEquipProperty(const std::string& name, int base)
     addCommonDescription(name + "：", std::to_string(base));
 }
 
-// The units of the star level light stars, its tens choose their look.
+// The last digit of the star level is the number of lit stars; the tens choose their look.
 void HonorEquipTemplateTip::addStar()
 {
     starBg_.load(api().pathManager->getOtherIconPath("starBg"), [this](const Ref<Bitmap>& picture) {
@@ -107,14 +108,15 @@ void HonorEquipTemplateTip::loadStars(PictureRef& file, int look, int from, int 
 
 // --- Suits ---
 
-// Only a piece that has a template.
+// Returns the piece that is worn in the place of `part`, or nullptr. A piece without a template doesn't count.
 const ItemInfo* HonorEquipTemplateTip::wornFor(const ItemTemplateInfo* part) const
 {
     const auto* piece = part ? wornAt(PlaceCategoryTemaplteList::categoryToPlace(part->sub_category_id)) : nullptr;
     return piece && piece->getTemplate() ? piece : nullptr;
 }
 
-// A worn piece of a lower level brings the suit down to its own: the last one in the order of the parts.
+// A worn piece of a lower level brings the suit down to its own level. Of several such pieces, the last one in the
+// order of the parts decides.
 void HonorEquipTemplateTip::addSuitProperty()
 {
     const auto* own = EquipLvAddtionTemplateList::getTemplate(info_->item_leve);
@@ -147,13 +149,15 @@ void HonorEquipTemplateTip::addSuit(const EquipLvAddtionTemplateInfo& suit)
     addPlain(filled("tarne.honorEquip.tip.damageReduce", "value", shareOf(100, suit.pvpHurtReduce)), color);
 }
 
-// In force at the lower of the two dip levels. Until then it shows the level that the better piece has.
+// The suit is in force at the lower of the two dip levels. While that is 0, the tip shows the level that the better
+// piece has.
 void HonorEquipTemplateTip::addDipSuitProperty()
 {
     const auto dipAt = [this](int place) {
         const auto* piece = wornAt(place);
         if (!piece) return 0;
-        return piece->itemId == iteminfo_->itemId ? iteminfo_->dipLv : piece->dipLv; // this one may be a preview
+        // iteminfo_ may be a preview with another level.
+        return piece->itemId == iteminfo_->itemId ? iteminfo_->dipLv : piece->dipLv;
     };
     const std::array levels{dipAt(CategoryType::EQUIP_PLACE_COMMAND), dipAt(CategoryType::EQUIP_PLACE_MARK)};
     const auto [lower, higher] = std::ranges::minmax(levels);

@@ -5,7 +5,8 @@
 
 struct EquipLvAddtionTemplateInfo;
 
-// Honour equipment, the mark and the command: it rises in stars and dip levels, and the two make a suit.
+// The tip of honour equipment, which is the mark and the command. Both rise in stars and dip levels, and together they
+// make a suit.
 class HonorEquipTemplateTip : public BaseItemTip {
 public:
     static constexpr int STAR_AMOUNT = 10;
@@ -17,9 +18,9 @@ public:
 protected:
     bool canStarUp() const;
     virtual std::string getMaxLevel() const;
-    // The line of one base attribute.
+    // Adds the line of one base attribute.
     virtual void addEquipProperty(const std::string& name, int base);
-    // What the item's wearer has at that place; none when it isn't worn.
+    // Returns what the item's wearer has at that place, or nullptr when the item isn't worn.
     virtual const ItemInfo* wornAt(int /*place*/) const { return nullptr; }
 
 private:

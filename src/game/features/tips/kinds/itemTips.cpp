@@ -148,7 +148,7 @@ bool isValue(const ItemTemplateInfo& item)
     return item.templateId() <= 50;
 }
 
-// The piece that the request brings to compare with, if any.
+// Returns the tip of the worn piece that the request brings to compare with, or nullptr.
 template <class Tip> Ref<Tip> wornTip(const TipsExtraData& data)
 {
     const auto worn = data.info.as<ItemInfo>();

@@ -4,7 +4,7 @@
 
 class NewTipsUtil;
 
-// An item as the tables describe it: goods, rewards, drops.
+// The tip of an item template, as for goods, rewards and drops.
 class ItemTemplateTips : public BaseItemTip {
 public:
     static constexpr int SHOWN_WIDTH = 220;
@@ -12,7 +12,7 @@ public:
     ItemTemplateTips() : BaseItemTip(200) {}
 
 protected:
-    // Beneath the sockets of ordinary equipment.
+    // Adds what stands beneath the sockets of ordinary equipment.
     virtual void addImprovements() {}
 
 private:
@@ -23,7 +23,7 @@ private:
     void addEquipProperty();
 };
 
-// An item that somebody owns.
+// The tip of an item that somebody owns.
 class ItemInfoTips : public ItemTemplateTips {
 public:
     using BaseItemTip::setItemInfo;
@@ -35,5 +35,5 @@ private:
     void addPolishProperty();
 };
 
-// The tips of item templates and items, honour equipment too.
+// Adds the tips of item templates and items, also those of honour equipment.
 void addItemTips(NewTipsUtil& tips);

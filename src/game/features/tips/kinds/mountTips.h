@@ -7,13 +7,13 @@ class RideInfo;
 class RidePractiseInfo;
 class RideStyleCardTemplateInfo;
 
-// A mount's own tip is the bare background.
+// The tip of a mount: nothing but the background.
 class RideInfoTip : public NewBaseDynamicTips {
 public:
     void setInfo(const RideInfo& /*info*/) {}
 };
 
-// One track of practice, at its level and at the next.
+// The tip of one track of practice, at its level and at the next.
 class RidePractiseInfoTip : public NewBaseDynamicTips {
 public:
     void setRidePractiseInfo(const RidePractiseInfo& info);

@@ -32,7 +32,7 @@ void addSkill(NewBaseDynamicTips& tip, int skillId)
     tip.addPlain(skill->descriptText, BLUE_9B);
 }
 
-// What the server will make of the partner, after one step of growth.
+// Estimates the power that the server will give the partner, after one step of growth.
 int estimatedPower(const PartnerTemplateInfo& partner)
 {
     const double life = partner.partnerHP + 300.0;

@@ -12,7 +12,7 @@ public:
     PartnerTip() : NewBaseDynamicTips(150) {}
     void setItemTemplate(const PartnerTemplateInfo& partner);
 
-    // Without its first blank, wherever that stands.
+    // Returns the text without its first blank, wherever that stands.
     static std::string trim(std::string_view text);
 
 private:
@@ -20,7 +20,7 @@ private:
     void addCost(std::string_view labelKey, int needed, int owned);
 };
 
-// One of the player's, outside a battle.
+// A partner of the player's, outside a battle.
 class PartnerTip1 : public NewBaseDynamicTips {
 public:
     PartnerTip1() : NewBaseDynamicTips(150) {}

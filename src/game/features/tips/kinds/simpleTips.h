@@ -7,7 +7,7 @@ class NewTipsUtil;
 struct MysteryPlaceTemplateInfo;
 struct SaintBeastTowerTemplateInfo;
 
-// Asks for a CommonTip. Both are marked up.
+// A request for a CommonTip. Title and content are marked up.
 struct CommonTipContent : Object {
     CommonTipContent(std::string title, Texts content) : title(std::move(title)), content(std::move(content)) {}
 
@@ -21,7 +21,7 @@ public:
     void setInfo(std::string_view title, const Texts& content);
 };
 
-// White, where the text has no colours of its own.
+// A marked-up text, which is white where it has no colours of its own.
 class SimpleHtmlTip : public NewBaseDynamicTips {
 public:
     void showInfo(std::string_view msg) { addMarkup(msg); }
@@ -39,13 +39,13 @@ public:
     void setTips(std::string_view mes) override;
 };
 
-// A stage of the saint beasts' tower. Its callers build it, and hand it to the service.
+// A stage of the saint beasts' tower. Callers build this tip themselves, and hand it to NewTipsUtil.
 class SaintTowerTip : public NewBaseDynamicTips {
 public:
     void setSaintTowerInfo(const SaintBeastTowerTemplateInfo* info);
 };
 
-// One floor.
+// One floor of the mystery place.
 class MysteryPlaceTip : public NewBaseDynamicTips {
 public:
     void setInfo(const MysteryPlaceTemplateInfo* info);

@@ -22,7 +22,7 @@ bool isActive(const SkillTemplateInfo& skill)
     return skill.activeType == TYPE_ACTIVE;
 }
 
-// The skills of mounts have a quality by their level.
+// Returns the colour of the skill's name. Only the skills of mounts have a quality, which follows from their level.
 std::string_view colorAt(const SkillTemplateInfo& skill, int level)
 {
     return skill.activeType == TYPE_MOUNT ? CategoryType::getQualityColorString(level + 1) : nameColor;
@@ -35,7 +35,7 @@ void addCosts(NewBaseDynamicTips& tip, const SkillTemplateInfo& skill, int fury,
     tip.addCommonDescription(tipWord(furyKey), std::to_string(fury));
 }
 
-// The player's level, and the skills that come before. Red where they aren't met.
+// Adds the player's level and the earlier skills that the skill needs, in red where they are missing.
 void addRequirements(NewBaseDynamicTips& tip, const SkillTemplateInfo& skill, std::string_view prefixKey,
                      std::string_view suffixKey)
 {

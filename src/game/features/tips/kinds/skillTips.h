@@ -6,17 +6,17 @@ class BattleSkillItemInfo;
 class SkillItemInfo;
 class SkillTemplateInfo;
 
-// A skill that the player has. One without its row leaves the tip empty.
+// A skill that the player has. The tip stays empty for a skill without a row in its table.
 class SkillItemTip : public NewBaseDynamicTips {
 public:
-    // With its next level, and what that needs.
+    // Shows the skill with its next level, and what that level needs.
     void setSkillIteminfo(const SkillItemInfo& skill);
-    // In a battle.
+    // Shows a skill in a battle.
     void setSkillBarinfo(const BattleSkillItemInfo& slot);
-    // On the skill bar.
+    // Shows a skill on the skill bar.
     void setSkillBarinfo1(const SkillItemInfo& skill);
 
-    // By what it shows, whatever the scene.
+    // Returns the battle's tip layer after setSkillBarinfo(), else the ordinary one. The present scene doesn't matter.
     Container& myParent() const override;
 
 private:
@@ -37,7 +37,7 @@ public:
     void setSkillTemplate(const SkillTemplateInfo& skill);
 };
 
-// None for that of a saint beast.
+// Returns an empty result for the skill of a saint beast.
 BuiltTips learnedSkillTip(const SkillItemInfo& skill);
 
 void addSkillTips(NewTipsUtil& tips);

@@ -42,7 +42,7 @@ void addNextTitle(NewBaseDynamicTips& tip, const std::string& title)
     tip.addCommonContent(title, GREY_8E);
 }
 
-// In colour while they are in force, else grey.
+// Adds the bonuses, in colour while they are in force, else in grey.
 void addBonuses(NewBaseDynamicTips& tip, const Bonuses& bonuses, bool active)
 {
     for (const auto& [label, value] : bonuses) {
@@ -53,7 +53,7 @@ void addBonuses(NewBaseDynamicTips& tip, const Bonuses& bonuses, bool active)
     }
 }
 
-// The same, as gem suits and beasts word them.
+// Adds the bonuses as addBonuses() does, but in the words of gem suits and beasts.
 void addSentences(NewBaseDynamicTips& tip, const Bonuses& bonuses, bool active)
 {
     const auto labelColor = hexText(active ? YELLOW_DD : GREY_8E);
@@ -72,7 +72,7 @@ struct LevelSuitKeys {
     std::string_view hintEnd;
 };
 
-// The tier that is reached and the next one, or the first one alone; then how to get there.
+// Adds the tier that is reached and the next one, or the first one alone. Then it tells how to get further.
 void addLevelSuit(NewBaseDynamicTips& tip, const SuitLevel& suit, const LevelSuitKeys& keys, int lastLevel,
                   Bonuses (*bonusesAt)(int level))
 {
@@ -128,7 +128,7 @@ Bonuses soulBonuses(int level)
 
 // --- Suits that count gems or beasts ---
 
-// Their tiers, one below the other, with one mark when any is in force.
+// Adds the tiers of such a suit, one below the other, with one mark when any is in force.
 class CountedTiers {
 public:
     explicit CountedTiers(NewBaseDynamicTips& tip) : tip_(tip) {}
@@ -161,7 +161,7 @@ struct GemTier {
     Bonuses bonuses;
 };
 
-// A tier without its row isn't shown.
+// A tier without a row in its table isn't shown.
 void addGemTiers(NewBaseDynamicTips& tip, const GemSuitState& state, std::optional<GemTier> (*tierOf)(int),
                  std::string_view titleKey, std::string_view nextTitleKey, Point markAt)
 {

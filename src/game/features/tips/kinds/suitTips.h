@@ -16,7 +16,7 @@ public:
 
 class EquipGodcastTip : public NewBaseDynamicTips {
 public:
-    // One for all who ask, until it has been hidden.
+    // Returns one tip that all callers share. Once that has been hidden, the next call makes a new one.
     static EquipGodcastTip& getInstance();
 
     void setInfo(const SuitLevel& suit);
@@ -42,11 +42,11 @@ public:
     void setTip(const GemMixSum& sum);
 };
 
-// Of the player's saint beasts, as far as all four are awake.
+// What the player's saint beasts give together. That depends on the level to which all four are awake.
 class SaBeastAwakeSuitTip : public NewBaseDynamicTips {
 public:
     void setInfo();
 };
 
-// The last of these; the role sheet builds the others itself.
+// Adds the SaBeastAwakeSuitTip. The role sheet builds the other tips itself.
 void addSuitTips(NewTipsUtil& tips);

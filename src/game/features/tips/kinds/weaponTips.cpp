@@ -42,7 +42,7 @@ void ImmortalsTemplateTip::updateInfo(const StweaponTemplateInfo& info, const Ra
     addPlain(getWord("qorv.common.sendToChat"), GREEN_3D);
 }
 
-// Each in the colour of how near it is to the most that can be rolled.
+// Adds what polishing has given. The colour of a value tells how near it is to the highest possible one.
 void ImmortalsTemplateTip::addRandomPros(const StweaponTemplateInfo& info, const RandomProps& polished)
 {
     const auto indexes = polished.getShowPropIndexes();

@@ -7,7 +7,7 @@ class StweaponItem;
 class StweaponTemplateInfo;
 struct RandomProps;
 
-// A kind of immortal weapon.
+// The tip of an immortal weapon's template.
 class ImmortalsTemplateTip : public NewBaseDynamicTips {
 public:
     void setItemTemplate(const StweaponTemplateInfo& info);
@@ -19,7 +19,7 @@ private:
     void addRandomPros(const StweaponTemplateInfo& info, const RandomProps& polished);
 };
 
-// One that somebody owns, with what polishing has given it.
+// The tip of an immortal weapon that somebody owns, with what polishing has given it.
 class ImmortalsItemTip : public ImmortalsTemplateTip {
 public:
     void setItemInfo(const StweaponItem& iteminfo);

@@ -75,7 +75,7 @@ namespace {
 
 constexpr int menuWidth = 77;
 constexpr Point margin{5, 10};
-constexpr int first = 1000; // a priority
+constexpr int first = 1000; // the priority of listeners that must come before others
 const EventType closeMenus("closeMenus");
 
 } // namespace
@@ -174,7 +174,7 @@ void BaseMenuTip::clicked(Event& event)
     clickHandler(cast<MenuItem>(event.currentTarget())->id);
 }
 
-// --- A touch that the system makes no click of gets one from here ---
+// --- When the system makes no click of a touch, the menu makes one ---
 
 bool BaseMenuTip::Contact::isRecent(const MenuItem* on, int64_t milliseconds) const
 {

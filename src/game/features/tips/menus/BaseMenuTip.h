@@ -14,7 +14,6 @@ namespace skin {
 class ScaleImage;
 }
 
-// One row of a menu.
 class MenuItem : public Container, public virtual IDispose {
 public:
     static constexpr int XOFFSET = 2;
@@ -56,9 +55,10 @@ public:
     // Replaces the rows. A label without an id is left out.
     virtual void setLabels(const Texts& labels, const std::vector<int>& ids);
     const std::vector<Ref<MenuItem>>& menus() const { return menus_; }
-    // Closes it. An opening that waits still comes: the click that asks for a menu closes the one before.
+    // Closes the menu. An opening that still waits isn't cancelled, because the click that asks for a menu also closes
+    // the earlier one.
     void dispose() override;
-    // For a click that doesn't reach the stage.
+    // Closes every menu. Call this for a click that doesn't reach the stage.
     static void closeAll();
 
 protected:
@@ -69,8 +69,8 @@ protected:
     };
     using Rows = std::vector<Row>;
 
-    // 50 ms later, when the click that asks has passed. Until `prepare` has taken over the new target and named the
-    // rows, those that are there act on the old one.
+    // Opens the menu 50 ms later, when the click that asked for it has passed. Only then `prepare` is called, which
+    // takes over the new target and returns the rows. Until then the rows that show act on the old target.
     void openAt(Point pos, std::function<Rows()> prepare);
     virtual Container& layer() const;
 

@@ -14,7 +14,7 @@ using namespace ClubConst;
 
 namespace {
 
-// One step on the ladder of the posts that can be given; 0 beyond its ends.
+// Returns the next higher or lower post that can be given, or 0 when there is none.
 int nextPost(int post, bool up)
 {
     constexpr std::pair<int, int> steps[]{{POSITION_MEMBER, POSITION_OFFICER},
@@ -73,7 +73,7 @@ ClubTip::Rows ClubTip::commonRows() const
             {BLACKLIST, "tarne.club.menu_blackList", !black}};
 }
 
-// Only posts below one's own are given, taken and removed.
+// Returns the rows for managing a member. Only posts below the manager's own can be given or taken away.
 ClubTip::Rows ClubTip::managementRows(const ClubDetailMemberInfo& manager, const ClubDetailMemberInfo& member)
 {
     const auto isBelow = [&](int post) { return post != 0 && getClubPostionRank(post) < manager.position4Sort(); };
@@ -97,7 +97,7 @@ void ClubTip::clickHandler(int id)
              .unblacklist = UNBLACKLIST});
 }
 
-// From the post that the member holds by now.
+// Starts from the post that the member holds now, which may have changed since the menu opened.
 void ClubTip::changePost(bool up) const
 {
     const auto& club = game().clubInfo;

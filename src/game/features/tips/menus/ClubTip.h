@@ -12,14 +12,15 @@ public:
 
     void showClubApplyMenu(const ClubApplyPlayerInfo& info, Point pos);
     void showClubDetailMemberMenu(const ClubDetailMemberInfo& info, Point pos);
-    // These two open nothing on the player's own record. The second has what the player's post may do to the other's.
+    // These two open nothing when both records are the player's own. The second menu also has what the player's post
+    // may do to the other member.
     void showClubChatMemberMenu(const ClubDetailMemberInfo& selfInfo, const ClubDetailMemberInfo& info, Point pos);
     void showClulMainMemberMenu(const ClubDetailMemberInfo& selfInfo, const ClubDetailMemberInfo& info, Point pos);
 
 private:
     enum : int { CHAT = 10, ADD_FRIEND, VIEW_INFO, COPY_NAME, BLACKLIST, PROMOTE, DEMOTE, KICK, UNBLACKLIST, FLOWERS };
 
-    // Without a manager, the common rows alone.
+    // Without a manager, the menu has the common rows alone.
     template <class Member> void openOn(const Member& info, Point pos, const ClubDetailMemberInfo* manager = nullptr);
     Rows commonRows() const;
     static Rows managementRows(const ClubDetailMemberInfo& manager, const ClubDetailMemberInfo& member);

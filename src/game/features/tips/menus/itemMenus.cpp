@@ -25,10 +25,10 @@ using LanguageManager::getWord;
 
 namespace {
 
-// Items that have a use without their template's saying so.
+// Items that can be used although their template doesn't say so.
 constexpr std::array canUseIds{322002};
 
-// The whole stack. What is purple or better is sold only after typing a letter.
+// Asks whether to sell the whole stack. For items of purple quality or better the player must type a letter.
 void askToSell(const ItemInfo& item)
 {
     using namespace CategoryType;
@@ -68,7 +68,7 @@ void BaseCellMenu::show(IDragable& cell, Point pos)
     });
 }
 
-// Closes when the cell's content leaves it.
+// Takes over the cell. When the cell's content leaves it, the menu closes.
 void BaseCellMenu::follow(const Held<IDragable>& cell)
 {
     if (auto* old = cast<Dispatcher>(cell_.get())) old->off(IDragable::CONTENT_LEAVES, this, &BaseCellMenu::dispose);

@@ -6,7 +6,6 @@
 class ItemInfo;
 struct IDragable;
 
-// What can be done with the content of a cell.
 class BaseCellMenu : public BaseMenuTip {
 public:
     ~BaseCellMenu() override;
@@ -17,12 +16,12 @@ public:
 protected:
     explicit BaseCellMenu(bool closesOnKey);
 
-    // For the cell as it is when the menu opens.
+    // Returns the rows for cell_. Called when the menu opens.
     virtual Rows cellRows() = 0;
-    // As the data of an event.
+    // Returns the cell as the data of an event.
     Value cellValue() const;
 
-    Held<IDragable> cell_; // while it is open
+    Held<IDragable> cell_; // set while the menu is open
 
 private:
     void initEvent() override;
@@ -32,7 +31,7 @@ private:
     bool closesOnKey_;
 };
 
-// On an item in the bag or on the role sheet.
+// The menu of an item in the bag or on the role sheet.
 class ItemUseTip : public BaseCellMenu {
 public:
     static ItemUseTip& getInstance();
@@ -48,7 +47,7 @@ private:
     Ref<ItemInfo> item_;
 };
 
-// On an item in the storage.
+// The menu of an item in the storage.
 class WareHouseTip : public BaseCellMenu {
 public:
     static WareHouseTip& getInstance();
@@ -59,7 +58,7 @@ private:
     void clickHandler(int id) override;
 };
 
-// In the bag of immortal weapons.
+// The menu of an item in the bag of immortal weapons.
 class ImmortalsUseTip : public BaseCellMenu {
 public:
     static ImmortalsUseTip& getInstance();

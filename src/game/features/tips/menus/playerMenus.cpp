@@ -196,7 +196,7 @@ bool PlayerTip::isCouple() const
     return target_.id != 0 && (own.engageId == target_.id || own.spouseId == target_.id);
 }
 
-// A close friend is asked about twice.
+// Asks before it deletes a friend, and asks twice for a close friend.
 void PlayerTip::deleteFriend() const
 {
     static constexpr int closeHoney = 100;
@@ -281,7 +281,7 @@ void TeamPlayerTip::show(int serverId, int64_t id, std::string_view nick, int ca
 void TeamPlayerTip::clickHandler(int id)
 {
     dispose();
-    // The lead may have passed on since the menu opened.
+    // Another member may have become the leader since the menu opened.
     if (id == KICK && game().multiDupTeamData->leaderId == selfPlayer().userId)
         return MultiDupKickPlayerSocketHandler::send(target_.id);
     act(id, {.chat = CHAT,

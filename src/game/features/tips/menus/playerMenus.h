@@ -2,32 +2,32 @@
 
 #include "game/features/tips/menus/BaseMenuTip.h"
 
-// Whom a menu is about. What its caller doesn't tell stays as here.
+// The player whom a menu is about. What the menu's caller doesn't know stays at the values below.
 struct MenuTarget {
-    std::optional<int> serverId; // guilds don't know it
+    std::optional<int> serverId; // unknown in the views of guilds
     int64_t id = 0;
     std::string nick;
     int level = 0;
     int career = 0;
     bool sex = false;                    // true is male
-    std::optional<std::string> platform; // none: the player's own
+    std::optional<std::string> platform; // std::nullopt stands for the player's own
     int64_t gid = 0;                     // the group of a friend
 };
 
-// What can be done with another player.
 class BasePlayerMenu : public BaseMenuTip {
 protected:
     void openFor(MenuTarget target, Point pos, std::function<Rows()> rows);
 
     bool isFriend() const;
-    // By level, and by the player's own post.
+    // Returns whether the player may invite the other one to the guild. That depends on the other's level and on the
+    // player's own post.
     bool mayInvite() const;
 
     // The ids that a menu gives to the rows of the common actions.
     struct Actions {
         std::optional<int> chat, addFriend, viewInfo, flowers, invite, copyName, blacklist, unblacklist;
     };
-    // Any other id does nothing.
+    // Does the action that has this id in `actions`. Any other id does nothing.
     void act(int id, const Actions& actions) const;
 
     void openChat() const;
@@ -44,7 +44,7 @@ private:
 
 class PlayerTip : public BasePlayerMenu {
 public:
-    // Its rows. The list of friends has ids of its own for some.
+    // The ids of the rows. Some rows have another id in the list of friends.
     enum : int {
         CHAT = 101,
         VIEW_INFO = 102,
@@ -65,9 +65,9 @@ public:
 
     static PlayerTip& getInstance();
 
-    // In the list of friends.
+    // Opens the menu for the list of friends.
     void showFriendTip(int serverId, int64_t id, std::string_view nick, int level, int64_t gid, Point pos);
-    // Without the rows of `exceptList`.
+    // Opens the common menu, without the rows of `exceptList`.
     void showCommonTip(int64_t userId, std::string_view nick, int career, bool sex, int level, Point pos,
                        const std::vector<int>& exceptList = {});
     void showCrossSeverTip(std::string_view platformCode, int serverId, int64_t userId, Point pos);
@@ -80,12 +80,12 @@ private:
     void deleteFriend() const;
 };
 
-// On a name in the chat. It lies above all layers.
+// The menu of a name in the chat. It lies above all layers.
 class ChatPlayerTip : public BasePlayerMenu {
 public:
     static ChatPlayerTip& getInstance();
 
-    // A player of the `platform` that `paramPar` names can only be looked at.
+    // When `paramPar` names a `platform`, the player can only be looked at.
     void show(int serverId, int64_t id, std::string_view nick, Point pos, int fromLv = 0, bool fromSex = false,
               int fromCareer = 0, const Value& paramPar = {});
 
@@ -96,7 +96,7 @@ private:
     void clickHandler(int id) override;
 };
 
-// On a member of a dungeon's room.
+// The menu of a member of a dungeon's room.
 class TeamPlayerTip : public BasePlayerMenu {
 public:
     static TeamPlayerTip& getInstance();
@@ -112,7 +112,7 @@ private:
     void clickHandler(int id) override;
 };
 
-// With the rows that its caller names, in that order.
+// A menu with the rows that its caller names, in that order.
 class TargetMenuTip : public BasePlayerMenu {
 public:
     enum : int { INVITE = 0, BLACKLIST = 1 };

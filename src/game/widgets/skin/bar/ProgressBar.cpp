@@ -21,7 +21,7 @@ void ProgressBar::configChildren()
 
 void ProgressBar::setProgress(double percent)
 {
-    // Not-a-number, a share of nothing, is 0 too.
+    // Not-a-number, which comes of a total of 0, shows as 0.
     show(percent > 0 ? std::min(percent, 100.0) * fullWidth_ / 100 : 0);
 }
 

@@ -5,11 +5,11 @@
 
 namespace skin {
 
-// Shows a share of the picture "EXPProgress", and maybe a text on it, "EXPTxt". Without that, only `progress` is of
-// use.
+// Shows a share of the picture "EXPProgress". A text on it, "EXPTxt", is optional; without it, call only progress() and
+// setProgress().
 class ProgressBar : public Container {
 public:
-    // From 0 to 100; read back from what is shown.
+    // From 0 to 100. progress() is worked out from the width that shows.
     double progress() const { return shown_ / fullWidth_ * 100; }
     void setProgress(double percent);
 
@@ -18,7 +18,7 @@ public:
     virtual void setHtmlText(std::string_view markup) { label_->setHtmlText(markup); }
     uint32_t textColor() const { return label_->textColor(); }
     void setTextColor(uint32_t color) { label_->setTextColor(color); }
-    // As the layout has it.
+    // Returns the text's colour in the layout.
     uint32_t textColorOriginal() const { return originalColor_; }
 
 protected:
@@ -35,7 +35,7 @@ private:
     uint32_t originalColor_ = 0;
 };
 
-// The text follows a description, "EXPdescribe"; both stand in the middle together.
+// A progress bar with a description, "EXPdescribe", in front of its text. The two are centred together.
 class FormatProgeressBar : public ProgressBar {
 public:
     void setText(std::string_view text) override;

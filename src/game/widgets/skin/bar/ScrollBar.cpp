@@ -46,7 +46,7 @@ void ScrollBar::setTarget(DisplayObject* target)
 
     origin_ = toInt32(target->y());
     update();
-    origin_ = toInt32(mask_->y()); // from now on the bar's top edge, wherever the target stood
+    origin_ = toInt32(mask_->y()); // from now on the top edge of the bar, wherever the target was before
 }
 
 double ScrollBar::hidden() const

@@ -10,17 +10,17 @@ namespace skin {
 // share that can be seen, and maybe "thumbIcon".
 class ScrollBar : public Container {
 public:
-    // What hides when all of the target can be seen.
+    // What the bar hides when all of the target can be seen.
     enum : int { MODE_HIDE_THUMB = 0, MODE_HIDE_BAR = 1 };
-    int mode = MODE_HIDE_BAR; // counts from the next update on
+    int mode = MODE_HIDE_BAR; // a change counts from the next update() on
 
-    // It has a parent already.
+    // `target` must have a parent already.
     void setTarget(DisplayObject* target);
     DisplayObject* target() const { return target_.get(); }
-    // After every change of the target's size.
+    // Call this after every change of the target's size.
     void update();
 
-    // 0 is the top. Only the bottom end is held.
+    // Position 0 is the top. A position past the bottom end is brought back to it; one above the top isn't.
     void setScrollPosition(int position);
     void scrollToTop() { setScrollPosition(0); }
     void scrollToBottom() { scrollToRatio(1); }
@@ -28,7 +28,7 @@ public:
     void scrollToCenter() { scrollToRatio(0.5); }
     bool isBottom() const { return thumb_->y() >= range_.bottom(); }
 
-    // The empty places of the target's view, which take the wheel.
+    // Returns the object that takes the wheel for the target in the target's empty places.
     rt::Container& mouseTriggleObj() { return *catcher_; }
 
     // Call update() afterwards.
@@ -40,12 +40,12 @@ protected:
 
 private:
     void measureRange();
-    // How much of the target is out of sight.
+    // Returns how many pixels of the target are out of sight.
     double hidden() const;
     void placeWindow();
     void placeThumb();
     void takeWheel(bool take);
-    // By the player: the target follows.
+    // Moves the thumb for the player, and scrolls the target with it.
     void moveThumb(double y);
     void follow();
     void step(int pixels);
@@ -61,7 +61,7 @@ private:
     Ref<Image> thumbIcon_;
     Ref<Component> track_;
     bool resizesThumb_ = false;
-    Rect range_; // of the thumb's top edge
+    Rect range_; // where the thumb's top edge may be
 
     Ref<DisplayObject> target_;
     int origin_ = 0; // the target's y when it is scrolled to the top

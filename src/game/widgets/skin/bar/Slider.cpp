@@ -40,7 +40,7 @@ void Slider::setBoundOffset(double pixels)
     setValue(value_);
 }
 
-// Up to the middle of the knob.
+// Shows the track up to the middle of the knob.
 void Slider::showFill()
 {
     hitArea(mask_->graphics(), {0, 0, btn_->x() + halfDown(btn_->width()) - track_->x(), track_->height()});

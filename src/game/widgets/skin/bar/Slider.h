@@ -5,10 +5,10 @@
 
 namespace skin {
 
-// The knob "btn" on the "track", which shows up to the knob. Emits "change" while the knob is dragged.
+// A knob, "btn", on a "track" that can be seen only up to the knob. Emits "change" while the knob is dragged.
 class Slider : public Container {
 public:
-    // 0 at the left end, 1 at the right one. Written it isn't limited, and tells nobody.
+    // 0 is the left end, 1 the right one. setValue() neither limits the value nor emits an event.
     double value();
     void setValue(double value);
     // How far the knob may go beyond each end.

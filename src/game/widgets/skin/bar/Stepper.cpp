@@ -149,7 +149,7 @@ void Stepper::focused()
     oldValue_ = std::isnan(number) ? 0 : number;
 }
 
-// Held between the limits while it is typed, without the steps.
+// Keeps the number between the limits while it is typed, but doesn't round it to a step.
 void Stepper::edited(Event& event)
 {
     event.stop();
@@ -157,7 +157,7 @@ void Stepper::edited(Event& event)
     const double typed = toNumber(txt_->text());
     value_ = std::max(std::min(std::isnan(typed) ? minimum_ : typed, maximum_), minimum_);
     txt_->setText(numberText(value_));
-    if (emptied) txt_->selectAll(); // the next digit takes its place
+    if (emptied) txt_->selectAll(); // the next digit then replaces the number
     enableButtons();
 }
 

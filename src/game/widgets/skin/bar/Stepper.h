@@ -5,14 +5,15 @@
 namespace skin {
 
 // A number between two limits, in steps. Parts: "txt", "prevBtn", "nextBtn", and maybe "firstBtn" and "lastBtn". Emits
-// "change" when the player has changed it, and "added" at every click on the next button, before that.
+// "change" when the player has changed the number. A click on the next button emits "added" first, even at the limit.
 class Stepper : public Container {
 public:
     static constexpr int MAX_NUM = 99;
     static constexpr std::string_view ADDED = "added";
 
-    // Taken to the nearest step, to one decimal, then between the limits. While the number can be typed, what stands
-    // there is read: not-a-number when that is more than a number, as with "v/m".
+    // setValue() rounds to the nearest step and to one decimal, then keeps to the limits.
+    // While the number can be typed, value() reads the text, and returns not-a-number when that holds more than a
+    // number, as with "v/m".
     double value() const;
     void setValue(double value);
     double minimum() const { return minimum_; }
@@ -23,7 +24,6 @@ public:
     // "v" stands for the value and "m" for the maximum, with leading zeros up to as many digits as there are letters.
     std::string formatter = "v/m";
 
-    // Whether the number can be typed.
     bool editable() const { return editable_; }
     void setEditable(bool editable);
     void setTxtVisible(bool visible) { txt_->setVisible(visible); }
@@ -53,7 +53,7 @@ private:
     double minimum_ = 1;
     double maximum_ = 10;
     double value_ = 0;
-    double oldValue_ = 0; // before what the player does now
+    double oldValue_ = 0; // the value before the player's present change
     bool editable_ = false;
 };
 

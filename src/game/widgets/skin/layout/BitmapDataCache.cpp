@@ -13,7 +13,7 @@ namespace skin {
 
 namespace {
 
-using Pieces = std::array<Ref<Bitmap>, 9>; // row by row; none where an inset is 0
+using Pieces = std::array<Ref<Bitmap>, 9>; // row by row; null where an inset is 0
 
 struct Cache {
     std::map<std::string, Ref<Bitmap>, std::less<>> pictures;
@@ -22,7 +22,7 @@ struct Cache {
 };
 PerGame<Cache> cache;
 
-// The nine parts of a picture, row by row.
+// Calls `act` with the number and the area of each of a picture's nine parts, row by row.
 template <class Act> void eachPart(int width, int height, const Insets& insets, Act act)
 {
     const int x[] = {0, insets.left, width - insets.right, width};
@@ -50,7 +50,7 @@ const Pieces& cut(const Ref<Bitmap>& picture, std::string_view link, const Inset
     return cache().pieces[key] = std::move(pieces);
 }
 
-// Tips come in ever new sizes. Those that nobody shows are dropped once they hold too many pixels together.
+// Drops the stretched pictures that nobody shows, once they hold too many pixels together. Tips come in ever new sizes.
 void dropIdleSizes()
 {
     constexpr int64_t idlePixels = 1'000'000;

@@ -18,7 +18,8 @@ namespace {
                   + std::string(attribute) + "=\"" + element.attribute(attribute) + "\"");
 }
 
-// All fields from `first` on, between blanks.
+// Reads the numbers of an attribute, which blanks separate. There must be exactly `count` of them from field `first`
+// on.
 template <size_t count>
 std::array<double, count> numbers(const Xml& element, std::string_view attribute, size_t first = 0)
 {
@@ -30,7 +31,7 @@ std::array<double, count> numbers(const Xml& element, std::string_view attribute
     return values;
 }
 
-// True when there is such an attribute.
+// Reads an attribute that all types of node have. Returns false when `name` is none of these.
 bool readCommon(const Xml& element, const std::string& name, Node& node)
 {
     if (name == "name") {
@@ -63,7 +64,7 @@ Look imageLook(const Xml& element, const std::string& state, const Node& node)
         const auto [width, height] = numbers<2>(element, state, 1);
         look.box = {0, 0, width, height};
     }
-    if (look.box.empty()) refuse(element, "size"); // it would never be seen
+    if (look.box.empty()) refuse(element, "size"); // an image without a size would never be seen
     return look;
 }
 
@@ -96,7 +97,7 @@ void readLabelAttribute(const Xml& element, const std::string& name, Look& look)
         refuse(element, name);
 }
 
-// With its own attributes. The other states look like "normal" but for what they name.
+// Reads the label's own attributes as its state "normal". The other states differ from it only in what they name.
 void readLabel(const Xml& element, const Texts& own, Node& node)
 {
     Look& normal = node.states["normal"];
@@ -128,7 +129,7 @@ NodeRef Node::read(const Xml& element)
 {
     const auto node = create<Node>();
     node->type = element.name();
-    Texts own; // what only some types have
+    Texts own; // attributes that only some types have
     for (const auto& [name, value] : element.attributes())
         if (!readCommon(element, name, *node)) own.push_back(name);
 

@@ -11,15 +11,15 @@ namespace skin {
 
 // How an image or a label looks in one of its states.
 struct Look {
-    Rect box;         // from the node's position
+    Rect box;         // relative to the node's position
     std::string link; // of an image: its bitmap's name in the art packages, "shared.pubBtn1Normal"
 
-    std::string content; // of a label: marked up
+    std::string content; // of a label: marked-up text
     TextFormat format;
     bool outlined = true;
 };
 
-// What of a picture keeps its size when the rest is stretched.
+// The borders of a picture that keep their size when the rest is stretched.
 struct Insets {
     int top = 0;
     int right = 0;
@@ -54,21 +54,22 @@ struct Node : Object {
     double width = 0;
     double height = 0;
     Insets insets;
-    bool outlined = true; // false: a label without any outline for good
+    bool outlined = true; // false for a label that never gets an outline
     std::map<std::string, Look, std::less<>> states;
     std::vector<NodeRef> children; // the top-most first
-    NodeRef item;                  // for each row of a list, for each group of a tree
+    NodeRef item;                  // the node from which each row of a list, or each group of a tree, is built
 
     const Look* state(std::string_view name) const;
-    // The first child of that name, or none.
+    // Returns the first child of that name, or nullptr.
     NodeRef child(std::string_view name) const;
 
-    // Throws BadData.
+    // Builds the tree of nodes for a layout. Throws BadData when the layout has a fault.
     static NodeRef read(const Xml& element);
     static NodeRef read(std::string_view xml) { return read(Xml::read(xml)); }
 };
 
-// For widgets. Throws Error for none: a template or layout was asked for by a name that doesn't exist.
+// Returns the node that a widget was given. Throws Error for nullptr, which comes of a wrong name for a template or
+// layout.
 NodeRef needed(NodeRef node);
 
 } // namespace skin

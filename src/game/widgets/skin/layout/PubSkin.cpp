@@ -13,7 +13,7 @@ struct ImageEntry {
     double width;
     double height;
     Insets insets;
-    Point place; // counts only for those who take the template itself
+    Point place; // counts only for users of the template itself, not for placeholders
 };
 
 // pubImage10 to pubImage19 are the digits 0 to 9.
@@ -51,7 +51,7 @@ constexpr ImageEntry scaleImages[]{
     {30, 132, 109, {15, 30, 15, 30}},
 };
 
-// "" where the button makes up a look of its own.
+// The ends of the pictures' names for normal, over, down and selected; "" where the button makes up the look.
 using PictureNames = std::array<std::string_view, 4>;
 
 struct ButtonEntry {
@@ -59,16 +59,16 @@ struct ButtonEntry {
     double width;
     double height;
     struct {
-        PictureNames names{"Normal", "Over", "Down"}; // after the key
-        Point size{};                                 // where it isn't the button's
-        size_t sized = 4;                             // of so many states
+        PictureNames names{"Normal", "Over", "Down"}; // they follow the key
+        Point size{};                                 // of the pictures, where it isn't the button's
+        size_t sized = 4;                             // how many of the states have that size
     } pictures{};
     struct {
-        std::string_view text{};          // until it gets one; one for all states, or one for each
-        std::array<uint32_t, 4> colors{}; // 0: keeps the look of the state before
+        std::string_view text{};          // sample text: one for all states, or one for each
+        std::array<uint32_t, 4> colors{}; // of each state; 0 for a state without a look of its own
         double leading = 10;
         Align align = Align::centre;
-        double x = 0; // from there to the right edge
+        double x = 0; // the text's room goes from there to the right edge
     } caption{};
 };
 
@@ -156,7 +156,7 @@ NodeRef pictureNode(const ButtonEntry& entry)
     return made;
 }
 
-// One line, in the middle of the height.
+// Makes the label of a button: one line in the middle of the height.
 NodeRef captionNode(const ButtonEntry& entry)
 {
     constexpr double height = 19;
@@ -170,7 +170,7 @@ NodeRef captionNode(const ButtonEntry& entry)
         look.box = {0, 0, width, height};
         look.content = texts[std::min(i, texts.size() - 1)];
         look.format = {.font = Texts{"SimSun"}, .size = 12, .color = colors[i], .align = align, .leading = leading};
-        if (i == 3 && texts.size() > 1) { // the chosen tab's
+        if (i == 3 && texts.size() > 1) { // the selected tab
             look.format.size = 13;
             look.format.leading = 1.4;
         }
@@ -225,7 +225,7 @@ NodeRef PubSkin::getSkinBy(const NodeRef& placeholder)
     placed->insets = found->insets;
     placed->children = found->children;
     placed->states = found->states;
-    // Only pictures have states of their own: they fill the place.
+    // Only pictures have states of their own. They fill the placeholder's size.
     for (auto& [state, look] : placed->states) look.box = {look.box.x, look.box.y, placed->width, placed->height};
     return placed;
 }

@@ -6,7 +6,7 @@ namespace skin {
 
 namespace {
 
-// The boxes that wait for the server.
+// The boxes that show while the client waits for the server.
 constexpr auto logo = R"(
 <Container name="logo" size="256 156">
   <Button name="closeBtn" at="192 15" size="14 14"><Image name="EXPCloseBtn" size="14 14" normal="logo.EXPCloseBtn"/></Button>

@@ -4,18 +4,19 @@
 
 namespace skin {
 
-// A window of the core by the name of its layout: logoSkin, logoSkin_tovrin, coolDownSkin, friendAddSkin,
-// rewardsPanelSkin, clubPearEnterPanelSkin. None for any other name.
+// Returns the layout of one of the core's windows, or nullptr for an unknown name. The names are logoSkin,
+// logoSkin_tovrin, coolDownSkin, friendAddSkin, rewardsPanelSkin and clubPearEnterPanelSkin.
 NodeRef layout(std::string_view name);
 
-// A picture that the templates or the layouts show, and how large. Its art package is named before the point.
+// A picture that the templates or the layouts show, with its size. The name begins with its art package, up to the
+// point.
 struct Link {
     std::string name;
     double width;
     double height;
-    Insets insets; // of nine-slice pictures: the picture must be larger than they are together
+    Insets insets; // of nine-slice pictures: the picture must be larger than its insets together
 };
-// Each once.
+// Returns all pictures of the templates and the layouts, each once.
 std::vector<Link> links();
 
 } // namespace skin

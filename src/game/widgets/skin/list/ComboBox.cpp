@@ -18,7 +18,7 @@ void ComboBoxListItemBase::configChildren()
     on(ev::rollOut, [this] { highlight_->setVisible(false); });
 }
 
-// A row may have set a plain text.
+// The label has no markup when a subclass has set its text as plain text.
 std::string ComboBoxListItemBase::label() const
 {
     if (!label_) return {};
@@ -50,7 +50,7 @@ void ComboBox::configChildren()
     label_->setEnabled(true);
     listY_ = toInt32(list_->y());
 
-    // Stopped here: the click that opens the list must not reach the stage, where it would close it.
+    // toggle() stops the click that opens the list: on the stage that click would close the list again.
     btn_->on(ev::click, this, &ComboBox::toggle);
     label_->on(ev::click, this, &ComboBox::toggle);
     list_->on(ev::change, this, &ComboBox::chosen);
@@ -85,7 +85,7 @@ void ComboBox::open()
     stage_->on(ev::click, this, &ComboBox::clickedAnywhere, {.capture = true});
 }
 
-// Another box stops the click that opens it.
+// Sees clicks before their target does, because another combo box stops the click that opens it.
 void ComboBox::clickedAnywhere(Event& click)
 {
     if (!contains(cast<DisplayObject>(click.target()))) close();
@@ -108,14 +108,14 @@ void ComboBox::close()
     remove(list_);
     if (listBg_) listBg_->setVisible(false);
     if (!scrollBar_) return;
-    // Else the closed box would take the pointer there.
+    // Otherwise the closed box would still take the pointer where its list was.
     scrollBar_->mouseTriggleObj().graphics().clear();
     remove(scrollBar_);
 }
 
 void ComboBox::chosen(Event& event)
 {
-    // Text fields in the rows tell their changes under the same name.
+    // Text fields in the rows emit "change", too.
     if (event.target() != list_.get()) return;
     if (auto* item = cast<ComboBoxListItemBase>(list_->selection())) updateSelect(item);
 }
@@ -163,7 +163,7 @@ void ComboBox::setEnabled(bool enabled)
 
 void ComboBox::dispose()
 {
-    // Closed, they aren't among the children.
+    // While the box is closed, these two aren't among its children.
     if (scrollBar_) scrollBar_->dispose();
     if (list_) list_->dispose();
     Container::dispose();

@@ -5,10 +5,11 @@
 
 namespace skin {
 
-// A choice in the list of a combo box. Maybe with "EXPLabel", its text, and "EXPSelectBg", shown under the pointer.
+// A row in the list of a combo box. It may have the parts "EXPLabel", its text, and "EXPSelectBg", which shows under
+// the pointer.
 class ComboBoxListItemBase : public ListItemBase {
 public:
-    // Marked up.
+    // The text is marked up.
     std::string label() const;
     void setLabel(std::string_view label);
 
@@ -20,23 +21,23 @@ private:
     Ref<Image> highlight_;
 };
 
-// Shows the choice in "label"; "btn" and the label open "list", maybe with "scrollBar" and "listBg", which is then as
-// wide as "EXPComboBg". Emits "change" after a choice.
+// Shows the chosen row's text in "label". A click on "btn" or on the label opens "list", or closes it. The list may
+// have a "scrollBar" and a background, "listBg", which becomes as wide as "EXPComboBg". Emits "change" after a choice.
 class ComboBox : public Container {
 public:
     ComboBox();
 
-    // What setListData makes the items of.
+    // Sets the class of the rows that setListData() makes.
     template <class T> void setListItemClass()
     {
         makeItem_ = []() -> Ref<ComboBoxListItemBase> { return create<T>(); };
     }
-    // An item for each entry, filled after it is built.
+    // Replaces the rows: makes one for each entry.
     void setListData(Ref<rt::List> data);
     const Ref<rt::List>& listData() const { return listData_; }
 
-    Value data; // of the choice
-    // Marked up, and plain.
+    Value data; // of the chosen row
+    // text() returns the label's text with its markup, label() without.
     std::string text() const { return label_->htmlText(); }
     void setText(std::string_view text) { label_->setHtmlText(text); }
     const std::string& label() const { return label_->text(); }
@@ -45,7 +46,7 @@ public:
     void updateSelectedIndex(int index, bool dispatch = true);
     List* list() const { return list_.get(); }
     const std::vector<Ref<ListItemBase>>& itemList() const { return list_->itemList(); }
-    // No choice and no items. No event.
+    // Removes the choice and all rows, without an event.
     void clear();
 
     void setEnabled(bool enabled) override;
@@ -69,7 +70,7 @@ private:
     Ref<Label> label_;
     Ref<List> list_;
     Ref<ScrollBar> scrollBar_;
-    Ref<Stage> stage_; // while open
+    Ref<Stage> stage_; // set while the list is open
     int listY_ = 0;
     std::function<Ref<ComboBoxListItemBase>()> makeItem_;
     Ref<rt::List> listData_;

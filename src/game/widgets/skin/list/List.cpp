@@ -26,9 +26,9 @@ void List::joined(DisplayObject* child)
 {
     auto* item = cast<ListItemBase>(child);
     if (!item || holds(items_, item)) return;
-    if (itemSkin_ && item->skin() != itemSkin_) item->setSkin(itemSkin_); // one that comes back is built already
+    if (itemSkin_ && item->skin() != itemSkin_) item->setSkin(itemSkin_); // a row that is added again is built already
 
-    // It comes after the items that lie below it: nearly always after all.
+    // The row's index is the number of rows that lie below it. Nearly always it lies on top of them all.
     const int depth = indexOf(child);
     const auto isBelow = [&](const auto& other) { return indexOf(other.get()) < depth; };
     const auto place = depth == count() - 1 ? std::ssize(items_) : std::count_if(items_.begin(), items_.end(), isBelow);
@@ -110,7 +110,7 @@ void List::handSelectItem(ListItemBase* item, bool dispatch)
 {
     if (selection_ == item || (item && !item->clickCanBeSelect())) return;
     const Ref<ListItemBase> next(item);
-    // Its flag handler clears the selection for a moment.
+    // setSelected(false) calls flagged(), which clears selection_.
     if (const auto old = selection_; old && !isBatchSelectList) old->setSelected(false);
     selection_ = next;
     if (next) next->setSelected(true);
@@ -129,7 +129,7 @@ void List::clicked(Event& event)
 
 void List::flagged(Event& event)
 {
-    // A text field in the row tells its changes under the same name.
+    // Text fields in the row emit "change", too.
     if (event.target() != event.currentTarget()) return;
     auto* item = cast<ListItemBase>(event.currentTarget());
     if (item->selected())

@@ -9,12 +9,12 @@ class ListItemBase : public Container {
 public:
     ListItemBase() { solid_ = true; }
 
-    // Always told with "change".
+    // setSelected() emits "change" each time, even when nothing changes.
     bool selected() const { return selected_; }
     void setSelected(bool selected);
     virtual Value data() const { return data_; }
     virtual void setData(Value data) { data_ = std::move(data); }
-    // False: never the list's selection.
+    // Returns false for a row that can never become the list's selection.
     virtual bool clickCanBeSelect() const { return true; }
 
     int index = 0; // written by the list
@@ -24,8 +24,8 @@ private:
     bool selected_ = false;
 };
 
-// Rows in a grid, each built from the `item` of the list's node when it is added; fill it afterwards. One of them is
-// the selection. Emits "change" when a click, handSelectItem or an item's own flag has changed that.
+// Rows in a grid. Each is built from the `item` of the list's node when it is added, so fill it afterwards. One row is
+// the selection. Emits "change" when a click, handSelectItem() or a row's own setSelected() has selected another one.
 class List : public Collection {
 public:
     static constexpr std::string_view ITEM_PREFIX = "item_";
@@ -34,7 +34,7 @@ public:
         ORIENTATION_ROW = 1     // fills columns, rowCount items in each
     };
 
-    // Disposes them, while remove() hands an item back as it is. No event.
+    // Disposes all rows, without an event. To get a row back undisposed, use remove().
     void removeAllItem();
     void dispose() override;
 
@@ -42,7 +42,7 @@ public:
     int itemsNum() const { return static_cast<int>(items_.size()); }
     void sort(const std::function<double(const ListItemBase&, const ListItemBase&)>& compare);
 
-    // Writing it touches no item, and tells nobody.
+    // setSelection() only stores the row: it doesn't call setSelected() and emits no event.
     ListItemBase* selection() const { return selection_.get(); }
     void setSelection(ListItemBase* item) { selection_ = item; }
     void handSelectItem(ListItemBase* item, bool dispatch = true);
@@ -50,7 +50,7 @@ public:
     // Selecting an item leaves the others selected.
     bool isBatchSelectList = false;
 
-    // These count from the next layout on.
+    // Changes to these fields count from the next update() on.
     int horizontalGap = 3;
     int verticalGap = 3;
     int marginW = 0;
@@ -58,7 +58,7 @@ public:
     int columnCount = 1;
     int rowCount = INT32_MAX;
     int orientation = ORIENTATION_COLUMN;
-    // Lays out anew.
+    // Lays out the rows again.
     void update();
 
 protected:

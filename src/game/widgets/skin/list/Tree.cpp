@@ -60,7 +60,7 @@ void TreeGroupBase::setGroupData(Ref<TreeGroupData> data)
     for (const auto& entry : *data_->listData) addRow(entry);
 }
 
-// Filled after the list has built it.
+// The list builds the row in add(), so the data comes after that.
 Ref<TreeGroupItemBase> TreeGroupBase::addRow(const Value& data)
 {
     auto row = makeItem_();
@@ -93,7 +93,7 @@ Ref<TreeGroupItemBase> TreeGroupBase::removeItem(std::string_view property, cons
 
 void TreeGroupBase::dispose()
 {
-    if (list_) list_->dispose(); // folded, it isn't among the children
+    if (list_) list_->dispose(); // a folded list isn't among the children
     Container::dispose();
 }
 

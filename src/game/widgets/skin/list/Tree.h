@@ -44,12 +44,13 @@ public:
     List* list() const { return list_.get(); }
     bool listVisible() const { return list_->parent() != nullptr; }
     void setListVisible(bool visible);
-    // Whether a click on the title folds and unfolds.
+    // Whether a click on the title folds and unfolds the list.
     bool titleClickEnabled = false;
 
-    // The tree is laid out anew only with its next change.
+    // Adds a row at the end. The groups below don't move until the tree is laid out again.
     Ref<TreeGroupItemBase> addItem(const Value& data);
-    // The first row whose data has that value. Handed back as it is. Throws Error at data without such a property.
+    // Removes the first row whose data has that value in `property`, and returns it undisposed, or nullptr when there
+    // is none. Throws Error when it meets data without such a property.
     Ref<TreeGroupItemBase> removeItem(std::string_view property, const Value& value);
 
     void dispose() override;
@@ -70,7 +71,7 @@ private:
 // Groups below each other, built from the `item` of the tree's node.
 class Tree : public Container {
 public:
-    // Before the first group is added.
+    // Call this before the first group is added.
     template <class Group, class Item> void setTreeClass()
     {
         static_assert(std::is_base_of_v<TreeGroupBase, Group>, "groups derive from TreeGroupBase");
@@ -84,29 +85,31 @@ public:
         for (const auto& data : groups) addGroup(data);
     }
     Ref<TreeGroupBase> addGroup(Ref<TreeGroupData> data) { return addGroupAt(std::move(data), groups_.size()); }
-    // Past the end: the last.
+    // An index past the end puts the group last.
     Ref<TreeGroupBase> addGroupAt(Ref<TreeGroupData> data, size_t index);
-    // The first with that title data, or none.
+    // Returns the first group with that title data, or nullptr.
     TreeGroupBase* getGroup(const Value& titleData) const;
-    // As removeItem of a group.
+    // Removes the first group whose data has that value in `property`, and returns it undisposed, or nullptr when there
+    // is none. Throws Error when it meets data without such a property.
     Ref<TreeGroupBase> removeGroup(std::string_view property, const Value& value);
-    // Disposes them.
+    // Removes and disposes all groups.
     void removeAllGroup();
     void unfoldGroup(TreeGroupBase* group);
     const std::vector<Ref<TreeGroupBase>>& groupList() const { return groups_; }
 
-    // These count from the next layout on.
+    // Changes to these fields count from the next layout on.
     int verticalGap = 0;
     int marginW = 0;
     int marginH = 0;
     // Opening a group folds the others.
     bool isShowOnly = false;
-    // Off: all groups are open from the beginning. The groups' own switches say whether clicks do anything.
+    // Setting this to false unfolds all groups, and new ones start unfolded. It doesn't stop clicks: each group has a
+    // titleClickEnabled of its own for that.
     bool titleClickEnabled() const { return titleClickEnabled_; }
     void setTitleClickEnabled(bool enabled);
 
 protected:
-    // Its own children aren't built.
+    // Keeps the node from which groups are built. Child nodes of the tree itself are ignored.
     void buildChildren(const Node& node) override { groupSkin_ = node.item; }
 
 private:

@@ -3,8 +3,8 @@
 #include "game/core/common/game.h"
 #include "runtime/display/Bitmap.h"
 
-// What lies behind icon cells. All but the grid are shared: don't draw into them, don't dispose them. None while the
-// art is missing.
+// The pictures behind icon cells. All but the grid are shared: don't draw into them, don't dispose them. The functions
+// return nullptr while the art is missing.
 namespace ui::CellCaches {
 
 Ref<Bitmap> getCellBg();
@@ -22,7 +22,7 @@ Ref<Bitmap> getCellBgPanel6();
 Ref<Bitmap> getCellBgPanel8();
 Ref<Bitmap> getCellBgPanel10();
 
-// A new one, the caller's. Negative gaps overlap the cells.
+// Makes a new picture of a grid of cells, which belongs to the caller. With negative gaps the cells overlap.
 Ref<Bitmap> getMultiCellBg(int rows, int columns, int gapW, int gapH, Ref<Bitmap> oneCellBD = nullptr);
 
 } // namespace ui::CellCaches

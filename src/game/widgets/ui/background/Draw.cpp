@@ -12,7 +12,7 @@ namespace {
 using Pieces = std::vector<Ref<rt::Bitmap>>;
 
 struct Cuts {
-    std::map<std::tuple<std::string, int, int>, Pieces> byName; // and columns and rows
+    std::map<std::tuple<std::string, int, int>, Pieces> byName; // by name, columns and rows
     std::unordered_map<Ref<rt::Bitmap>, Pieces> byBitmap;
 };
 PerGame<Cuts> cuts;
@@ -37,7 +37,7 @@ void tile(Graphics& graphics, rt::Bitmap& picture, const Rect& area, Point scale
     if (!area.empty()) paintRect(graphics, area, picture, {scale.x, 0, 0, scale.y, area.x, area.y});
 }
 
-// Along a side of three pieces the middle one takes the room between the ends.
+// Draws the pieces of a frame. The outer ones keep their size; the middle ones fill the room between them.
 void drawFrame(Graphics& graphics, const Pieces& pieces, int columns, const Rect& area)
 {
     if (pieces.empty() || !pieces.front()) return;

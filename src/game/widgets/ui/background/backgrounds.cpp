@@ -18,7 +18,7 @@ skin::NodeRef scaleTemplate(std::string_view key)
     return skin::PubSkin::getSkin("$ScaleImage", key);
 }
 
-// Never smaller than its insets together; plain while the art is missing.
+// Makes a nine-slice piece, never smaller than its insets together. While the art is missing it is a plain box.
 Ref<DisplayObject> sliced(const BackgroundInfo& piece, const skin::Insets& insets)
 {
     const int width = std::max(toInt32(piece.rect.width), insets.left + insets.right);

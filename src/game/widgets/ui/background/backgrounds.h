@@ -8,7 +8,7 @@ namespace ui {
 // What backgrounds are made of: names in the interface art.
 namespace BackgroundType {
 
-// The piece brings its own display object.
+// Stands for a piece that brings its own display object.
 inline constexpr std::string_view DISPLAY = "display";
 
 inline constexpr std::string_view NEW_BORDER_LIGHT = "NewLightBorder";
@@ -31,10 +31,10 @@ inline constexpr std::string_view TitleBar = "shared.pubScaleImg12";
 inline constexpr std::string_view BAR_1 = TitleBar;
 inline constexpr std::string_view panelJianBianBg2 = TitleBar;
 
-// One of those, and in the art.
+// Returns whether `source` is one of the stretched pictures above, and is in the art.
 bool isScaleImage(std::string_view source);
-// By the key of a shared template ("pubScaleImg1"), in that one's size, or placed and sized. Throws Error for an
-// unknown key.
+// Makes a stretched picture from the key of a shared template ("pubScaleImg1"), in the template's size or in `area`.
+// Throws Error for an unknown key.
 Ref<skin::ScaleImage> createScaleImage(std::string_view name);
 Ref<skin::ScaleImage> createScaleImage(std::string_view name, const Rect& area);
 
@@ -48,15 +48,17 @@ struct BackgroundInfo {
     }
 
     std::string source;
-    Rect rect; // a side of −1 is the piece's own; of a nine-slice picture, its insets together
+    Rect rect; // a width or height of −1 is the piece's own; a nine-slice picture is then as small as its insets allow
     Ref<DisplayObject> display;
 };
 
 namespace BackgroundUtils {
 
-// All pieces in one picture, the later on top. What lies left of or above the origin is cut off. The caller's.
+// Draws all pieces into one picture, the later ones on top. What lies left of or above the origin is cut off. The
+// picture belongs to the caller.
 Ref<BaseMovieWrapper> setBackground(const std::vector<BackgroundInfo>& bgs);
-// The pieces themselves. `size` is told how far they reach.
+// Puts the pieces into a container as they are, without drawing them into one picture. `size` receives how far they
+// reach from the origin.
 Ref<Container> changeToMc(const std::vector<BackgroundInfo>& bgs, Point* size = nullptr);
 
 } // namespace BackgroundUtils

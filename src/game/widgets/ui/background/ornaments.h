@@ -7,7 +7,7 @@
 
 namespace ui {
 
-// Lines across a panel. A side of −1 is the picture's own.
+// A line across a panel. A width or height of −1 is the picture's own.
 class MCacheSplit2Line : public BitmapView {
 public:
     explicit MCacheSplit2Line(double width = -1, double height = -1);
@@ -23,7 +23,7 @@ class MCacheTitle1 : public Container {
 public:
     explicit MCacheTitle1(std::string_view label = {}, const Ref<DisplayObject>& displayTitle = nullptr);
 
-    // None without a text.
+    // Returns nullptr for a title without a text.
     TextField* label() const { return label_.get(); }
 
 private:

@@ -95,7 +95,7 @@ void NumberBar::typed()
     const int typed = value();
     if (typed > maxNum || typed < minNum) tell(typed > maxNum, true);
     setValue(std::min(std::max(typed, minNum), maxNum));
-    if (emptied) field_->selectAll(); // the next digit takes its place
+    if (emptied) field_->selectAll(); // the next digit then replaces the number
     emit(DataEvent(NumberBarEvent::VALUE_CHANGED));
 }
 

@@ -7,11 +7,12 @@ class BaseMovieWrapper;
 
 namespace ui {
 
-// Of DataEvents.
+// The DataEvents of a NumberBar.
 namespace NumberBarEvent {
-// After a press that changed the value, and after all typing.
+// Emitted after a press that changed the value, and after everything that is typed.
 inline constexpr std::string_view VALUE_CHANGED = "NumBarEvent_ValueChanged";
-// After every press, and when typing passed a limit: {type, isLimit}. Type 1 is upwards, 2 downwards.
+// Emitted after every press, and when typing went past a limit. The data is {type, isLimit}: type 1 is upwards, 2
+// downwards; isLimit is true when the limit kept the value from changing.
 inline constexpr std::string_view CLICK_BTN = "ClickBtn";
 } // namespace NumberBarEvent
 
@@ -22,7 +23,7 @@ public:
                        int stepValue = 1);
     ~NumberBar() override;
 
-    // Written it isn't limited, and tells nobody.
+    // setValue() neither limits the value nor emits an event.
     int value() const;
     void setValue(int value) { field_->setText(std::to_string(value)); }
     int maxChars() const { return field_->maxChars(); }
@@ -30,13 +31,13 @@ public:
     // Whether the number can be typed.
     void setIsInputType(bool input);
 
-    // With the buttons, and of the frame alone.
+    // setSize() is the size with the buttons, setBgSize() that of the frame alone.
     void setSize(double width, double height);
     void setBgSize(double width, double height);
     void setFormat(const TextFormat& format);
-    // Lays it out, at once.
+    // Lays out the parts at once.
     void invalidate();
-    // Its owner takes it away.
+    // Stays in its parent: the owner removes it.
     void dispose() override;
 
     int stepValue;

@@ -54,7 +54,7 @@ void PageView::configUI()
 
 int PageView::pages() const
 {
-    return toInt32(std::ceil(1.0 * totalRecord_ / pageSize_)); // 0 for pages of no size
+    return toInt32(std::ceil(1.0 * totalRecord_ / pageSize_)); // gives 0 for a page size of 0
 }
 
 void PageView::setTotalRecord(int count)

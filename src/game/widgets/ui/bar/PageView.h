@@ -18,26 +18,27 @@ public:
     }
 
     int currentPage;
-    int lastPage; // the one before
+    int lastPage; // the page that showed before
 };
 
-// "3/7" between buttons that turn the pages. Its origin is the text's frame: the buttons back lie left of it.
+// Shows the page as "3/7", between buttons that turn the pages. The origin is at the frame of the text, so the buttons
+// left of it have a negative x.
 class PageView : public MSprite {
 public:
-    // `argShowOtherBtn`: with buttons to the first and last page. Width types 0, 1, 2 and 4 are 30, 50, 60 and 64
-    // pixels, any other 70.
+    // `argShowOtherBtn` adds buttons to the first and the last page.
+    // `widthType` is the width of the text's frame: 30, 50, 60 and 64 pixels for 0, 1, 2 and 4, else 70.
     explicit PageView(int pageSize = 1, bool argShowOtherBtn = false, int widthType = 1);
     ~PageView() override;
 
-    // Brought into range.
+    // Takes the nearest page that exists.
     void setPage(int page, bool isDispatch = true);
-    // Another count leads back to the first page, without an event.
+    // setTotalRecord() with another count leads back to the first page, without an event.
     int totalRecord() const { return totalRecord_; }
     void setTotalRecord(int count);
-    // The page stays, also beyond the last.
+    // setPageSize() keeps the page, even if it is past the last one now.
     int pageSize() const { return pageSize_; }
     void setPageSize(int size);
-    // Without its filters.
+    // Takes the style without its filters.
     void setFormat(const LabelStyle& argLabelType);
     void dispose() override;
 
@@ -58,7 +59,7 @@ private:
     int totalPage_ = 1;
     Ref<BaseMovieWrapper> frame_;
     Ref<MAssetLabel> text_;
-    std::array<Ref<MCachePage1Btn>, 4> buttons_; // by their types
+    std::array<Ref<MCachePage1Btn>, 4> buttons_; // by the type of MCachePage1Btn
 };
 
 } // namespace ui

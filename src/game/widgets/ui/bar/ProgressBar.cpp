@@ -18,7 +18,7 @@ int within(int value, int total)
     return std::max(std::min(value, total), 0);
 }
 
-// As large as the layer, and level with it.
+// Gives the layer a mask of its own size and place.
 Ref<Shape> addMask(Container& bar, DisplayObject& layer)
 {
     auto mask = create<Shape>();
@@ -107,7 +107,7 @@ void ProgressBar::drawFill()
     addAt(background_, indexOf(asset_.get()) + 1);
 }
 
-// Each shows once the fill has passed it by a fiftieth of the bar.
+// A mark shows once the fill has passed it by a fiftieth of the bar.
 void ProgressBar::drawMarks()
 {
     if (!percentBD_) return;
@@ -248,7 +248,7 @@ void ProgressBarIII::setValue(int totalValue, int currentValue)
     setCurrentValue(currentValue);
 }
 
-// A value between two layers shows the lower one full. What an uneven total leaves over doesn't show.
+// A value between two layers shows the lower one full. When the total can't be divided evenly, the rest doesn't show.
 void ProgressBarIII::setCurrentValue(int value)
 {
     const int each = std::max(layerValue(), 0);

@@ -10,15 +10,15 @@ namespace ui {
 // Stretches its fill to the value's share of the total.
 class ProgressBar : public Container, public virtual IDispose {
 public:
-    enum Type : int { plain = 1, framed = 2, inset = 3 }; // how the fill lies to the background
+    enum Type : int { plain = 1, framed = 2, inset = 3 }; // the fill's place on the background
 
-    // `percentBD` is a mark between each two of `pieceNum` pieces; `preStr` stands before a percentage.
+    // `percentBD` is the mark that stands between each two of `pieceNum` pieces. `preStr` stands before a percentage.
     ProgressBar(Ref<DisplayObject> asset, int currentValue, int totalValue, int width, int height, bool isShowTxt,
                 bool isShowPercent, Ref<DisplayObject> background = nullptr, Ref<Bitmap> percentBD = nullptr,
                 int pieceNum = 1, int type = plain, std::string_view preStr = {});
     void init() override { setValue(totalValue_, currentValue_); }
 
-    // Without `isShowToOthers` question marks stand for the numbers.
+    // When `isShowToOthers` is false, question marks stand for the numbers.
     virtual void draw(bool isShowToOthers = true);
     // The value is brought between 0 and the total.
     virtual void setValue(int totalValue, int currentValue, bool isShowToOthers = true);
@@ -29,7 +29,7 @@ public:
     int totalWidth() const { return width_; }
 
     void setTextFormat(const TextFormat& format);
-    // From the middle.
+    // Moves the text away from the middle of the bar.
     void setLabelOffset(Point offset);
     void dispose() override;
 
@@ -59,15 +59,16 @@ private:
     Point labelOffset_;
 };
 
-// Cuts its fill instead. With `isFade`, and a bitmap as the fill, a loss through setValue() leaves a trail that follows
-// a second later, as long as the bar's owner has it on the frame clock.
+// A progress bar that cuts its fill instead of stretching it. With `isFade`, and a bitmap as the fill, a loss through
+// setValue() leaves a trail, which follows a second later. For that the bar's owner must have it on the frame clock.
 class ProgressBarII : public ProgressBar, public ITick {
 public:
     static constexpr int SYNC_TIME = 25;   // frames
-    static constexpr int DELTA_WIDTH = 10; // pixels in each
+    static constexpr int DELTA_WIDTH = 10; // pixels a frame
 
-    // `dir` is where it grows: DirectType's RIGHT or LEFT; with any other it stays full. `overflow`: the text tells a
-    // value above the total. Percentage, marks and type change nothing here.
+    // `dir` is the side towards which the bar grows: DirectType's RIGHT or LEFT. With any other it stays full.
+    // With `overflow`, the text also shows a value above the total.
+    // `isShowPercent`, `percentBD`, `pieceNum`, `type` and `preStr` have no effect here.
     ProgressBarII(Ref<DisplayObject> asset, int currentValue, int totalValue, bool isShowTxt, bool isShowPercent,
                   Ref<DisplayObject> background = nullptr, Ref<Bitmap> percentBD = nullptr, int pieceNum = 1,
                   int type = plain, std::string_view preStr = {}, int dir = 1, bool isFade = false,
@@ -84,7 +85,7 @@ public:
 private:
     void expect(int value);
 
-    int dir_; // where the mask moves as the bar empties
+    int dir_; // as the bar empties, its mask moves right (1), left (−1) or not at all (0)
     bool isFade_;
     bool overFlow_;
     int overFlowNum_;
@@ -93,24 +94,26 @@ private:
     int fadeFlag_ = -1; // −1 at rest, above 0 frames to wait, 0 following
 };
 
-// A value of several bars' lengths, one layer for each. The topmost in use is cut, those below show whole.
+// Shows a value that is several bars long, with one layer for each length. The topmost layer in use is cut to the
+// value; those below show whole.
 class ProgressBarIII : public Container, public ITick, public virtual IDispose {
 public:
-    // The layers from the bottom up; `split` of them are used. It leaves no trail, whatever the last two say.
+    // `assets` are the layers from the bottom up, of which `split` are used. The last two parameters have no effect:
+    // the bar leaves no trail.
     ProgressBarIII(int totalValue, int currentValue, Ref<DisplayObject> bg = nullptr,
                    std::vector<Ref<DisplayObject>> assets = {}, int split = 1, int dir = 1, bool isFade = true,
                    int fadeSpeed = 10);
 
     void setValue(int totalValue, int currentValue);
     void setCurrentValue(int value);
-    // The layer stays, and the value within it.
+    // Keeps the present layer, and the value within it.
     void setTotalValue(int totalValue);
     void reset(int totalValue, int currentValue, int split);
     // The topmost layer in use, from 0.
     int currentPhase() const { return phase_; }
 
     void update(int, double) override {}
-    // Its owner takes it away.
+    // Stays in its parent: the owner removes it.
     void dispose() override;
 
 private:

@@ -159,7 +159,7 @@ void MAssetButton::overHandler()
     if (!pseudoDisabled_ && asset_) asset_->setFilters(overFilter_);
 }
 
-// Also while pseudo-disabled: its own click may have made it so, with the glow on.
+// Takes the glow away from a pseudo-disabled button, too: its own click may have made it so, under the pointer.
 void MAssetButton::outHandler()
 {
     if (asset_) asset_->setFilters({});
@@ -170,7 +170,7 @@ void MAssetButton::downHandler()
     if (pseudoDisabled_ || !changed(released_, false)) return;
     move(x() + 1, y() + 1);
     pressedOn_ = stage();
-    // Before anybody can stop it.
+    // Captures the release, so that no other listener can stop it first.
     if (pressedOn_) pressedOn_->on(ev::pointerUp, this, &MAssetButton::upHandler, {.capture = true});
 }
 

@@ -5,38 +5,39 @@
 
 namespace ui {
 
-// A clip, drawn once into a sheet, with a label in its middle. It glows under the pointer and gives way to a press.
-// Owners listen to ev::click.
+// A button made of a clip, which is drawn once into a sheet, with a label in the middle. It glows under the pointer and
+// shifts by a pixel while pressed. Owners listen to ev::click.
 class MAssetButton : public MSprite {
 public:
-    using Label = std::optional<std::string_view>; // none: no field for it
+    using Label = std::optional<std::string_view>; // std::nullopt makes a button without a text field
 
-    // The source is a Clip or a Class that makes one; create() throws Error for anything else. A side of −1 is the
-    // clip's own.
+    // The source is a Clip or a Class that makes one; create() throws Error for anything else. A width or height of −1
+    // is the clip's own.
     explicit MAssetButton(Ref<Object> source, Label label = "", double width = -1, double height = -1,
                           double xScale = 1, double yScale = 1, std::optional<Rect> scale9Grid = {});
-    // createAsset(), createLabel(), initEvent().
+    // Calls createAsset(), createLabel() and initEvent().
     void init() override;
 
     TextField* labelField() const { return label_.get(); }
     virtual void setLabel(std::string_view label);
     void setLabelColor(uint32_t color);
-    // From the middle; counts from the next label on.
+    // Moves the label away from the middle. Counts from the next change of the label on.
     void setLabelXYoffset(int x, int y);
-    // Laid over the button.
+    // An object that lies over the button.
     DisplayObject* labelObj() const { return labelObj_.get(); }
     void setLabelObj(Ref<DisplayObject> object, bool centre = true);
 
     static const Filters& overFilter();
     void setOverFilter(Filters filters) { overFilter_ = std::move(filters); }
 
-    // Three ways to be grey; the last change decides the look. Disabled: the pointer passes through.
+    // enabled, clickEnable and pseudoDisabled can each make the button grey; the last change decides how it looks.
+    // A disabled button lets the pointer through.
     bool enabled() const { return enabled_; }
     void setEnabled(bool enabled);
-    // Everything still happens: its owner asks, and refuses.
+    // Only changes the look: clicks still arrive, and the owner must ask clickEnable() to refuse them.
     bool clickEnable() const { return clickEnable_; }
     void setClickEnable(bool enabled);
-    // Neither glow nor shift, but its clicks can tell why it is of no use now.
+    // A pseudo-disabled button neither glows nor shifts, but its clicks can tell why it is of no use now.
     bool pseudoDisabled() const { return pseudoDisabled_; }
     void setPseudoDisabled(bool grey);
 
@@ -53,7 +54,7 @@ protected:
     virtual void downHandler();
     virtual void upHandler();
 
-    // Of a movie or a clip, from 1.
+    // Shows a frame of the button's movie or clip, counted from 1.
     void showFrame(int frame);
     void centreLabel();
     // Gives the label a format and filters, and centres it again.
@@ -76,7 +77,7 @@ private:
     std::optional<Rect> scale9Grid_;
     Ref<DisplayObject> labelObj_;
     Filters overFilter_ = overFilter();
-    Weak<Dispatcher> pressedOn_; // the stage
+    Weak<Dispatcher> pressedOn_; // the stage, during a press
     bool enabled_ = true;
     bool clickEnable_ = true;
     bool pseudoDisabled_ = false;
@@ -88,8 +89,8 @@ struct ISelectable {
     virtual void setSelected(bool selected) = 0;
 };
 
-// Frame 1 unselected, frame 2 selected. A click selects it, before its owner hears of the click; with `clickCancel` the
-// next one deselects.
+// A button that can be selected. Frame 1 shows it unselected, frame 2 selected. A click selects it before the owner
+// hears of the click; with `clickCancel` the next click deselects it.
 class MSelectButton : public MAssetButton, public ISelectable {
 public:
     static const TextFormat SELECTED_TEXTFORMAT;
@@ -100,13 +101,13 @@ public:
                            bool clickCancel = false);
     void init() override;
 
-    // Shows with the next frame; the first time at once.
+    // A change shows with the next frame, but the first setSelected() shows at once.
     bool selected() const override { return selected_; }
     void setSelected(bool selected) override;
     void setLabel(std::string_view label) override;
-    // Shows the state, and the looks below, at once.
+    // Shows the state at once, with the formats and filters below.
     virtual void updateStyle();
-    // A movie, or a clip.
+    // Returns a movie or a clip.
     DisplayObject* assetWrap() const { return asset_.get(); }
 
     TextFormat selectedTextformat = SELECTED_TEXTFORMAT;
@@ -127,7 +128,7 @@ private:
     bool assigned_ = false;
 };
 
-// Doesn't answer the pointer: its owner selects it.
+// A select button that doesn't answer the pointer: its owner selects it.
 class MTabButton : public MSelectButton {
 public:
     using MSelectButton::MSelectButton;
@@ -136,7 +137,7 @@ protected:
     void initEvent() override {}
 };
 
-// Frame 2 under the pointer, frame 3 while pressed.
+// A button that shows frame 2 under the pointer and frame 3 while pressed.
 class ClipStateButton : public MTabButton {
 public:
     using MTabButton::MTabButton;
@@ -149,7 +150,7 @@ protected:
     void upHandler() override { showFrame(2); }
 };
 
-// Plays under the pointer.
+// A button whose movie plays under the pointer.
 class MMCButton : public ClipStateButton {
 public:
     explicit MMCButton(Ref<Object> source) : ClipStateButton(std::move(source)) {}

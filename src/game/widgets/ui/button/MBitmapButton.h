@@ -3,7 +3,7 @@
 #include "game/widgets/ui/button/MAssetButton.h"
 #include "runtime/display/Bitmap.h"
 
-// Buttons out of pictures, which stay their callers'. A missing picture shows nothing.
+// Buttons made of pictures, which still belong to the caller. A missing picture shows nothing.
 namespace ui {
 
 class MBitmapButton : public MAssetButton {
@@ -18,7 +18,7 @@ protected:
     Bitmap* normal() const { return cast<Bitmap>(source_); }
 };
 
-// A picture in place of the glow.
+// A bitmap button with a second picture for the pointer above it, in place of the glow.
 class MBitmapButton2 : public MBitmapButton {
 public:
     MBitmapButton2(const Ref<Bitmap>& normal, Ref<Bitmap> over) : MBitmapButton(normal), over_(std::move(over)) {}
@@ -26,13 +26,13 @@ public:
 protected:
     void overHandler() override { follow(over_.get()); }
     void outHandler() override { follow(normal()); }
-    // The pointer did what leads to that picture.
+    // Called when the pointer has done something that leads to `picture`.
     virtual void follow(Bitmap* picture) { showPicture(picture); }
 
     Ref<Bitmap> over_;
 };
 
-// And one in place of the shift.
+// A bitmap button with a third picture, for the press, in place of the shift.
 class MBitmapButton3 : public MBitmapButton2 {
 public:
     MBitmapButton3(const Ref<Bitmap>& normal, Ref<Bitmap> over, Ref<Bitmap> down)
@@ -47,7 +47,8 @@ protected:
     Ref<Bitmap> down_;
 };
 
-// And one that stays while it is selected; without one of its own, that of the press.
+// A bitmap button with a fourth picture, which stays while the button is selected. Without one the picture of the press
+// serves.
 class MBitmapButton4 : public MBitmapButton3, public ISelectable {
 public:
     MBitmapButton4(const Ref<Bitmap>& normal, Ref<Bitmap> over, Ref<Bitmap> down, Ref<Bitmap> selected = nullptr);
@@ -65,14 +66,15 @@ private:
     bool selected_ = false;
 };
 
-// Keeps its place, and carries an overlay that sinks deeper than itself.
+// A button with an overlay. Under a press both shift, the overlay twice as far; when the pointer leaves, both return to
+// their place.
 class MBitmapButtonTask : public MBitmapButton2 {
 public:
     MBitmapButtonTask(const Ref<Bitmap>& normal, Ref<Bitmap> over, double x, double y,
                       Ref<DisplayObject> overlay = nullptr);
     void init() override;
 
-    // False keeps the picture for the pointer showing for good; true ends that.
+    // False shows the picture for the pointer above the button all the time, until this is called with true.
     void setOverStateVisible(bool flag = true) { steady_->setVisible(!flag); }
 
 protected:

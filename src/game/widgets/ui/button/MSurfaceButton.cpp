@@ -26,7 +26,8 @@ bool happens(int rule, const Ref<Bitmap>& face)
     return rule == MSurfaceButton::always || (rule == MSurfaceButton::withoutFace && !face);
 }
 
-// An owner that is taken away under the pointer is told of no leaving: the binder is no longer above it.
+// Also hides the tip when the owner leaves the stage. The binder can't tell the owner of that: it is no longer above
+// it.
 void showTip(DisplayObject& owner, const SurfaceTipInfo& tip, std::string_view html)
 {
     if (!tip.canShow()) return;
@@ -224,7 +225,7 @@ void MSurfaceCoreButton::doOverAction()
     showTip(*this, tip, "<font align='center'>" + tip.tip + "</font>");
 }
 
-// Disabled under the pointer, it still hears of that leaving, and must stay grey.
+// A button that is disabled under the pointer still hears that the pointer leaves, and must stay grey.
 void MSurfaceCoreButton::doOutAction()
 {
     MSurfaceButton::doOutAction();

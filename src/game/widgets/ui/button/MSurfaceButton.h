@@ -20,10 +20,12 @@ struct ISurfaceButton : virtual ISurfaceSprite {
     virtual bool isMouseDown() const = 0;
 };
 
-// Hands the pointer's events that rise to a view on to the surface sprite that they were sent to; there they end.
+// Listens to a whole view for the surface sprites in it. Each pointer event that was sent to a sprite is passed on to
+// that sprite, and goes no further.
 class SurfaceButtonBinder : public Object {
 public:
-    using Kinds = std::vector<EventType>; // of pointerOver, pointerOut, pointerDown and pointerUp; none: all
+    // Some of pointerOver, pointerOut, pointerDown and pointerUp. An empty list stands for all of them.
+    using Kinds = std::vector<EventType>;
 
     static SurfaceButtonBinder& inst();
     void bind(Dispatcher& target, const Kinds& events = {});
@@ -37,7 +39,7 @@ class MSurfaceSprite : public Container, public virtual ISurfaceSprite, public v
 public:
     void init() override { setChildrenTakePointer(false); }
 
-    // Cut to whole pixels.
+    // Fractions of a pixel are cut off.
     using Container::move;
     void move(double x, double y) override;
     void doMouseOver() override { doOverAction(); }
@@ -49,10 +51,11 @@ protected:
     virtual void doOutAction() {}
 };
 
-// Draws its three faces itself. Without the second it glows, without the third it shifts by a pixel.
+// A button with three faces: at rest, under the pointer, pressed. Without the second it glows, without the third it
+// shifts by a pixel.
 class MSurfaceButton : public MSurfaceSprite, public ISurfaceButton {
 public:
-    // When glow and shift happen; any other value is never.
+    // When the button glows and shifts. Any other value counts as `never`.
     enum : int { withoutFace = 0, always = 1, never = 2 };
     static const Filters DEFAULT_OVER_FILTERS;
     static const Filters DEFAULT_OUT_FILTERS;
@@ -75,7 +78,7 @@ public:
     int enableDefaultDown = withoutFace;
 
 protected:
-    // At the start, and again at the end.
+    // Sets the fields to their first values. Called by init(), and again by dispose().
     virtual void initBaseData();
     void doOverAction() override;
     void doOutAction() override;
@@ -103,7 +106,7 @@ struct SurfaceTipInfo {
     Point tipOffset;
 
     bool canShow() const { return !tip.empty(); }
-    // Where the tip hangs on an owner of that size.
+    // Returns where the tip belongs on an owner of that size, in the owner's coordinates.
     Point getLocByDir(int width = 0, int height = 0) const;
 };
 
@@ -114,7 +117,7 @@ struct SurfaceHandlerInfo {
     Callback<MSurfaceCoreButton&> down;
 };
 
-// With a tip, a label and the sound of a click.
+// A surface button with a tip, a label and the sound of a click.
 class MSurfaceCoreButton : public MSurfaceButton {
 public:
     using MSurfaceButton::MSurfaceButton;
@@ -123,7 +126,7 @@ public:
     void setEnabled(bool enabled);
     Filters defaultOverFilters() const override { return overFilters_; }
     void setDefaultOverFilters(Filters filters) { overFilters_ = std::move(filters); }
-    // In the middle.
+    // The label stands in the middle of the button.
     DisplayObject* label() const { return label_.get(); }
     void setLabel(Ref<DisplayObject> label);
     void dispose() override;

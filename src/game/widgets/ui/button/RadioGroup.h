@@ -17,10 +17,10 @@ public:
     bool selected() const { return selected_; }
     virtual void setSelected(bool selected);
     virtual bool hasData() const { return false; }
-    // Leaves the old one and joins the new one.
+    // setGroup() leaves the old group and joins the new one.
     RadioGroup* group() const { return group_.get(); }
     void setGroup(RadioGroup* group);
-    // It stays where it is shown.
+    // Leaves the group, but stays in its parent.
     void dispose() override;
 
 protected:
@@ -54,11 +54,12 @@ public:
     const Ref<RadioItem> radioItem;
 };
 
-// A click on one of its items selects that one alone, then tells of it. An empty item is never selected. The items hold
-// their group, not the group its items.
+// A group of items of which one can be selected. A click on an item selects it and deselects the others, then emits an
+// event. An empty item is never selected.
+// The items hold their group; the group doesn't hold its items.
 class RadioGroup : public Dispatcher, public virtual IDispose {
 public:
-    // Neither changes the item's group().
+    // add() and remove() don't change the item's group(). Use RadioItem::setGroup() for both.
     void add(RadioItem& item);
     void remove(RadioItem& item);
 

@@ -7,7 +7,7 @@ class BDMovieWrapperFactory;
 // Buttons on the common art: callers need none of their own. A type that doesn't exist is type 0.
 namespace ui {
 
-// Three frames in a row: at rest, under the pointer, pressed.
+// A button whose clip has three frames in a row: at rest, under the pointer, pressed.
 class FrameButton : public MAssetButton {
 public:
     void init() override;
@@ -35,7 +35,7 @@ private:
     int labelType_;
 };
 
-// The same with larger letters.
+// An MCacheAsset1Btn with larger letters.
 class MCacheAsset4Btn : public FrameButton {
 public:
     explicit MCacheAsset4Btn(int type, std::string_view label = {}, int labelType = 0);
@@ -45,7 +45,7 @@ private:
     int labelType_;
 };
 
-// Types 1, 5 and 7 are white, the others yellow; 0 and 4 bold.
+// The label is white for types 1, 5 and 7 and yellow for the others. It is bold for types 0 and 4.
 class MCacheAsset13Btn : public FrameButton {
 public:
     explicit MCacheAsset13Btn(int type, std::string_view label = {});
@@ -57,7 +57,7 @@ private:
 
 class MCachePage1Btn : public FrameButton {
 public:
-    enum : int { first, previous, next, last }; // any other: previous
+    enum : int { first, previous, next, last }; // any other type is `previous`
 
     explicit MCachePage1Btn(int type);
 };
@@ -84,7 +84,7 @@ private:
     int rest() const { return selected() ? 1 : 4; }
 };
 
-// A tab in one of several widths. Its subclass says in preConfigUI() what it is made of.
+// A tab in one of several widths. A subclass sets its art and its sizes in preConfigUI().
 class MBaseTabBtn : public MTabButton {
 public:
     // One sheet for each scale type: tabs that share the table share the sheets.

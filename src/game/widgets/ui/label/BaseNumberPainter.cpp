@@ -20,7 +20,7 @@ void BaseNumberPainter::render(std::string_view numbers, std::string_view preFix
                                int alignType, double gap)
 {
     if (numbers.empty() || numbers.find_first_not_of("0123456789") != std::string_view::npos) return;
-    // Worked out as a row; a column is that with its axes swapped.
+    // Everything is worked out for a row. For a column, x and y change places.
     const auto turned = [dir](Point point) { return dir == 1 ? Point{point.y, point.x} : point; };
     const Point cell = turned(oneNumberSize);
     const auto count = static_cast<double>(numbers.size());

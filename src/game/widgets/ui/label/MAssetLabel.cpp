@@ -20,7 +20,7 @@ TextFormat LabelStyle::format() const
 MAssetLabel::MAssetLabel(std::string_view label, const LabelStyle& labelType, AutoSize align)
 {
     setText(label);
-    setHeight(textHeight() + 4); // before the style: so it stays without `align`
+    setHeight(textHeight() + 4); // measured before the style counts; without `align` the label keeps this height
     setTakesPointer(false);
     setWheelEnabled(false);
     setStyle(labelType);

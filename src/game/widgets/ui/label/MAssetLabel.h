@@ -9,7 +9,8 @@ class LabelStyle {
 public:
     LabelStyle(TextFormat format, Filters filters = {}) : format_(std::move(format)), filters_(std::move(filters)) {}
 
-    // That of a named style has letter spacing 1 for everybody once a label has taken it with setStyle().
+    // Returns the style's format. As soon as one label has taken a named style with setStyle(), that style has letter
+    // spacing 1 for everybody.
     TextFormat format() const;
     const Filters& filters() const { return filters_; }
 
@@ -19,22 +20,23 @@ private:
 
     TextFormat format_;
     Filters filters_;
-    int number_ = 0; // among the named ones, from 1
+    int number_ = 0; // from 1 for the named styles, 0 for all others
 };
 
-// A line of text in a style, without pointer. It fits its text and keeps the side that `align` names.
+// A line of text in a style. It lets the pointer through, fits its text and keeps the side that `align` names in place.
 class MAssetLabel : public TextField, public virtual IDispose {
 public:
     MAssetLabel(std::string_view label, const LabelStyle& labelType, AutoSize align = AutoSize::centre);
 
-    // With letter spacing 1; the filters are the style's and no others.
+    // Takes the style with letter spacing 1, and replaces all filters.
     void setStyle(const LabelStyle& style);
-    // Leaves the letter spacing alone, and the filters where the style has none.
+    // Takes the style with the letter spacing that it has. A style without filters leaves the label's filters as they
+    // are.
     void setLabelType(const LabelStyle& style);
     void setValue(std::string_view label) { setText(label); }
     void setSize(int width, int height);
 
-    // For text that is set afterwards.
+    // These count for text that is set afterwards.
     void setLeading(double leading) { setDefaultFormat({.leading = leading}); }
     void setLetterSpacing(double spacing) { setDefaultFormat({.letterSpacing = spacing}); }
     void setTextSize(double size) { setDefaultFormat({.size = size}); }

@@ -164,7 +164,7 @@ int MLabelText::placeBackground(DisplayObject* beside, double x)
     return toInt32(x);
 }
 
-// The content keeps its text for who still asks.
+// Keeps the content's field, so that its text can still be read.
 void MLabelText::dispose()
 {
     disposePart(caption_);

@@ -8,7 +8,7 @@ class BaseMovieWrapper;
 
 namespace ui {
 
-// A label on a background: the art of that name, or else the shared strip.
+// A label on a background. That is the art named `backGroud`, or a shared strip when there is no such art.
 class MAssetBgLabel : public Container {
 public:
     // Of `bgRect` only the size counts.
@@ -16,7 +16,8 @@ public:
                   TextField::AutoSize align = TextField::AutoSize::centre, double xGrap = 0,
                   std::optional<Rect> bgRect = {}, bool autoSize = true);
 
-    // As last assigned. Assigning also brings the label to the middle of the height; setText() only replaces it.
+    // text() returns what assignText() was last given. assignText() also centres the label vertically; setText() only
+    // replaces what shows.
     const std::string& text() const { return text_; }
     void assignText(std::string_view text);
     void setText(std::string_view text) { label_->setText(text); }
@@ -24,7 +25,7 @@ public:
     void setCenter();
     void setSize(int width, int height);
     void setPos(const Rect& area);
-    // For digits.
+    // Lets the player type digits into the label.
     void setInputText();
 
     MAssetLabel& textField() const { return *label_; }
@@ -56,11 +57,11 @@ public:
     void setLetterSpacing(double spacing) { setWholeFormat(*content_, {.letterSpacing = spacing}); }
     void setAlign(Align align) { setWholeFormat(*content_, {.align = align}); }
     void setInputType(bool input);
-    // Each call lays one more over the caption.
+    // Adds a gradient glow to the caption. Each call adds one more.
     void labelUseGradientGlowFilter();
     static Filter gradientGlowFilter();
 
-    // Lays it out, at once.
+    // Lays out the parts at once.
     virtual void invalidate();
     MAssetLabel* labelTextField() const { return caption_.get(); }
     TextField* textField() const { return content_.get(); }
@@ -70,9 +71,9 @@ protected:
     virtual void configUI();
     virtual void createLabel();
     virtual void createText();
-    // Places caption and background, and gives the background's x.
+    // Places the caption and the background, and returns the background's x.
     virtual int setBgPos();
-    // The background goes to `x`; of it and `beside` the lower one goes to the middle of the other.
+    // Moves the background to `x`, and returns that. The background and `beside` are centred vertically on each other.
     int placeBackground(DisplayObject* beside, double x);
 
     Ref<MAssetLabel> caption_;
@@ -87,7 +88,7 @@ private:
     bool full_;
 };
 
-// An icon in place of the caption.
+// A label text with an icon in place of the caption.
 class MDisplayLabelText : public MLabelText {
 public:
     MDisplayLabelText(Ref<DisplayObject> display, const LabelStyle& contStyle, std::string_view bgCls, double bgWidth,
@@ -102,7 +103,8 @@ private:
     Ref<DisplayObject> display_;
 };
 
-// The contents of several stand in one column; a hint can be shown beside each.
+// A label text whose content begins at `contX`, so that the contents of several stand in one column. A hint can be
+// shown beside it.
 class MTipLabelText : public MLabelText {
 public:
     // Of caption and background together.
@@ -144,7 +146,7 @@ private:
 };
 
 namespace MBackgroundLabel {
-// The object, placed and sized.
+// Places and sizes the object, and returns it.
 Ref<DisplayObject> getDisplayObject(const Rect& area, Ref<DisplayObject> object = nullptr);
 } // namespace MBackgroundLabel
 

@@ -8,22 +8,22 @@ namespace ui {
 
 // The dark rim of nearly all texts.
 Filter outline(double strength = 4);
-// The wider, dark green one of names, titles and numbers that stand on pictures.
+// The wider, dark green rim of names, titles and numbers that stand on pictures.
 Filter softOutline(double strength = 4);
 // `fonts` is one of FontType.
 TextFormat textFormat(double size, uint32_t color, std::string_view fonts = FontType::DEFAULT_FONT);
-// The same with more: formatWith(textFormat(12, 0xFFFFFF), {.bold = true}).
+// Returns `format` with all that `more` sets, as in formatWith(textFormat(12, 0xFFFFFF), {.bold = true}).
 TextFormat formatWith(TextFormat format, const TextFormat& more);
 
-// Not selectable, no pointer, no wheel.
+// Makes a text field that can't be selected and takes neither the pointer nor the wheel.
 Ref<TextField> staticText(const TextFormat& format, Filters filters = {outline()});
-// The same with lines that break at its width.
+// Makes a static text whose lines break at the width of the field.
 Ref<TextField> wrappedText(const TextFormat& format, Filters filters = {outline()});
-// For the text that is there, and for what is set later.
+// Sets the format of the present text and of all text that is set later.
 void setWholeFormat(TextField& field, const TextFormat& format);
-// As large as its text, with the free rim.
+// Makes the field as large as its text and the free rim around that.
 void fitToText(TextField& field);
-// Its text as a whole number: 0 for what is none, the largest there is for what is too large.
+// Returns the field's text as a whole number: 0 if it isn't a number, the largest int if it is too large.
 int numberIn(const TextField& field);
 
 } // namespace ui

@@ -231,7 +231,7 @@ Ref<AccordionGroup> MAccordion::createGroup(const Held<IAccordionGroupData>& dat
     return create<AccordionGroup>(data, groupWidth_, itemHeight_, showItemCount_, showTitleBg_, showItemSelectedBg_);
 }
 
-// The groups first: the bar is laid out for their height in the same pass.
+// Places the groups first, because the bar is laid out for their height in the same pass.
 void MAccordion::draw()
 {
     double y = 0;
@@ -272,7 +272,7 @@ void MAccordion::setSelectedGroup(AccordionGroup& group, bool isDispatch)
     const bool opens = !group.selected() || (!severalOpen_ && current_ != &group);
     if (!severalOpen_ && current_ && current_->selected()) {
         current_->setSelected(false);
-        if (!current_) return; // who hears of it may close the whole list
+        if (!current_) return; // a listener may have closed the whole list
         current_->setCurrentItemSelected(false);
     }
     current_ = &group;

@@ -7,7 +7,7 @@
 
 namespace ui {
 
-// Selected while its group is open. Emits "select" after a change.
+// The title of a group. It is selected while the group is open, and emits "select" after a change.
 class AccordionGroupTitleView : public Container, public virtual IDispose {
 public:
     AccordionGroupTitleView(std::string_view title, int width, bool showBg = true);
@@ -18,7 +18,7 @@ public:
     void dispose() override { removeFromParent(); }
 
 protected:
-    // Chooses the two below.
+    // Subclasses override this to choose openStyle_ and closedStyle_.
     virtual void setSelectedStyle() {}
 
     LabelStyle openStyle_ = MAssetLabel::LABELTYPE_12;
@@ -38,7 +38,7 @@ public:
 
     bool selected() const override { return selected_; }
     void setSelected(bool selected) override;
-    // None after dispose().
+    // Returns nullptr after dispose().
     IAccordionItemData* itemData() const { return data_.get(); }
     void dispose() override { data_ = nullptr; }
 
@@ -58,10 +58,10 @@ private:
 class AccordionGroup : public Container, public virtual IDispose {
 public:
     static constexpr std::string_view SELECT_CHANGE = "selectChange";          // the title was clicked
-    static constexpr std::string_view ITEM_SELECT_CHANGE = "itemSelectChange"; // an item was, and is selected
+    static constexpr std::string_view ITEM_SELECT_CHANGE = "itemSelectChange"; // an item was clicked
     using ItemViews = std::vector<Ref<AccordionGroupItemView>>;
 
-    // More items than `showItemCount` scroll; −1 shows all.
+    // A group with more than `showItemCount` items scrolls; −1 shows all items.
     AccordionGroup(Held<IAccordionGroupData> groupData, int width, double itemHeight, int showItemCount,
                    bool showTitleBg = true, bool showItemSelectedBg = true);
     void init() override;
@@ -76,10 +76,11 @@ public:
     AccordionGroupItemView* selectedItem() const { return current_.get(); }
     void setSelectedItem(AccordionGroupItemView* item);
     IAccordionItemData* selectedItemData() const { return current_ ? current_->itemData() : nullptr; }
-    // −1 for none. An index without an item changes nothing.
+    // selectedItemIndex() returns −1 when no item is selected.
+    // setSelectedItemByIndex() does nothing for an index without an item.
     int selectedItemIndex() const;
     void setSelectedItemByIndex(int index);
-    // Only its highlight: it stays the selected item.
+    // Changes only the highlight of the selected item: the item stays selected.
     void setCurrentItemSelected(bool highlighted);
 
     double height() const override;
@@ -115,23 +116,24 @@ public:
     static constexpr std::string_view GROUP_SELECT = "groupSelect";
     using Groups = std::vector<Held<IAccordionGroupData>>;
 
-    // `width` is that of the rows. Without `showMutil` a group that opens closes the one before.
+    // `width` is the width of the rows. Unless `showMutil` is true, a group that opens closes the one that was open.
     MAccordion(Groups data, int width, double itemHeight, int showItemCount = 5, bool showMutil = false,
                bool showTitleBg = true, bool showItemSelectedBg = true);
 
     const std::vector<Ref<AccordionGroup>>& groups() const { return groups_; }
-    // To and from the group at that index, if there is one.
+    // These change the group at `index`. Without such a group nothing happens.
     void appendItem(int index, const Held<IAccordionItemData>& data);
     void removeItem(int index, AccordionGroupItemView* item);
     void clearItems();
 
-    // The one last opened, closed or clicked into.
+    // Returns the group that was opened, closed or clicked into last.
     AccordionGroup* currentGroup() const { return current_.get(); }
-    // Opens it, or closes it if it is open.
+    // Opens the group, or closes it if it is open.
     void setSelectedGroup(AccordionGroup& group, bool isDispatch = false);
     void openAllGroup();
 
-    // Of the current group. Setting one opens its group and closes none.
+    // selectedItem() returns the selected item of the current group.
+    // setSelectedItem() opens the group of the item, and closes none.
     AccordionGroupItemView* selectedItem() const { return current_ ? current_->selectedItem() : nullptr; }
     void setSelectedItem(AccordionGroupItemView* item);
     IAccordionItemData* selectedItemData() const { return current_ ? current_->selectedItemData() : nullptr; }

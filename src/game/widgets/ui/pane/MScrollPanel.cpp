@@ -66,12 +66,12 @@ void MScrollPanel::drawLayout()
     if (!container_) return;
     const Ref<MScrollPanel> held(this);
     ContentPane::drawLayout();
-    if (!container_) return; // who hears of the scrolling may close it
+    if (!container_) return; // a listener of the scrolling may have closed the panel
     container_->setCached(useBitmapScrolling);
     setMouseTiggerLayer();
 }
 
-// The gaps of the content too, and the room of the bar.
+// Lets the panel take the wheel in the gaps of the content and in the room of the bar, too.
 void MScrollPanel::setMouseTiggerLayer()
 {
     const Point at = container_->position();

@@ -5,13 +5,13 @@
 
 namespace ui {
 
-// Shows a part of one container, without a background. Downwards it moves by whole lines.
+// Shows a part of one container, without a background. Vertically it scrolls by whole lines.
 class ContentPane : public ScrollPane, public virtual IDispose {
 public:
     static ControlClass& getStyleDefinition();
     const ControlClass& styleClass() const override { return getStyleDefinition(); }
 
-    // What it holds is neither taken out nor disposed.
+    // Neither removes nor disposes the content.
     void dispose() override;
 
 protected:
@@ -21,22 +21,22 @@ protected:
     void scrollHorizontally(double position) override;
 
     Ref<Control> container_;
-    const Ref<Container> wheelArea_ = create<Container>(); // beneath all, unseen
+    const Ref<Container> wheelArea_ = create<Container>(); // invisible, beneath everything else
 
 private:
     Rect window_ = firstWindow;
 };
 
-// For any content. It never measures that: its owner calls update() after every change.
+// A scroll panel for any content. It never measures the content: its owner calls update() after every change.
 class MScrollPanel : public ContentPane {
 public:
-    // None after dispose().
+    // Returns nullptr after dispose().
     Control* getContainer() const { return container_.get(); }
-    // The content's size; −1 leaves that side as the container has it.
+    // Sets the size of the content. −1 leaves the width or height that the container has.
     void update(double width = -1, double height = -1);
     void dispose() override;
 
-    bool useBitmapScrolling = false; // keeps a picture of the content, from the next layout on
+    bool useBitmapScrolling = false; // draws the content once into a picture; counts from the next layout on
 
 protected:
     void drawBackground() override {}
@@ -44,13 +44,12 @@ protected:
     virtual void setMouseTiggerLayer();
 };
 
-// The slim bar of the main screen.
 class MainScreenSrollBar : public ScrollBar {
 protected:
     void configUI() override;
 };
 
-// With those bars. It takes the wheel before its content does.
+// A scroll panel with the bars of the main screen. It takes the wheel before its content does.
 class MScrollPanel2 : public MScrollPanel {
 protected:
     void configUI() override;

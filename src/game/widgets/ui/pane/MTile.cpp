@@ -8,7 +8,7 @@ namespace ui {
 
 namespace {
 
-// Below 0 when `a` comes first. What is no number comes after all numbers.
+// Returns a number below 0 when `a` comes first. In a numeric field, values that aren't numbers come last.
 int compare(const DisplayObject& a, const DisplayObject& b, const MTile::SortField& field)
 {
     const auto key = [&field](const DisplayObject& item) -> std::pair<double, std::string> {
@@ -123,7 +123,7 @@ void MTile::moveItemTo(std::string_view name, const Value& value, int index)
 
 // --- Drawing ---
 
-// The items first: the bars are laid out for their size in the same pass.
+// Places the items first, because the bars are laid out for the items' size in the same pass.
 void MTile::draw()
 {
     if (isInvalid("data") || isInvalid("size")) drawChildren();

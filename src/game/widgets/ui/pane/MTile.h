@@ -39,7 +39,7 @@ public:
     double itemGapH() const { return itemGapH_; }
     void setItemGapH(double gap) { setMeasure(itemGapH_, gap); }
 
-    // Each with the gap behind the last cell.
+    // All these sizes include the gap behind the last cell.
     int getRows() const { return (getItemCount() + columns_ - 1) / columns_; }
     double getRowHeight() const { return itemHeight_ + itemGapH_; }
     double getColumnWidth() const { return itemWidth_ + itemGapW_; }
@@ -48,7 +48,7 @@ public:
     double getHeight() const { return getContentHeight() + 2 * marginHeight_; }
     double getWidth() const { return getContentWidth() + 2 * marginWidth_; }
 
-    // Its owner selects; clicks don't.
+    // A click selects nothing: the owner calls setSelectedItem().
     ISelectable* selectedItem() const { return selected_.get(); }
     void setSelectedItem(ISelectable* item);
 
@@ -58,7 +58,7 @@ public:
     DisplayObject* getItemByProperty(std::string_view name, const Value& value) const;
     bool containItem(const DisplayObject* item) const;
 
-    // One that shows already is passed over. A negative index counts from the end.
+    // An item that shows already is ignored. A negative index counts from the end.
     void appendItem(const Ref<DisplayObject>& item) { appendItemAt(item, getItemCount()); }
     void appendItemAt(const Ref<DisplayObject>& item, int index);
     void removeItem(DisplayObject* item);
@@ -67,7 +67,7 @@ public:
     void disposeItems();
     // The first field counts most.
     void sortOn(const std::vector<SortField>& fields);
-    // The index is that in the list without the item.
+    // Moves the first item whose property `name` has that value. `index` is its place among the other items.
     void moveItemTo(std::string_view name, const Value& value, int index);
 
 protected:

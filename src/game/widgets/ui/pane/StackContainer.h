@@ -9,11 +9,11 @@ namespace ui {
 // off.
 class StackContainer : public Control, public ITick, public virtual IDispose {
 public:
-    // The very first shows at once.
+    // The first element of all shows at once.
     void appendItem(const Ref<DisplayObject>& item);
-    // If it was showing, nothing does until the next turn.
+    // If the element was showing, nothing shows until the next one has its turn.
     void removeItem(DisplayObject* item);
-    // −1 before the first.
+    // Returns −1 before the first element.
     int currentIndex() const { return currentIndex_; }
 
     void update(int times, double dt) override;

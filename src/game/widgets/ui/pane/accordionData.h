@@ -3,12 +3,12 @@
 #include "game/core/common/Held.h"
 #include "runtime/display/DisplayObject.h"
 
-// What an accordion shows. Whoever has these contracts is an Object.
+// The data that an accordion shows. Every class with one of these interfaces is an Object.
 namespace ui {
 
 struct IAccordionItemData {
     virtual ~IAccordionItemData() = default;
-    // A new one each time.
+    // Returns a new display object each time.
     virtual Ref<DisplayObject> getAccordionItem(int width) = 0;
 };
 
@@ -20,7 +20,7 @@ struct IAccordionGroupData {
     virtual AccordionItems getItemDatas() const = 0;
 };
 
-// The usual row: a line of marked-up text.
+// Makes the usual row: a line of marked-up text.
 Ref<DisplayObject> accordionRow(std::string_view html, int width);
 
 class BaseAccordionItemData : public Dispatcher, public IAccordionItemData {

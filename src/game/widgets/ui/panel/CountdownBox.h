@@ -13,8 +13,8 @@ public:
 
     CountdownBox(int milliseconds, Button button, Caption caption, Fn onLapse = {});
 
-    // Takes what alert() gives. Counts from now on, also while the box waits in the queue; an older box is closed
-    // unanswered. Any way of closing ends the count.
+    // Takes a box that alert() has returned. The time runs from now on, also while the box waits in the queue. An older
+    // box is closed unanswered. However the box is closed, the count ends.
     void show(Ref<Container> box);
     void close();
     bool running() const { return static_cast<bool>(box_); }

@@ -16,7 +16,7 @@ namespace {
 
 using Captions = LanguageUI::Captions;
 
-// From left to right.
+// The buttons from left to right.
 constexpr struct {
     int flag;
     std::string Captions::*caption;
@@ -52,7 +52,7 @@ TextFormat messageFormat(const AlertOptions& options, bool severalLines)
     if (severalLines) format.align = Align::left;
     format.indent = severalLines && options.textType == AlertText::indented ? 24 : 0;
     if (options.textType == AlertText::centred) {
-        // Whatever its ending.
+        // This question is recognised whatever its ending.
         constexpr auto breakClub = LanguageUI::ConfirmToBreakClub.substr(0, LanguageUI::ConfirmToBreakClub.size() - 2);
         format.align = Align::centre;
         if (options.text.find(breakClub) != std::string::npos) format.leading = 0;
@@ -150,7 +150,8 @@ void MAlert::createContentText()
     auto& field = *contentTxt_;
     field.setAutoSize(TextField::AutoSize::left);
     field.setWidth(options_.width > PANEL_WIDTH ? options_.width : usualWidth);
-    // Measured without a format, then set again: so its own colours win over the format's.
+    // The text is set twice: first to count its lines, then with the format. So the text's own colours win over the
+    // format's.
     field.setHtmlText(options_.text);
     const TextFormat format = messageFormat(options_, field.lineCount() > 1);
     field.setText("");
@@ -203,7 +204,7 @@ void MAlert::createBtns()
     setContentSize(PANEL_WIDTH, std::max<double>(PANEL_HEIGHT, bottom));
 }
 
-// In the middle of the background, or of what the check box leaves of it.
+// Puts the text in the middle of the background, or of the part above the check box.
 void MAlert::layOutText()
 {
     const double room = noShowChk_ ? noShowChk_->y() - contentBg_->y() : contentBg_->height();

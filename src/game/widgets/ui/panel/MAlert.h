@@ -16,9 +16,10 @@ template <class Dialog> class DialogQueue;
 // The answer of every dialog.
 using CloseEvent = CloseResult;
 
-// The message box. Game code asks through alert() and confirm(), which end in show(); one that is only created is
-// neither queued nor shown. A box goes with the parent that it was given: while that is off the stage it holds nobody
-// up, and once that is deleted it calls nobody.
+// The message box. Game code opens one with alert() or confirm(), which call show(). A box that is only created is
+// neither queued nor shown.
+// A box can have a parent of its own. While that parent is off the stage, the box keeps no others waiting. Once the
+// parent is deleted, the box calls no handler.
 class MAlert : public MPanel {
 public:
     enum : int {
@@ -45,18 +46,18 @@ public:
     static constexpr int PADDING_TEXT_W = 25;
     static constexpr int PADDING_TEXT_H = 15;
 
-    // The room of each button in the row.
+    // The room that each button has in the row.
     struct ButtonSize {
         int buttonWidth = 94;
         int buttonHeight = 27;
     };
     static ButtonSize& buttonSize();
 
-    // Shows when all that were asked for before are gone, unless it is wanted at once.
+    // Adds a box to the queue. It shows when all earlier ones are gone, or at once with `options.atOnce`.
     static Ref<MAlert> show(AlertOptions options);
-    // Shows at once, and those asked for later wait for it.
+    // Shows a box at once. Boxes that are asked for later wait for it.
     static Ref<MAlert> showCurAlert(AlertOptions options);
-    // The first of the queue, on top of its parent.
+    // Shows the first box of the queue, on top of its parent.
     static void showAlert();
 
     explicit MAlert(AlertOptions options);
@@ -64,26 +65,26 @@ public:
     void init() override;
 
     Container* alertParent() const;
-    // From left to right.
+    // The buttons from left to right.
     const std::vector<Ref<MCacheAsset1Btn>>& buttons() const { return buttons_; }
-    // None when the box hasn't that flag.
+    // Returns nullptr when the box has no button for that flag.
     MCacheAsset1Btn* button(int flag) const;
 
-    // Answers without closing.
+    // Gives the answer without closing the box.
     void doCallBack(int flag);
-    // OK, YES or AGREE, then it is gone without the effect.
+    // Answers OK, YES or AGREE, whichever the box has, and closes without the close effect.
     void doEnterHandler() override;
-    // Links in the text need it.
+    // Links in the text can be clicked only when this is on.
     void setTextMouseEnable(bool enabled);
     void setMessage(std::string_view message);
     void dispose() override;
 
 protected:
-    // With append() of dialogParts.h a box of a subclass waits for its turn among the others.
+    // The queue of all message boxes. A subclass puts its box in with append(), to let it wait for its turn.
     static DialogQueue<MAlert>& alertList();
 
     void configUI() override;
-    // In this order, and again after a new message.
+    // These functions build the box, in this order. They run again after a new message.
     virtual void createContentText();
     virtual void createTipBtn();
     virtual void createContentBg();
@@ -113,7 +114,7 @@ private:
     bool ending_ = false;
 };
 
-// Is told of every second from when it is made until it is gone.
+// A box that calls tick() every second, from its creation until it is gone.
 class TickingAlert : public MAlert {
 public:
     ~TickingAlert() override;
@@ -128,12 +129,13 @@ private:
     Ref<Timer> timer_;
 };
 
-// Counts down on a button, from when it is made. A second after 0 it answers `defaultButton` by itself, which may be 0.
+// A box that counts down on a button, from its creation on. A second after 0 it answers `defaultButton` by itself,
+// which may be 0.
 class MTimerAlert : public TickingAlert {
 public:
     static constexpr std::string_view BTNLABEL_UPDATE = "btnlabelUpdate";
 
-    // At once, past the queue.
+    // Shows the box at once, past the queue.
     static Ref<MTimerAlert> show(int time, int defaultButton, AlertOptions options);
 
     MTimerAlert(int time, int defaultButton, AlertOptions options);
@@ -149,11 +151,12 @@ private:
     std::optional<std::string> caption_;
 };
 
-// Counts down below its message, and then closes without an answer. Nothing else closes it but its owner: its buttons
-// only answer, IMMEDIATE_ENTER_BATTLE with its flag and the others with 0.
+// A box that counts down below its message, and then closes without an answer. Before that only its owner can close it:
+// its buttons only answer, IMMEDIATE_ENTER_BATTLE with its flag and the others with 0.
 class MCutDownTimeAlert : public TickingAlert {
 public:
-    // At once, past the queue. `timeNumDes` stands before the count; `tipMes`, marked up, below it.
+    // Shows the box at once, past the queue. `timeNumDes` stands before the count; `tipMes`, which is marked up, stands
+    // below it.
     static Ref<MCutDownTimeAlert> show(int timeNum, std::string_view timeNumDes, std::string_view tipMes,
                                        AlertOptions options);
 

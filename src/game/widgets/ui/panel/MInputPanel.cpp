@@ -117,7 +117,7 @@ void MInputPanel::configInput(int maxChars, bool isPsd, std::string_view restric
 
 void MInputPanel::onTextInput(TextEvent& event)
 {
-    // What is selected makes way: a full field can be typed over.
+    // Selected text doesn't count, because typing replaces it.
     const std::string& text = input_->text();
     const int selected = widthUnits(
         utf16Cut(text, static_cast<size_t>(input_->selectionBegin()), static_cast<size_t>(input_->selectionEnd())));
@@ -145,7 +145,7 @@ void MInputPanel::clicked(Event& event)
     const auto index = static_cast<size_t>(std::ranges::find(btns_, event.currentTarget(), &Ref<MCacheAsset1Btn>::get)
                                            - btns_.begin());
     if (index >= clickHandlers_.size()) return;
-    // Copies: the handler may dispose the panel.
+    // These are copies, because the handler may dispose the panel.
     if (const auto handler = clickHandlers_[index]) handler(*this, std::string(input_->text()));
 }
 
@@ -169,7 +169,7 @@ void MInputPanel::firstKey(KeyEvent& event)
     event.stopNow();
 }
 
-// The field keeps its text for who still asks.
+// Keeps the input field, so that its text can still be read.
 void MInputPanel::dispose()
 {
     if (isDisposed()) return;
@@ -229,7 +229,7 @@ void RenamePanel::drawLayout()
     layOutButtons(PANEL_WIDTH + appendWidth_);
 }
 
-// A wide character that begins within the limit stays.
+// Cuts the name at the widest that is allowed. A wide character that begins within the limit stays.
 void RenamePanel::cut()
 {
     constexpr int widest = 12;

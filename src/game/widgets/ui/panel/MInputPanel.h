@@ -8,23 +8,24 @@
 
 namespace ui {
 
-// Asks for a line of text. Its owner puts it on a layer; no button closes it, their handlers do.
+// Asks for a line of text. The owner puts the panel on a layer. No button closes the panel by itself: the buttons'
+// handlers do that.
 class MInputPanel : public MPanel {
 public:
     using Handler = std::function<void(MInputPanel&, const std::string&)>;
 
-    // `inputTipText` shows in the empty field, `inputTipText2`, marked up, below it. `focusAll`: it takes the focus,
-    // and keeps the first key from the shortcuts.
+    // `inputTipText` shows in the empty field, `inputTipText2`, which is marked up, below it.
+    // With `focusAll`, the field takes the focus, and the first key that is pressed doesn't reach the shortcuts.
     MInputPanel(const DialogTitle& title, std::string_view labelText, std::string_view inputText,
                 std::string_view inputTipText, std::string_view inputTipText2, Texts btnStrArray,
                 std::vector<Handler> clickHandlers, bool focusAll = false);
 
     MAssetLabel& input() const { return *input_; }
-    // Typing is refused once the text is wider than `maxChars`, by widthUnits(); 0 is no limit.
+    // Typing is refused once the text is wider than `maxChars`, measured by widthUnits(). 0 stands for no limit.
     virtual void configInput(int maxChars = 999, bool isPsd = false, std::string_view restrict = {});
-    // A larger number that is typed becomes this one.
+    // A number above `maxCount` that is typed becomes `maxCount`.
     void inputLimit(int maxCount);
-    // 0 for what is no number.
+    // Returns 0 when the text isn't a number.
     int value() const;
     void dispose() override;
 
@@ -39,7 +40,7 @@ protected:
     void configUI() override;
     void drawLayout() override;
     virtual void onTextInput(TextEvent& event);
-    // In the middle of that width, below the background.
+    // Places the buttons below the background, in the middle of `width`.
     void layOutButtons(double width);
 
     std::string labelText_;
@@ -55,7 +56,7 @@ protected:
     Ref<MAssetLabel> label_;
     Ref<DisplayObject> inputBg_;
     Ref<MAssetLabel> input_;
-    Ref<MAssetLabel> inputTip_; // none without a text, as is the next
+    Ref<MAssetLabel> inputTip_; // null when there is no such text; so is inputTip2_
     Ref<MAssetLabel> inputTip2_;
     std::vector<Ref<MCacheAsset1Btn>> btns_;
 
@@ -74,7 +75,7 @@ private:
 // Asks for a name, and cuts it where it gets 12 units wide.
 class RenamePanel : public MInputPanel {
 public:
-    // How much wider than other input panels the last one was made.
+    // How much wider than other input panels the latest RenamePanel was made.
     static int& APPEND_WIDTH();
 
     RenamePanel(std::string_view inputMsg, std::string_view tipMsg, const DialogTitle& title, Handler cbConfirm = {},

@@ -57,7 +57,7 @@ void MPanel::configUI()
     titleRight_ = create<BitmapView>(sharedPicture("shared.pubImage31"));
     container_->add(titleLeft_);
     container_->add(titleRight_);
-    // Above the ornaments, which would keep the pointer from it.
+    // The drag area lies above the ornaments, which would otherwise keep the pointer from it.
     if (dragable_) {
         dragArea_ = create<Container>();
         dragArea_->on(ev::pointerDown, this, &MPanel::grab);
@@ -228,7 +228,7 @@ void MPanel::createBg(double width, double height)
     container_->addAt(bigBg_, 0);
 }
 
-// It may be the box that tells of the missing art.
+// Draws a plain panel while the art is missing: this may be the very box that tells of it.
 void MPanel::drawWithoutArt()
 {
     container_->graphics().clear();
@@ -252,7 +252,7 @@ void MPanel::drawWithoutArt()
 void MPanel::disposeWithEffect(bool isLoc)
 {
     const Ref<MPanel> held(this);
-    // Not in the picture that shrinks.
+    // The close effect shows a picture of the panel, which must not include the shade.
     if (shade_) shade_->graphics().clear();
     guarded([&] { UIManager::panelCloseEffect().play(*this, isLoc); });
     dispose();
@@ -263,7 +263,7 @@ void MPanel::dispose()
     // Its owner may answer "close" with another dispose().
     if (std::exchange(disposed_, true)) return;
     const Ref<MPanel> held(this);
-    // Before its fields end; another panel may have got it already.
+    // The focus must go before the panel's fields do. Another panel may have taken it already.
     if (auto* stage = this->stage(); stage && contains(stage->focus())) stage->setFocus(nullptr);
     if (drag_) drag_->stop();
     disposePart(closeBtn_);

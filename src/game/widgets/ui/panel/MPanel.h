@@ -33,28 +33,28 @@ public:
     void setContentSize(double width, double height);
     void setPanelSize(double width, double height);
     void setSize(double width, double height) override { setPanelSize(width, height); }
-    // As last set, times the scale. Its bounds are those of what is drawn, the shade too.
+    // Returns the width that was set last, times the scale. bounds() covers all that is drawn, also the shade.
     double width() const override { return Control::width() * scaleX(); }
     double height() const override { return Control::height() * scaleY(); }
     Rect boundsThrough(const Matrix& matrix) const override;
     Point layoutSize() override;
 
-    // What is there already stays where it lies.
+    // Content that is in the panel already stays where it lies.
     void addContent(const Ref<DisplayObject>& content);
-    // In the middle of the content's width, on whole pixels.
+    // Adds the content in the middle of the panel's width, on whole pixels.
     void addCentred(const Ref<DisplayObject>& content, double y);
     void addContentAt(const Ref<DisplayObject>& content, int index);
     void swapContent(DisplayObject* content1, DisplayObject* content2);
 
-    // With the next draw.
+    // Centres the panel in the game, with the next draw.
     void setCenter();
     void setToTop();
-    // Whole pixels; before the first draw only kept in mind.
+    // The place is rounded to whole pixels. Before the first draw it is only kept in mind.
     void setX(double x) override;
     void setY(double y) override;
 
     virtual void doEnterHandler() {}
-    // At first what the close button does; none: nothing.
+    // At first Escape does what the close button does. With an empty handler it does nothing.
     void doEscHandler() override { escHandler_(); }
     void setEscHandler(Callback<> handler) { escHandler_ = std::move(handler); }
     static void setStyleToChild(Control& component, const Styles& styles);
@@ -77,7 +77,7 @@ protected:
     virtual void helpOverHandler() {}
     virtual void helpOutHandler() {}
 
-    // May be changed before the first layout.
+    // These may be changed before the first layout.
     double minWidth_ = 280;
     double minHeight_ = 80;
     double paddingWidth_ = 4;
@@ -91,8 +91,8 @@ protected:
     double bandOffset_ = 0;
     Point closeBtnOffset_{28, 10}; // from the top right corner
 
-    Ref<Container> container_;    // the frame
-    Ref<Container> subContainer_; // the content
+    Ref<Container> container_;    // holds the frame
+    Ref<Container> subContainer_; // holds the content
     Ref<DisplayObject> title_;
     Ref<skin::ScaleImage> bigBg_;
     Ref<skin::Button> closeBtn_;
@@ -113,7 +113,7 @@ private:
     Callback<> escHandler_;
     double contentWidth_ = 0;
     double contentHeight_ = 0;
-    Point wanted_; // before the first draw
+    Point wanted_; // the place that was asked for before the first draw
     double mode_;
     bool dragable_;
     bool closeable_;
@@ -123,7 +123,7 @@ private:
     bool disposed_ = false;
 };
 
-// Its body begins below the title, and keeps the size of the first layout.
+// A panel whose background begins below the title, and keeps the size of the first layout.
 class MPanel2 : public MPanel {
 public:
     explicit MPanel2(Ref<DisplayObject> title = nullptr, bool dragable = true, double mode = 0.5, bool closeable = true,

@@ -8,18 +8,18 @@ namespace ui {
 
 using CaptionField = std::string LanguageUI::Captions::*;
 
-// That caption with the seconds behind it: "Recusar(9)".
+// Returns a function that puts the seconds behind a caption: "Recusar(9)".
 CountdownBox::Caption countingCaption(CaptionField caption);
 
-// Yes or refuse, within the time that the last button counts down. A new question replaces the one before; that one,
-// and one that lapses, get no answer.
+// A question with the answers yes and refuse. The last button counts down the time. A new question replaces an open
+// one. A question that is replaced, or whose time runs out, gets no answer.
 class TimedQuestion {
 public:
     // `yesFlag` is the MAlertFlag of the first button.
     TimedQuestion(int milliseconds, int yesFlag, CaptionField refusal = &LanguageUI::Captions::REFUSE_LABEL);
 
     void ask(AlertOptions box, std::function<void(bool yes)> answer);
-    // Without an answer.
+    // Closes the question without an answer.
     void close() { countdown_->close(); }
 
 private:

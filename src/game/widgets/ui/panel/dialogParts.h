@@ -7,16 +7,15 @@
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 
-// What the dialogs of this folder have in common.
 namespace ui {
 
-// The first is on the screen; the others wait, fully built.
+// The dialogs of one kind, in their order. The first is on the screen; the others wait, fully built.
 template <class Dialog> class DialogQueue {
 public:
     Ref<Dialog> append(Ref<Dialog> dialog)
     {
         dialogs_.push_back(dialog);
-        // Off the screen nobody could answer it.
+        // A dialog that has left the stage can't be answered, and mustn't keep the others waiting.
         dialog->on(ev::leaveStage, [left = Weak<Dialog>(dialog)] {
             afterInGame(0, [left] {
                 if (left && !left->isDisposed() && !left->stage()) Dialog::showAlert();
@@ -28,8 +27,8 @@ public:
 
     void remove(const Dialog* dialog) { std::erase(dialogs_, dialog); }
 
-    // On top of its parent; none when nothing waits. One whose given parent is off the stage stays there with it, and
-    // holds nobody up.
+    // Shows the first dialog on top of its parent and returns it, or nullptr when none waits. A dialog whose own parent
+    // is off the stage is put there too, but leaves the queue, so that the next one can show.
     Ref<Dialog> showFirst()
     {
         while (!dialogs_.empty()) {
@@ -50,14 +49,15 @@ template <class Dialog> void showAtOnce(Dialog& dialog)
     if (auto* parent = dialog.alertParent()) parent->add(&dialog);
 }
 
-// The pop layer when none was given. None once the given one is deleted: the handlers may point into it.
+// Returns the pop layer when no parent was given. Returns nullptr once the given parent is deleted: the dialog's
+// handlers may refer to it, and mustn't be called any more.
 inline Container* parentOrPopLayer(const Container* given, const Weak<Container>& parent)
 {
     return given ? parent.get() : UIManager::PARENT();
 }
 
-// Takes a copy of the handler, which may dispose the dialog. One that fails mustn't leave the player behind a shade
-// that never goes.
+// Calls the handler. This takes a copy of it, because the handler may dispose the dialog. An error in the handler is
+// caught, so that the dialog and its shade can still go.
 inline void tellAnswer(std::function<void(CloseResult)> handler, int detail, const MCheckBox* noShowBox = nullptr)
 {
     const auto held = std::move(handler);

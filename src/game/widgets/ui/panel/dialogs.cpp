@@ -19,7 +19,7 @@ namespace {
 PerGame<DialogQueue<WarningMAler>> warnings;
 PerGame<DialogQueue<MSelectPayAlert>> payments;
 
-// As high as its text.
+// Makes a field as high as its text.
 Ref<TextField> paragraph(std::string_view html, Align align, Point at, double width)
 {
     auto field = wrappedText(formatWith(textFormat(13, 0xFFFFFF), {.align = align, .leading = 6, .letterSpacing = 1}),
@@ -69,13 +69,13 @@ Container* WarningMAler::alertParent() const
 
 void WarningMAler::configUI()
 {
-    constexpr double twoLines = 48; // have room
+    constexpr double twoLines = 48; // the height that the message has without moving the rest
     MPanel::configUI();
     const auto message = paragraph(options_.message, options_.textAlign, {40, 25}, 240);
     const double more = std::max(message->height() - twoLines, 0.0);
     const auto tip = paragraph(options_.tips.empty() ? LanguageUI::WarningMAlerTip : options_.tips, options_.textAlign,
                                {40, 99 + more}, 240);
-    // A second line fits only when they stand close.
+    // Two lines fit only when they stand close.
     if (tip->lineCount() > 1) {
         tip->applyFormat({.size = 12, .leading = 0, .letterSpacing = 0});
         tip->setY(94 + more);
@@ -165,7 +165,7 @@ Container* MSelectPayAlert::alertParent() const
 void MSelectPayAlert::configUI()
 {
     constexpr int width = 315;
-    constexpr double oneLine = 26; // has room
+    constexpr double oneLine = 26; // the height that the message has without moving the rest
     MPanel::configUI();
     const auto message =
         paragraph(options_.message, options_.textAlign, {20, 30}, options_.width > width ? options_.width : 275);
@@ -180,7 +180,7 @@ void MSelectPayAlert::configUI()
     buttons_[0]->on(ev::click, this, &MSelectPayAlert::confirmed);
     buttons_[1]->on(ev::click, this, &MSelectPayAlert::dispose);
 
-    // The coins lie over the blanks.
+    // The blanks leave room for the coins' pictures.
     ingots_ = addBox("       " + std::to_string(options_.yuanbao), 0x00FF00, {60, 65 + more});
     vouchers_ = addBox("     " + std::to_string(options_.lijin), 0x00FF00, {200, 65 + more});
     for (const auto& box : {ingots_, vouchers_}) box->on(ev::click, this, &MSelectPayAlert::chosen);
@@ -191,7 +191,7 @@ void MSelectPayAlert::configUI()
         coin->move(at);
         addContent(coin);
     }
-    subContainer_->setTakesPointer(false); // a click on a coin is one on its box
+    subContainer_->setTakesPointer(false); // a click on a coin then reaches its check box
     setContentSize(width, 170 + more);
     bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &MSelectPayAlert::setCenter);
 }
@@ -206,7 +206,7 @@ Ref<MCheckBox> MSelectPayAlert::addBox(std::string_view label, uint32_t color, P
     return box;
 }
 
-// After the box has turned itself.
+// The clicked box has switched itself already, so both are set anew.
 void MSelectPayAlert::chosen(Event& event)
 {
     selectType = event.currentTarget() == ingots_.get() ? YB : LJ;

@@ -7,8 +7,8 @@
 // Questions that need more than a button. Each kind has a queue of its own.
 namespace ui {
 
-// OK counts only after one of the right texts was typed; after any other it answers CANCEL. The close button doesn't
-// answer.
+// Asks the player to type a text. OK answers OK after one of the right texts, and CANCEL after any other. The close
+// button doesn't answer.
 class WarningMAler : public MPanel {
 public:
     enum : int { OK = MAlert::OK, CANCEL = MAlert::CANCEL };
@@ -17,8 +17,8 @@ public:
         std::string message; // marked up
         std::string tips;    // marked up; "" asks for "[Y]"
         DialogTitle title;
-        std::optional<Texts> matchStr; // none: OK doesn't answer
-        Container* parent = nullptr;   // the pop layer
+        std::optional<Texts> matchStr; // the right texts; without them OK closes the dialog unanswered
+        Container* parent = nullptr;   // nullptr stands for the pop layer
         std::function<void(CloseEvent)> closeHandler;
         Align textAlign = Align::centre;
         bool closeAble = true;
@@ -50,7 +50,7 @@ private:
     std::vector<Ref<MCacheAsset1Btn>> buttons_;
 };
 
-// Ingots or vouchers? Only OK answers, with the currency.
+// Asks whether to pay in ingots or in vouchers. Only the OK button answers, with the currency.
 class MSelectPayAlert : public MPanel {
 public:
     enum : int { YB = 2, LJ = 3 }; // as in MoneyType
@@ -65,10 +65,10 @@ public:
         int selectType = YB;
         std::function<void(CloseEvent)> closeHandler;
         Align textAlign = Align::left;
-        bool showTip = false; // with the box for not asking again
-        int width = -1;       // of the message; counts above 315
+        bool showTip = false; // adds a check box for not asking again
+        int width = -1;       // of the message; only a width above 315 counts
         bool closeAble = true;
-        Container* parent = nullptr; // the pop layer
+        Container* parent = nullptr; // nullptr stands for the pop layer
         double mode = 0.5;
     };
 

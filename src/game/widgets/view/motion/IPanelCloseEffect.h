@@ -3,7 +3,8 @@
 #include "game/core/common/game.h"
 #include "runtime/display/Bitmap.h"
 
-// The picture of a closed panel, for the view that has its module's icon. That view answers with tween().
+// Brings the picture of a closed panel to the view that has the icon of the panel's module. That view answers by
+// calling tween().
 class PanelCloseEffectEvent : public Event {
 public:
     static constexpr std::string_view LOC_EFFECT = "locEffect";
@@ -13,17 +14,16 @@ public:
     {
     }
 
-    Ref<BitmapView> bitmap; // where the panel was on the stage; on no layer yet
+    Ref<BitmapView> bitmap; // placed where the panel was on the stage, but on no layer yet
     int moduleId;
 };
 
-// The animation of a closing panel.
 class IPanelCloseEffect : public Dispatcher {
 public:
-    // While the panel still has its parent.
+    // Call this while the panel still has its parent.
     virtual void play(DisplayObject& panel, bool toItsIcon = true) = 0;
-    // Shrinks the picture into that point, or into its own middle; both in the stage's coordinates. Ends the module's
-    // effect before.
+    // Shrinks the picture into the point `to`, or into its own middle. The picture and the point are in stage
+    // coordinates. An earlier effect for the same module ends.
     virtual void tween(const Ref<BitmapView>& bitmap, int moduleId, std::optional<Point> to = {}) = 0;
 };
 

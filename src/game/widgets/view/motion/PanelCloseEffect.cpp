@@ -12,7 +12,7 @@
 
 namespace {
 
-// −1 for a panel that no module holds.
+// Returns −1 for a panel that no module holds.
 int moduleIdOf(const DisplayObject& panel)
 {
     if (const auto* module = cast<IModule>(panel.parent()))
@@ -21,11 +21,12 @@ int moduleIdOf(const DisplayObject& panel)
     return -1;
 }
 
-// Placed and scaled as the panel is on the stage. None of what is empty or too large.
+// Returns a picture of the panel, placed and scaled as the panel is on the stage, or nullptr if it is empty or too
+// large.
 Ref<BitmapView> pictureOf(DisplayObject& panel)
 {
     Rect area = panel.bounds().wholePixels();
-    // Long lists reach far beyond the masks that cut them.
+    // Long lists reach far beyond the masks that cut them. Then only the window's own area is drawn.
     if (const auto* window = cast<skin::HPanel>(&panel); window && area.height > window->panelHeight() + 100)
         area = {0, 0, window->panelWidth(), window->panelHeight()};
     const auto pixels = snapshot(panel, area).picture;

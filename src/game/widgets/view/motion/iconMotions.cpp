@@ -104,7 +104,8 @@ void ItemFlyAction::show(int templateId, Point start, std::optional<Point> desti
     const auto& bag = *game().bagInfo;
     const Point to = destination.value_or(Point{static_cast<double>(bag.bagX), static_cast<double>(bag.bagY)});
 
-    // Nobody tells of a picture that fails. The timer holds the flight until its icon is here, or isn't worth showing.
+    // Nothing reports a picture that fails to load. The timer keeps this object alive until the icon has loaded, or is
+    // too late to be worth showing.
     constexpr int patience = 120'000;
     cancel(std::exchange(waiting_, afterInGame(patience, [self = Ref(this)] { self->dispose(); })));
     picture_.load(api().pathManager->getDisplayItemPath(item->iconPath()),

@@ -17,10 +17,10 @@ class HaloRollEffet : public Object {
 public:
     HaloRollEffet();
     ~HaloRollEffet() override;
-    // A new one each time.
+    // Returns a new object each time.
     static Ref<HaloRollEffet> getInstance() { return create<HaloRollEffet>(); }
 
-    // Twice, or five times with `isStop`, each for that long. Ends an earlier run.
+    // Glows twice, or five times with `isStop`, for `seconds` each time. Ends an earlier run.
     void show(Container& target, double seconds, bool isStop = false);
     // Ends the run and takes the halo away.
     void completeFun();
@@ -32,7 +32,8 @@ private:
 
 namespace RotateUtils {
 
-// To that rotation in degrees, about a point of its parent; without one, about its own origin.
+// Turns the object to that rotation in degrees. It turns about a point of its parent or, without one, about its own
+// origin.
 void setRotation(DisplayObject& object, std::optional<Point> registerPoint = {}, double rotation = 0);
 
 } // namespace RotateUtils
@@ -44,10 +45,11 @@ public:
 
     FlyAction();
     ~FlyAction() override;
-    // A new one each time.
+    // Returns a new object each time.
     static Ref<FlyAction> getInstance() { return create<FlyAction>(); }
 
-    // At the end the object's own position is the destination. It leaves the screen unless `finish` finds it a parent.
+    // At the end the object gets `destination` as its own position. It leaves the screen unless `finish` gives it
+    // another parent.
     void fly(const Ref<DisplayObject>& object, Point start, Point destination, double scaleX = 1, double scaleY = 1,
              Handler finish = {}, Handler begin = {}, int seconds = 1);
     void dispose() override;
@@ -63,14 +65,14 @@ private:
     Ref<Tween> tween_;
 };
 
-// Flies the icon of an item.
 class ItemFlyAction : public FlyAction {
 public:
     static Ref<ItemFlyAction> getInstance() { return create<ItemFlyAction>(); }
 
-    // To the bag's button, unless told otherwise. An unknown item, and an icon that doesn't come, call nothing.
+    // The icon flies to the bag's button, or to `destination`. For an unknown item, or an icon that doesn't load,
+    // `finish` isn't called.
     void show(int templateId, Point start, std::optional<Point> destination = {}, Handler finish = {});
-    // The icon goes, wherever it is by then.
+    // Also removes the icon, even if `finish` has given it another parent.
     void dispose() override;
 
 private:
