@@ -29,8 +29,8 @@ protected:
 
 using IBaseTransform = BaseTransform;
 
-// (from, to, cost)
+// Made with (from, to, cost).
 using LinearTransform = LinearCurve<BaseTransform>;
 using DelayProxyTransform = HeldCurve<BaseTransform>;
-// (BaseCombineTransform::Members{…})
+// Made with (BaseCombineTransform::Members{…}).
 using BaseCombineTransform = CurveChain<BaseTransform>;
