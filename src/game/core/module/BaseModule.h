@@ -36,7 +36,7 @@ private:
     void endFade(DisplayObject& panel);
 
     Panels panels_;
-    std::map<const DisplayObject*, Ref<Tween>> fades_; // of the panels that are listed
+    std::map<const DisplayObject*, Ref<Tween>> fades_; // fade-ins of the panels that are listed
 };
 
 // Two more contracts that modules may build on.

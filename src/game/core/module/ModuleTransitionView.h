@@ -9,8 +9,8 @@ public:
     explicit ModuleTransitionView(Container& layer) : layer_(&layer) {}
     void init() override;
 
-    // A start during a fade goes on from the present darkness. If the earlier function hasn't been called yet, it never
-    // is.
+    // A start during a fade goes on from the present darkness. If the earlier function hasn't been called yet, it is
+    // dropped.
     void start(std::function<void()> atBlack);
     void stop();
 

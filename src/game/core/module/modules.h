@@ -14,8 +14,7 @@ bool saintBeastsCoverMap();
 // when neither is.
 std::string_view saintBeastsRefusal();
 
-// When whenModuleReady() stops waiting without calling `act`: never, or when the module can't be had or the player
-// cancels its loading.
+// When whenModuleReady() drops `act`: never, or when the module can't be had or the player cancels its loading.
 enum class Unless { never, failed };
 
 // Calls `act` at once if the module is open, else as soon as it is set up. In the second case `open`, if given, is

@@ -8,9 +8,9 @@ class PackageOut;
 class SocketManager;
 
 // The player's connection to the game server. Cuts what arrives into packets.
-// When the line drops, it connects again every second and tells the server who the player is. It gives up after five
-// seconds without a line, counted together until the server has recognised the player, and when the server hasn't done
-// so within half a minute.
+// When the line drops, it connects again every second and tells the server who the player is. It gives up when the
+// player has been without a line for five seconds in all, or when the server hasn't recognised the player within half a
+// minute on a new line. Once the player is recognised, both times begin anew.
 // Before the login it gives up as soon as the line drops, or after a minute without an answer.
 class NetSocket : public Object, public virtual IDispose {
 public:

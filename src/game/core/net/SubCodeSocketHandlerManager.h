@@ -5,7 +5,8 @@
 #include <map>
 #include <vector>
 
-// Answers those packets of a code that begin with one sub-code. It gets a packet at the field behind the sub-code.
+// Answers those packets of a code that begin with one sub-code. handlePackage() is called with the packet at the field
+// behind the sub-code.
 struct ISubCodeSocketHandler : ISocketHandler {
     virtual int getSubCode() const = 0;
 };

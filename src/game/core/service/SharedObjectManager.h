@@ -4,7 +4,7 @@
 #include "game/core/common/game.h"
 #include "runtime/storage/Store.h"
 
-// A switch that can remember its value, update(), and go back to it, reset().
+// A switch. update() remembers its value, and reset() goes back to the remembered one.
 struct SharedObjectInfo {
     std::string_view key;
     bool value = false;

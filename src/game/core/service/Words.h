@@ -2,7 +2,7 @@
 
 #include "game/core/service/LanguageManager.h"
 
-// Looks up language texts whose keys begin alike by the end of their key. The number 12 stands for the end "lan12":
+// Looks up language texts by the end of their keys, which all begin with `stem`. The number 12 means the end "lan12":
 //     constexpr Words word{"qorv.core.utils.JSUtils."};
 //     word("chargeNotOpen") + word(12)
 struct Words {

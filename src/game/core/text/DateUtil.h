@@ -20,7 +20,7 @@ inline bool isSameDay(Date a, Date b)
 {
     return sameDay(a, b);
 }
-// Milliseconds.
+// Returns milliseconds.
 inline double getTimeBetween(Date start, Date end)
 {
     return end - start;
@@ -47,17 +47,16 @@ constexpr double millisecondsToHours(double milliseconds) { return milliseconds 
 constexpr double millisecondsToDays(double milliseconds) { return milliseconds / 86'400'000; }
 // clang-format on
 
-// --- Texts. A function knows only the patterns listed at it. "hms" stands for a pattern of letters that are each
-// followed by their unit's word from the language file ---
+// --- Texts. A function knows only the patterns listed at it; <hour> stands for that word in the language file ---
 // Returns a span as hh:mm:ss, with as many digits for the hours as they need. A negative span gives 00:00:00.
 std::string convertToStr(double seconds);
-// Patterns: "hh:mm", "h:m", "hh:mm:ss", "h:m:s", "hh:mm:ss:ss.s", "h:m:s:ss.s", and hms with words. Any other pattern
-// gives the whole date and time.
+// Patterns: "hh:mm", "h:m", "hh:mm:ss", "h:m:s", "hh:mm:ss:ss.s", "h:m:s:ss.s", "h<hour>m<minute>s<second>". Any other
+// pattern gives the whole date and time.
 std::string toTimeString(Date date, std::string_view pattern = "hh:mm:ss", bool utc = false);
-// Patterns: "hh:mm:ss", "h:m:s", "hh:mm:ss:ss.s", "h:m:s:ss.s", and hms or hm with words. Any other pattern gives the
-// hours as a number.
+// Patterns: "hh:mm:ss", "h:m:s", "hh:mm:ss:ss.s", "h:m:s:ss.s", "h<hour>m<minute>s<second>", "h<hour>m<minute>". Any
+// other pattern gives the hours as a number.
 std::string toDurTimeString(double milliseconds, std::string_view pattern = "hh:mm:ss");
-// Patterns: "mm-dd", "yyyy-mm-dd", "yyyy-m-d", and yyyy, m and d with words. Any other pattern gives the whole date and
+// Patterns: "mm-dd", "yyyy-mm-dd", "yyyy-m-d", "yyyy<year>m<month>d<day>". Any other pattern gives the whole date and
 // time.
 std::string toDateString(Date date, std::string_view pattern = "yyyy-mm-dd", bool utc = false);
 std::string fillZeros(std::string text, size_t length, std::string_view fill = "0");

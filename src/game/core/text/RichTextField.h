@@ -39,9 +39,9 @@ public:
     ~RichTextField() override;
     void init() override;
 
-    // Replaces the text. The faces and links of an earlier text stay until clear() is called. The links of `deployList`
-    // come in the order of their positions. A link that would wrap begins a new line, and `formatList` is corrected for
-    // that.
+    // Replaces the text. The faces and links of an earlier text stay until clear() is called. The links in `deployList`
+    // must be in the order of their positions. A link that would wrap begins a new line, and the positions in
+    // `formatList` are corrected for that.
     void appendMessage(std::string_view text, const std::vector<Ref<DeployItemInfo>>& deployList,
                        std::vector<RichTextFormatInfo>& formatList);
     // A click on some links overwrites the position in their record. To show a message again, parse it again.

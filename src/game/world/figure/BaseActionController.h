@@ -25,7 +25,7 @@ public:
     ~BaseActionController() override;
 
     // Plays an action, unless the one that is playing refuses it. If that one hadn't ended, the new action goes on from
-    // its step.
+    // its step, unless it has `clearLastStep`.
     void doAction(const Ref<CharacterActionInfo>& action);
     CharacterActionInfo* getCurrentAction() const { return currentAction_.get(); }
     int getCurStep() const { return currentStep_; }

@@ -53,8 +53,8 @@ public:
     // whose package has a frame table writes its own frames here when it is given the action.
     std::vector<int> frames;
     const int directType; // number of sets: 1, 2 or 5
-    // What follows the last step: with `repeat` the first one, else with `stopAtEnd` the last step stays, else the
-    // figure's default action begins.
+    // What follows the last step: with `repeat` the action begins again; else with `stopAtEnd` the last step stays;
+    // else the figure's default action begins.
     bool stopAtEnd;
     const bool repeat;
     const bool replaceSame;

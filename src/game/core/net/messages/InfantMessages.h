@@ -18,7 +18,8 @@ struct AccountOnTimeHandler : Handler<ProtocolType::ACCOUNT_ON_TIME> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Takes over whether the rules hold for the account. If so, asks players who aren't registered to register.
+// The server tells whether the rules hold for the account. If they do, a player without a registered real name is asked
+// to register.
 struct AccountInfantControlHandler : Handler<ProtocolType::ACCOUNT_INFANT_CONTROL> {
     void handlePackage(PackageIn& in) override;
 };

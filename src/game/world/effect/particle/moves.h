@@ -17,10 +17,10 @@ protected:
 
 using IBaseMove = BaseMove;
 
-// Made with (from, to, cost).
+// LinearMove and DelayProxyMove are made with (from, to, cost).
 using LinearMove = LinearCurve<BaseMove>;
 using DelayProxyMove = HeldCurve<BaseMove>;
-// Made with (BaseCombineMove::Members{…}).
+// BaseCombineMove is made with (BaseCombineMove::Members{…}).
 using BaseCombineMove = CurveChain<BaseMove>;
 
 // A straight, evenly accelerated motion.
@@ -43,8 +43,8 @@ private:
     bool increase_;
 };
 
-// The control point of a quadratic curve, or its distance from the middle of the chord. It lies to the right of that,
-// or below a level chord.
+// The control point of a quadratic curve, or how far that point lies beside the middle of the chord: to the right, or
+// below a level chord.
 using BezierOffset = std::variant<double, Point>;
 
 // SimpleBezierLinearMove and SimpleBezierAccMove don't go on beyond their end.

@@ -29,8 +29,8 @@ protected:
 
 using IBaseTransform = BaseTransform;
 
-// Made with (from, to, cost).
+// LinearTransform and DelayProxyTransform are made with (from, to, cost).
 using LinearTransform = LinearCurve<BaseTransform>;
 using DelayProxyTransform = HeldCurve<BaseTransform>;
-// Made with (BaseCombineTransform::Members{…}).
+// BaseCombineTransform is made with (BaseCombineTransform::Members{…}).
 using BaseCombineTransform = CurveChain<BaseTransform>;
