@@ -5,7 +5,6 @@
 
 // A panel on the display list. Announces its closing with "close".
 struct IPanel : virtual IDispose {
-    // Called when Esc reaches the panel.
     virtual void doEscHandler() = 0;
     virtual void disposeWithEffect(bool toItsIcon = true) = 0;
     // Called when a panel that excludes this one is about to be shown.

@@ -3,7 +3,6 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/PathManager.h"
 
-// Downloads the packages of modules.
 class ModuleCreator : public Object {
 public:
     ModuleCreator(Ref<ILoaderApi> loaders, Ref<PathManager> paths)

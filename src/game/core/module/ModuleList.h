@@ -34,7 +34,6 @@ namespace ModuleLock {
 
 // Locks these modules and no others. Ids without a module are ignored.
 void setLock(const std::vector<int>& moduleIds);
-// Locks all modules except these.
 void setExceptLock(const std::vector<int>& moduleIds);
 void release();
 bool isLocked(int moduleId);

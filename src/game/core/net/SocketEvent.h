@@ -2,7 +2,6 @@
 
 #include <string_view>
 
-// The events that the socket manager emits.
 struct SocketEvent {
     static constexpr std::string_view SOCKET_CLOSE = "socketClose"; // the connection is given up
     static constexpr std::string_view CONNECT_FAIL = "connectFail";

@@ -15,7 +15,6 @@ public:
     virtual Container& getBattleTip() const = 0;
     virtual Container& getBlockContainer() const = 0;
 
-    // Returns the module that carries the panels of the scene.
     virtual IModule& getScenePanelModule() const = 0;
     // A `subModuleId` of 0 stands for the scene's own id.
     virtual void addScenePanel(DisplayObject* panel, int subModuleId = 0) = 0;

@@ -22,7 +22,6 @@ template <class... Args> std::string getWord(std::string_view key, const Args&..
 // Sets a function that gives the texts for missing keys, so that testers notice them.
 void onMissing(std::function<std::string(std::string_view key, const Texts& arguments)> answer);
 
-// The common title of message boxes.
 std::string getAlertTitle();
 
 } // namespace LanguageManager

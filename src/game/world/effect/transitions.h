@@ -36,7 +36,6 @@ class OpenEyeTransition : public BezierTransition {
 public:
     // Ignores `speed`: the transition has speeds of its own.
     void startOpenBezierEff(int width, int height, int speed, Container& displayObj) override;
-    // Changes the size while the transition runs.
     void resetDisplaySize(int width, int height);
     void update(int times, double dt) override;
 

@@ -2,7 +2,6 @@
 
 #include "game/world/figure/BodyCharacterInfo.h"
 
-// The data from which a car's figure is drawn.
 class CarInfo : public Model, public BodyCharacterInfo {
 public:
     // `quality` 0 is the battlefield's car, 1 to 5 are the escort cars, 6 is the car of the dream lake. Any other

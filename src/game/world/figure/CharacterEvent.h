@@ -2,7 +2,6 @@
 
 #include <string_view>
 
-// Events of figures, and of the records from which figures are drawn.
 namespace CharacterEvent {
 
 // A record's look, sex, career or sit state has changed.

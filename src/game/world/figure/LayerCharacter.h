@@ -61,7 +61,6 @@ protected:
     virtual size_t drawParts(int frame);
     // Returns where a part's frame is placed. A mirrored frame reaches from there to the left.
     virtual Point placeOf(Point offset, int part) const;
-    // Asks for the parts anew.
     virtual void load();
 
     void drawLayer(size_t layer, int part, int frame);

@@ -50,7 +50,6 @@ struct CreateRoleSocketHandler : Handler<ProtocolType::ACCOUNT_NEW_CREATE_ROLE> 
     void handlePackage(PackageIn& in) override;
 };
 
-// Asks for parts of the player's data.
 struct GetLoginDataSocketHandler : Handler<ProtocolType::GETLOGINDATA> {
     struct Parts {
         bool bag = false;

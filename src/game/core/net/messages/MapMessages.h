@@ -15,7 +15,6 @@ struct MapFirstEnterSocketHandler : Handler<ProtocolType::MAP_FIRST_ENTER> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Tells the server where the player's own figure walks.
 struct PlayerMoveStepSocketHandler : Handler<ProtocolType::PLAYER_MOVE_STEP> {
     static void send(int64_t userId, int x, int y, int index);
 };

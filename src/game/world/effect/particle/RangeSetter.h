@@ -27,7 +27,6 @@ namespace ParticleMath {
 inline constexpr double PI2 = 2 * std::numbers::pi;
 inline constexpr double PID2 = std::numbers::pi / 2;
 
-// Returns the point at that distance from the origin, in that direction.
 inline Point polar(double length, double radians)
 {
     return Geometry::getNextPoint({}, radians, length);
