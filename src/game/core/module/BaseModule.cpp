@@ -31,7 +31,7 @@ void BaseModule::free(IModule*)
 
 void BaseModule::addPanel(DisplayObject* panel, int subModuleId)
 {
-    const Ref<BaseModule> self(this); // may be among those that the new panel excludes
+    const Ref<BaseModule> self(this); // the new panel may exclude this module and so close it
     const Ref<DisplayObject> held(panel);
     if (subModuleId == 0) subModuleId = moduleId;
     const auto& listed = panels_[subModuleId];
@@ -63,7 +63,8 @@ void BaseModule::playPanelShowEffect(DisplayObject& panel)
     fades_[&panel] = Tween::from(&panel, 0.7, {.alpha = 0});
 }
 
-// It would hold the panel, whose listeners still hear while its parts are gone.
+// Stops the panel's fade-in. A running fade would keep the closed panel alive, and its listeners would still be called
+// when its parts are gone.
 void BaseModule::endFade(DisplayObject& panel)
 {
     const auto fade = fades_.extract(&panel);
@@ -81,12 +82,12 @@ void BaseModule::panelPressed(Event& event)
 void BaseModule::panelClosed(Event& event)
 {
     auto* panel = cast<DisplayObject>(event.currentTarget());
-    // Where it stayed listed it would count as shown, and never be shown again.
+    // A closed panel that stayed listed would count as shown, and addPanel() wouldn't show it again.
     for (auto& [id, panels] : panels_) std::erase(panels, panel);
     endFade(*panel);
     panel->off(ev::pointerDown, this, &BaseModule::panelPressed);
     panel->off(ev::close, this, &BaseModule::panelClosed);
-    // None once the panel's own button has ended the game.
+    // There is no layer manager any more if the panel's own button has ended the game.
     if (const auto& layers = api().layerManager) layers->adjustModulePanels();
 }
 

@@ -18,25 +18,25 @@ public:
     void setToTop() override;
     const Panels& modulePanels() const override { return panels_; }
     bool canDispose() const override { return true; }
-    // The panels go with the module, undisposed.
+    // Takes the module and its panels off the screen. The panels aren't disposed.
     void dispose() override;
 
 protected:
-    // At the end of setup(), and at the beginning of dispose().
+    // initEvent() is called at the end of setup(), removeEvent() at the beginning of dispose().
     virtual void initEvent() {}
     virtual void removeEvent() {}
     virtual void playPanelShowEffect(DisplayObject& panel);
     virtual void panelPressed(Event& event);
     virtual void panelClosed(Event& event);
 
-    // None before setup(), after dispose(), and for an id that isn't in the list.
+    // The module's entry in ModuleList. None before setup(), after dispose(), and for an id that isn't listed.
     const ModuleInfo* moduleInfo = nullptr;
 
 private:
     void endFade(DisplayObject& panel);
 
     Panels panels_;
-    std::map<const DisplayObject*, Ref<Tween>> fades_; // of the panels that are listed
+    std::map<const DisplayObject*, Ref<Tween>> fades_; // fade-ins of the panels that are listed
 };
 
 // Two more contracts that modules may build on.

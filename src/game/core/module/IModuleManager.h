@@ -14,23 +14,24 @@ class IModuleManager : public Object {
 public:
     struct AddOptions {
         bool loadAssets = true;              // the module's own art
-        std::vector<std::string> assetNeeds; // in its place when not empty
+        std::vector<std::string> assetNeeds; // addresses of art to load in place of the module's own
         bool showLoading = true;
-        // Once, when a file or its class can't be had, the player cancels, or it isn't wanted any more.
+        // Called once when the module doesn't open: a file or its class can't be had, the player cancels, or `wanted`
+        // returns false.
         Fn failed = {};
-        std::function<bool()> wanted = {}; // asked when all is in: false, and it stays closed
+        std::function<bool()> wanted = {}; // asked when all is loaded; false keeps the module closed
     };
 
     virtual void setup(ILayerManager* layers, PathManager* paths, ILoaderApi* loaders, IWaitLoading* waiting) = 0;
-    // Makes it the current module, through a fade or at once. Its package must be in already.
+    // Makes the module the current one, with a fade or at once. Its package must be loaded already.
     virtual void setModule(int moduleId, const Value& data = {}, bool showChange = true) = 0;
-    // Opens it beside the current one; an open module gets the data through configure().
+    // Opens the module beside the current one. A module that is open already gets the data through configure().
     virtual void addModule(int moduleId, const Value& data, AddOptions options) = 0;
     void addModule(int moduleId, const Value& data = {}) { addModule(moduleId, data, {}); }
     virtual IModule* getCurrentModule() const = 0;
     virtual void removeModule(int moduleId) = 0;
-    // None when it isn't open.
+    // Returns none when the module isn't open.
     virtual IModule* getModule(int moduleId) const = 0;
-    // With the game: disposes every open module, and opens no more.
+    // Disposes every open module and opens no more. Called when the game ends.
     virtual void end() = 0;
 };

@@ -5,10 +5,9 @@
 
 // A panel on the display list. Announces its closing with "close".
 struct IPanel : virtual IDispose {
-    // What it does when Esc reaches it.
     virtual void doEscHandler() = 0;
     virtual void disposeWithEffect(bool toItsIcon = true) = 0;
-    // Closed by another panel that excludes it.
+    // Called when a panel that excludes this one is about to be shown.
     virtual void close() { dispose(); }
     // Width and height that count when panels are placed.
     virtual Point layoutSize()

@@ -3,7 +3,6 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/PathManager.h"
 
-// Downloads the packages of modules.
 class ModuleCreator : public Object {
 public:
     ModuleCreator(Ref<ILoaderApi> loaders, Ref<PathManager> paths)
@@ -11,8 +10,9 @@ public:
     {
     }
 
-    // None when the class is there already. Requests for one module share the download, but each gives back its own
-    // loader: so none ends the others.
+    // Downloads the package of a module and returns the loader. When the module's class is there already, calls
+    // `complete` at once and returns none. Requests for one module share the download, but each has a loader of its
+    // own: disposing one doesn't end the others.
     Ref<ILoader> create(int moduleId, const ILoader::Complete& complete) const;
 
 private:

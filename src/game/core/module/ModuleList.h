@@ -5,15 +5,15 @@
 #include <string_view>
 #include <vector>
 
-// A feature module: a package of its own, with the class that it begins with.
+// A feature module: its package and the class with which it begins.
 struct ModuleInfo {
     int moduleId;
     std::string_view mainClass;
     std::string_view art; // names of art packages, with blanks between
     std::string_view title;
-    std::string_view titleKey = {}; // in place of the title
+    std::string_view titleKey = {}; // language key, used in place of the title
 
-    // As the waiting panel shows it.
+    // The module's title, as the waiting panel shows it.
     std::string name() const;
     // The package is named like the main class, without its folders.
     std::string_view packageName() const { return mainClass.substr(mainClass.rfind('.') + 1); }
@@ -22,9 +22,9 @@ struct ModuleInfo {
 namespace ModuleList {
 
 std::span<const ModuleInfo> list();
-// None for a system without a module of its own.
+// Returns none for a system without a module of its own.
 const ModuleInfo* getInfo(int moduleId);
-// The art of a module, or of a system that others show.
+// Returns the names of the art packages for a module, or for a system that other modules show.
 std::string_view artOf(int moduleId);
 
 } // namespace ModuleList
@@ -32,9 +32,8 @@ std::string_view artOf(int moduleId);
 // Modules that can't be used for now.
 namespace ModuleLock {
 
-// Only these. Ids without a module are left out.
+// Locks these modules and no others. Ids without a module are ignored.
 void setLock(const std::vector<int>& moduleIds);
-// All but these.
 void setExceptLock(const std::vector<int>& moduleIds);
 void release();
 bool isLocked(int moduleId);

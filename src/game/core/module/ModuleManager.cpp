@@ -15,7 +15,7 @@ using namespace ModuleType;
 
 namespace {
 
-// The game can't go on without them: nobody cancels their loading.
+// The game can't go on without these modules, so the player can't cancel their loading.
 constexpr int needed[] = {BATTLE, SCENE, NAVIGATION, CHAT, FRIENDS, MULTI_INSTANCE, CREATE_ROLE};
 
 void traceMissing(const std::string& mainClass)
@@ -25,8 +25,8 @@ void traceMissing(const std::string& mainClass)
 
 } // namespace
 
-// A module that is asked for, from the first look at what is missing until it stands, can't be had, or the player
-// cancels. The manager alone holds it: loaders, their callbacks and the waiting panel know it weakly.
+// A request to open a module. It lasts until the module is set up or can't be had, or until the player cancels. Only
+// the manager holds it: loaders, their callbacks and the waiting panel refer to it weakly.
 class ModuleManager::Request : public Object {
 public:
     Request(ModuleManager& manager, int moduleId, Value data, AddOptions options)
@@ -44,7 +44,7 @@ public:
         if (isWaiting() && showLoading) showProgress();
     }
 
-    // Opens the module when all is in.
+    // Opens the module when everything is loaded and no older request for the same module waits.
     void check()
     {
         const auto& loaders = *manager_.loaders_;
@@ -57,7 +57,7 @@ public:
         std::erase(manager->requests_, this);
         bool opened = false;
         guarded([&] { opened = manager->addModuleImmediately(moduleId_, data_); });
-        // Only now: it completes the next request for the same file.
+        // The loaders are disposed only now, because that completes the next request for the same file.
         giveBack();
         if (!opened) tellFailure();
         manager->checkNext(moduleId_);
@@ -68,7 +68,7 @@ public:
 private:
     bool isWaiting() const { return holds(manager_.requests_, this); }
 
-    // Those for one module are answered in the order in which they came.
+    // Requests for one module are answered in the order in which they came.
     bool isNext() const
     {
         const auto& all = manager_.requests_;
@@ -93,7 +93,7 @@ private:
         loading_.push_back(std::move(loader));
     }
 
-    // No download brings the class of a module that isn't installed.
+    // The package may arrive without the module's class: then the module isn't installed.
     void packageArrived()
     {
         if (manager_.loaders_->getHadDefined(mainClass_)) return check();
@@ -113,8 +113,8 @@ private:
         for (const auto& loader : loading_) progress_->appendResource(loader);
     }
 
-    // The one panel stands for all that have shown it for this module. The latest goes first: it would open if it were
-    // next in turn.
+    // Cancels every request for this module that has shown the waiting panel, for they all share one panel. The latest
+    // goes first: if an older one went first, the next in turn might open the module.
     void cancel()
     {
         const Ref<ModuleManager> manager(&manager_);
@@ -235,7 +235,7 @@ bool ModuleManager::place(const Ref<IModule>& module, Container& layer, IModule*
     module->on(ModuleEvent::MODULE_DISPOSE, this, &ModuleManager::moduleDisposed);
     modules_[module->moduleId] = module;
     layer.add(module);
-    // What has failed half-way would be taken for open by the next request.
+    // A module that failed half-way is disposed, or the next request would take it for open.
     if (!guarded([&] { moduleSetup(*module, previous, data); })) {
         guarded([&] { module->dispose(); });
         return false;
@@ -278,7 +278,7 @@ void ModuleManager::end()
 {
     ended_ = true;
     requests_.clear();
-    // The scene, on which the others stand, has one of the lowest ids.
+    // The scene carries the other modules and has one of the lowest ids, so the highest ids go first.
     while (!modules_.empty()) {
         const auto [id, module] = *modules_.rbegin();
         guarded([&module = module] { module->dispose(); });

@@ -19,20 +19,20 @@ public:
     void end() override;
 
 protected:
-    // For a manager of one's own: whether a module's own art is loaded, and how a module is set up.
+    // Subclasses may override whether a module's own art is loaded, and how a module is set up.
     virtual bool getLoadAssets(bool loadAssets) const { return loadAssets; }
     virtual void moduleSetup(IModule& module, IModule* previous, const Value& data) { module.setup(previous, data); }
 
 private:
     class Request;
 
-    // The oldest request for that module.
+    // Opens the module for the oldest request that names it, if everything is loaded.
     void checkNext(int moduleId);
     void setModuleImmediately(int moduleId, const Value& data);
-    // False when its class makes no module.
+    // Returns false when the module can't be created or fails in its set-up.
     bool addModuleImmediately(int moduleId, const Value& data);
     Ref<IModule> newModule(int moduleId) const;
-    // False when it fails in its set-up, which ends it.
+    // Returns false when the module fails in its set-up. It is disposed then.
     bool place(const Ref<IModule>& module, Container& layer, IModule* previous, const Value& data);
     void moduleDisposed(Event& event);
     Container& layerOf(int moduleId) const;
@@ -45,6 +45,6 @@ private:
     Ref<ModuleTransitionView> transition_;
     std::map<int, Ref<IModule>> modules_;
     Ref<IModule> current_;
-    std::vector<Ref<Request>> requests_; // as they came
+    std::vector<Ref<Request>> requests_; // oldest first
     bool ended_ = false;
 };

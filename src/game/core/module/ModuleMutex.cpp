@@ -25,7 +25,7 @@ void closePanels(const IModule* module, int systemId)
     if (!module) return;
     const auto found = module->modulePanels().find(systemId);
     if (found == module->modulePanels().end()) return;
-    const auto panels = found->second; // who closes leaves the module's own list
+    const auto panels = found->second; // a copy: a panel that closes leaves the module's own list
     for (const auto& panel : panels)
         if (auto* closing = cast<IPanel>(panel)) closing->close();
 }

@@ -4,20 +4,20 @@
 
 #include <vector>
 
-// Which systems close when another one shows a panel. A later row replaces an earlier one.
+// Which systems close when another one shows a panel. Of two rows for one system the later one counts.
 namespace SystemMutexTemplateList {
 
 void setup(ByteReader& in);
-// None for a system that excludes no other.
+// Returns none for a system that excludes no other.
 const std::vector<int>* getTemplateById(int systemId);
 
 } // namespace SystemMutexTemplateList
 
 namespace ModuleMutex {
 
-// For a system that is about to show a panel.
+// Closes the systems that `systemId` excludes. Call it before that system shows a panel.
 void mutex(int systemId);
-// Closes one system, wherever its panels are.
+// Closes the panels of one system, whichever module holds them.
 void diposeModule(int systemId);
 
 } // namespace ModuleMutex

@@ -34,11 +34,11 @@ using LanguageManager::getWord;
 
 namespace {
 
-// --- Refusals: the key of the notice, or "". The chains look alike, and differ in tests, order and texts ---
+// --- Refusals: each function returns the key of a notice, or "". They differ in their tests, order and texts ---
 
 constexpr std::string_view onEscort = "qorv.common.transportNonAccess";
 constexpr std::string_view onDreamLakeEscort = "qorv.scene.dreamLake.notAssetInTransport";
-constexpr std::string_view wrongState = "qrov.common.canNotDoByState"; // so it is spelled in the language file
+constexpr std::string_view wrongState = "qrov.common.canNotDoByState"; // the language file spells it so
 constexpr std::string_view sweeping = "qorv.common.sweepingNAOP";
 
 bool inSpaOrPearlMap()
@@ -110,7 +110,7 @@ void openUpgrade(const Value& data)
 
 void openGarden()
 {
-    // Its hints have been followed, also when it can't be entered now.
+    // The hints that point to the garden disappear even if the garden can't be entered now.
     bus::navigation().emit(NavigationModuleEvent::SHOW_NAVIGATION_EFFECT, record({{"type", GARDEN}, {"param", 0}}));
     bus::scene().emit(SceneModuleEvent::PROMPT_CANCEL, record({{"id", PromptTipUtil::GARDEN}}));
     if (passes(gardenRefusal())) addGarden(record({{"id", 0}, {"data", record({{"playerId", selfPlayer().userId}})}}));
@@ -126,7 +126,7 @@ void walkToZhenShui()
                                                              {"stopAtDistance", 0}}));
 }
 
-// The quest counts whether or not the page could bookmark.
+// Counts the quest as done whether or not the page could set the bookmark.
 void bookmark()
 {
     JSUtils::addFavorite();
@@ -164,7 +164,7 @@ void openActivity(int moduleId)
     if (activity && !times.empty()) notice("qorv.common.activityOpenTip", activity->activityName, times);
 }
 
-// The caller's open parameter if it is one of that kind, else the other.
+// Returns the caller's open parameter if it is a T, else `other`.
 template <class T> T givenOr(const Value& data, const T& other)
 {
     const T* given = readOpenData<T>(data);
@@ -265,7 +265,7 @@ void launch(int moduleId, const Value& data)
     }
 }
 
-// Those that an open module lists under its own id.
+// Closes the panels that an open module lists under its own id.
 void closePanelsOf(int moduleId)
 {
     const auto* module = api().moduleManager->getModule(moduleId);
@@ -288,7 +288,7 @@ void ModuleOpenUtil::open(int moduleId, const Value& data)
         return noticeText((row ? row->systemName : "") + getWord("qorv.core.utils.ModuleOpenUtil.lan0"));
     if (!row || !row->isFurnaceTab()) return launch(moduleId, data);
 
-    // What is no record has no room for the tab, and the furnace couldn't read it.
+    // Data that aren't a record are dropped: they have no room for the tab, and the furnace couldn't read them.
     const auto tab = data.record() ? data.record() : record();
     tab->set("index", row->iconPos);
     launch(FURNACE, tab);

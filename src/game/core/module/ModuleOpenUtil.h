@@ -6,15 +6,17 @@
 // The one way to open a feature by its id, with its checks and notices.
 namespace ModuleOpenUtil {
 
-// `data` is what the feature takes: an open parameter, a record, or the number of a panel. An id without a launcher of
-// its own presses its icon on the activity bar; without one the player is told when that activity runs.
+// `data` is the parameter that the feature takes: one of openData.h, a record, or the number of a panel. An activity
+// without a module of its own opens as if its icon on the activity bar were pressed. If there is no such icon, the
+// player is told at what times the activity runs.
 void open(int moduleId, const Value& data = {});
 
-// Whether the player is free to go to an activity of the guild. If not, a notice mostly tells why. Closes the panels
-// that would be in the way.
+// Returns whether the player is free to go to an activity of the guild. If not, a notice mostly tells why. Closes the
+// panels that would be in the way.
 bool judgeClubActivityCanEnter();
 
 } // namespace ModuleOpenUtil
 
-// The role sheet of that partner (0 or the own id: the player). One that is open stays so.
+// Opens the role sheet at the partner of this id; 0 or the player's own id stands for the player. A sheet that is open
+// already stays open.
 void openRole(int64_t partnerId);

@@ -3,13 +3,14 @@
 #include "game/core/common/game.h"
 #include "runtime/display/Container.h"
 
-// Fades to black, calls, and fades back.
+// Fades the screen to black, calls a function, and fades back.
 class ModuleTransitionView : public Shape {
 public:
     explicit ModuleTransitionView(Container& layer) : layer_(&layer) {}
     void init() override;
 
-    // Begun again, it fades from where it stands; only the newest call runs.
+    // A start during a fade goes on from the present darkness. If the earlier function hasn't been called yet, it is
+    // dropped.
     void start(std::function<void()> atBlack);
     void stop();
 

@@ -24,7 +24,8 @@ void add(int moduleId, const Value& data = {}, IModuleManager::AddOptions option
     api().moduleManager->addModule(moduleId, data, std::move(options));
 }
 
-// That one package in place of the module's own; "" leaves it those.
+// Returns the address of one package, to be loaded in place of the module's own art. "" gives an empty list, which
+// means the module's own.
 Texts art(std::string_view file)
 {
     return file.empty() ? Texts() : Texts{api().pathManager->getUiPath(file)};

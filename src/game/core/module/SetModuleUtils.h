@@ -5,7 +5,7 @@
 #include <optional>
 #include <utility>
 
-// The panels of the equipment module: the `id` of its open parameter {id, data}.
+// The panels of the equipment module. Its open parameter is a record {id, data} with one of these ids.
 namespace EquipPanel {
 enum : int {
     FURNACE = 0,
@@ -23,38 +23,38 @@ enum : int {
     SOUL = 12
 };
 
-// That open parameter.
+// Returns the open parameter {id, data}.
 Value with(int id, const Value& data);
 } // namespace EquipPanel
 
-// The `data` of mixing, god-casting and dipping. Materials are template id and count; of two equal ids the second count
-// wins.
+// Returns the `data` with which the panels MIX, GOD_CAST and DIP are opened. `materials` holds pairs of template id and
+// count; of two pairs with one id the second counts.
 Value equipWork(std::initializer_list<std::pair<int, int>> materials, int reelId, int64_t itemId);
 
-// The launchers of the modules: each knows its module's open parameter and art. They don't ask whether the system is
+// Each function opens a module with the parameter and the art that it needs. None of them checks whether the system is
 // open for the player; ModuleOpenUtil does.
 namespace SetModuleUtils {
 
-// Asked when the module's art is in: false, and it doesn't open any more.
+// Called when the module's art is loaded. The module opens only if this returns true.
 using Wanted = std::function<bool()>;
 
 void addModuleByID(int moduleID, const Value& data = {});
 
 // --- The frame of the game ---
 
-// At once, without the fade.
+// Shows the scene at once, without a fade.
 void setToScene(const ToSceneData& toScene);
-// These four without the waiting panel.
+// The next four functions show no waiting panel.
 void addNavigation();
 void addTask();
 void addChat();
 void addRecentTarget();
 
 void addBattle();
-// The story {plotId}. `failed`: the module that plays it can't be opened.
+// `data` is a record {plotId}. `failed` is called when the module that plays the story can't be opened.
 void addPlot(const Value& data, Fn failed = {});
 void addCreateRole();
-// Asks the server first when it has no settings yet.
+// As long as no settings are known, asks the server for them; the answer opens the module.
 void addSet();
 void addUnitTest(const Value& data);
 
@@ -65,18 +65,18 @@ void addBag();
 void addSkill(const Value& data = {});
 void addTitle(const Value& data = {});
 void addCulvitation(const Value& data = {});
-// Both take EquipPanel::with(…), and load the art of that panel alone.
+// addEquip() and addImmortals() take the result of EquipPanel::with() and load only the art of that panel.
 void addEquip(const Value& data);
 void addImmortals(const Value& data);
 void addRide(const Value& obj = {});
-// Asks the server first when there is no soul model yet.
+// As long as the player's souls aren't known, asks the server for them; the answer opens the module.
 void addSoul(const ToSoulData& toData);
-// With these art addresses; without any, with the module's own files.
+// `assetNeeds` are addresses of art to load in place of the module's own files.
 void addSaintBeast(std::optional<ToSaintBeastData> data, std::vector<std::string> assetNeeds = {});
 void addRecruitPartner();
 // True opens the training house.
 void addMatrix(bool openExercise = false);
-// False: without art, and unseen.
+// Without `loadAsset` the module opens without art and without the waiting panel.
 void addGarden(const Value& data, bool loadAsset = true);
 
 // --- Other players ---
@@ -85,10 +85,10 @@ void addFriends();
 void addFriendsRecommend();
 void addMail(const Value& data = {});
 void addRank(const ToRankData& toData = {});
-// A FlowerData. Only who sends sees the waiting panel.
+// `data` is a FlowerData. The waiting panel shows only when the player is the sender.
 void addFlower(const Value& data);
 void addMarry(const ToMarryData& toData = {}, Wanted wanted = {});
-// The detail panel without its record asks the server, whose answer opens it.
+// If the detail panel is asked for without `data`, asks the server for them; the answer opens the panel.
 void addClub(const ToClubData& toData = {});
 void addClubBattle(std::optional<ToClubBattleData> toData = {});
 void addGuildBattle();
@@ -96,18 +96,19 @@ void addGuildBattle();
 // --- Instances and arenas ---
 
 void addJumpPoint(const Value& data);
-// The team rooms, on the view {id}. A dungeon's view −1 is that of a running game, and comes without art.
+// `data` is a record {id} that names the view of the team rooms. The view −1 stands for a running game and loads no
+// art.
 void addMultiInstance(const Value& data = {}, Wanted wanted = {});
 void addMultiAthletics(const Value& data = {}, Wanted wanted = {});
-// Asks for the arena's state; the reply opens it.
+// Asks the server for the state of the arena; the answer opens the module.
 void addJJC();
 void addTheEight();
 void addGod(const Value& data, Wanted wanted = {});
 void addBattleField(bool showLoading = true);
 void addGodsBf(const Ref<ToMultiPlayerBfData>& data = {});
 void addFumozhen(bool showLoading = true);
-// Asks the server first when there is no tower model yet. `checkReborn`: only that, and the tower opens only for who
-// left the game dead in it.
+// As long as the tower's state isn't known, asks the server for it; the answer opens the module. `checkReborn` only
+// asks, and then the answer opens the module only if the player left the game dead in the tower.
 void addTower(bool checkReborn = false, std::optional<ToTowerData> toData = {});
 void addSkyPalace();
 
@@ -125,7 +126,7 @@ void addOperate();
 void addEverydayGuide(const Value& data, int indexPar = -1);
 void addLoginReward();
 void addCaishendao();
-// With these art addresses; without any, with the module's own files.
+// `list` holds addresses of art to load in place of the module's own files.
 void addSeasonActivity(const Value& data = {}, std::vector<std::string> list = {});
 
 } // namespace SetModuleUtils

@@ -22,7 +22,7 @@ using namespace SystemOpenConditionType;
 namespace {
 
 struct State {
-    Table<int, Ref<SystemOpenTemplate>> byId; // the later row replaces
+    Table<int, Ref<SystemOpenTemplate>> byId; // of two rows with one id the later one counts
     std::vector<int> open;
 };
 PerGame<State> state;
@@ -132,7 +132,7 @@ SystemOpenTemplateList::Templates SystemOpenTemplateList::getOpenSystems(int kin
     return found;
 }
 
-// --- Worked out here ---
+// --- Systems opened by the player's level and quests ---
 
 void SystemOpenTemplateList::checkOpenSystems()
 {

@@ -11,7 +11,7 @@ enum : int { LEVEL = 0, TASK_ACCEPTE = 1, TASK_FINISH = 2 };
 
 } // namespace SystemOpenConditionType
 
-// How a system of the game, or an activity, opens and shows.
+// When a system of the game or an activity opens, and how it is shown.
 class SystemOpenTemplate : public Object {
 public:
     SystemOpenTemplate();
@@ -23,10 +23,10 @@ public:
     int iconPath = 0;                         // number of the icon's file
     int iconPos = 0;                          // its place in the activity bar, or the tab of the furnace
     int openConditionType = 0;                // −1: open from the start
-    int64_t openValue = 0;                    // level or quest
+    int64_t openValue = 0;                    // level, or id of a quest
     int tipType = 0;                          // 1: announced with a pop-up
-    std::string shortCuts;                    // a hint in the pop-up
-    std::vector<Ref<DeployItemInfo>> deploys; // run when it has opened
+    std::string shortCuts;                    // hint in the pop-up
+    std::vector<Ref<DeployItemInfo>> deploys; // carried out when the system opens
 
     bool isNavigation() const { return type == 2; }
     bool isActivity() const { return type >= 3 && type <= 5; }
@@ -34,13 +34,13 @@ public:
     bool isSubNavigation() const { return type == 10 || type == 11; }
 };
 
-// Which systems the player can use. The server tells; a system that opens sends its first requests, those of
-// Registrar::firstRequest.
+// Which systems the player can use. The server tells which are open. When a system opens, the requests are sent that
+// were registered for it with Registrar::firstRequest().
 namespace SystemOpenTemplateList {
 
 using Templates = std::vector<Ref<SystemOpenTemplate>>;
 
-// First requests under this id go out with every login's list, whatever that holds.
+// Requests registered under this id are sent with every call of initOpenSystems(), whatever its list holds.
 inline constexpr int everySystem = 0;
 
 void setup(ByteReader& in);
@@ -48,19 +48,19 @@ const Table<int, Ref<SystemOpenTemplate>>& templates();
 SystemOpenTemplate* getTemplateById(int id);
 Templates getTemplateByType(int type);
 
-// The list of a login. What is open from the start is added to it.
+// Takes the list that the server sends at login, and adds the systems that are open from the start.
 void initOpenSystems(const std::vector<int>& ids);
 void addOpenSystem(int id);
 bool isOpen(int id);
 // In the order of their opening.
 const std::vector<int>& openSystems();
-// 0: entries of the navigation bar. 1: tabs of the furnace.
+// Returns the open entries of the navigation bar for 0, and the open tabs of the furnace for 1.
 Templates getOpenSystems(int kind);
 
-// From the player's own state, in place of the server's list.
+// Works out the open systems from the player's level and main quests, in place of the server's list.
 void checkOpenSystems();
 void checkBetweenLevelSystems(int oldLevel, int nowLevel);
-// By a quest that has just been accepted or finished.
+// Opens the systems that depend on this quest. Call it when the quest has just been accepted or finished.
 void checkTaskRelatedSystems(const TaskItemInfo& task);
 
 } // namespace SystemOpenTemplateList

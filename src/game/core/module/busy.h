@@ -7,25 +7,25 @@ namespace busy {
 
 bool escorting();
 bool dreamLakeEscort();
-// In a room that has members.
+// dungeonTeam() and arenaTeam() are true while the player is in a room that has members.
 bool dungeonTeam();
 bool arenaTeam();
-// In a room of the heaven tournament.
+// True while the player is in a room of the heaven tournament.
 bool godRoom();
 bool towerSweep();
-// The panel is open: that which sweeps a dungeon, that of the tower.
+// True while the panel that sweeps dungeons is open.
 bool sweepPanel();
 bool towerPanel();
-// The player is the groom or the bride of the known parade.
+// True when a wedding parade is announced in which the player is the groom or the bride.
 bool paradePresent();
-// That, and it is under way, or hasn't begun while the player is ready.
+// True when the player's own wedding parade is under way, or hasn't begun and the player is ready for it.
 bool paradeBlocks();
 
-// The notice for who wants to go elsewhere while the tower's panel is open.
+// Returns the notice for a player who wants to go elsewhere while the tower's panel is open.
 std::string towerPanelRefusal();
 
 } // namespace busy
 
-// Not sitting in pair: yes(false) at once. Else asks whether to get up; OK calls yes(true), every other answer `no`.
-// Ending the sit is left to the caller.
+// Asks whether the player wants to end sitting in pair. OK calls yes(true), every other answer calls `no`. If the
+// player isn't sitting in pair, calls yes(false) at once. The caller has to end the sitting.
 void askEndDoubleSit(std::function<void(bool asked)> yes, Fn no = {});

@@ -4,10 +4,12 @@
 
 #include <filesystem>
 
-// What a module library has, and all that the program calls in it: it adds the library's classes. The number is that of
-// the headers in src/; raise it here when one of them changes, and libraries that were built before are left out.
+// The one function that a module library exports and the program calls: it adds the library's classes. The number in
+// its name is the version of the headers in src/. Raise it when one of them changes, and libraries that were built
+// before are left out.
 extern "C" void registerModule1(Registrar& add);
 inline constexpr auto moduleDoor = "registerModule1";
 
-// Loads every module library in the folder, by name, for as long as the program runs. An error costs that library only.
+// Loads every module library of the folder, sorted by name. They stay loaded until the program ends. A library that
+// fails is left out.
 void loadModuleLibraries(const std::filesystem::path& folder, Registrar& add);

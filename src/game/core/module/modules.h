@@ -5,29 +5,31 @@
 #include <memory>
 #include <optional>
 
-// What an open module tells of itself. Not open, no data, no key: missing, which reads as false or 0.
+// Returns a value that an open module tells of itself. Returns missing, which reads as false or 0, when the module
+// isn't open or has no such key.
 Value moduleData(int moduleId, std::string_view key);
-// Their temple or their fairy land is open: the map takes no clicks, and the player doesn't walk.
+// True while the saint beasts' temple or fairy land is open: the map takes no clicks, and the player doesn't walk.
 bool saintBeastsCoverMap();
-// The key of the notice that says so to who wants to go elsewhere; "" while they don't.
+// Returns the key of the notice for a player who wants to go elsewhere while the temple or the fairy land is open; ""
+// when neither is.
 std::string_view saintBeastsRefusal();
 
-// What the player has clicked is forgotten when the module can't be had, or its loading is cancelled.
+// When whenModuleReady() drops `act`: never, or when the module can't be had or the player cancels its loading.
 enum class Unless { never, failed };
 
-// Open: acts now. Else waits for the module's set-up, after it has called `open` if given. Every call waits on its own;
-// they run in order.
+// Calls `act` at once if the module is open, else as soon as it is set up. In the second case `open`, if given, is
+// called to open the module. Calls that wait for one module run in order.
 void whenModuleReady(int moduleId, Fn act, const Fn& open = {}, Unless unless = Unless::never);
 
 // Lets the call through at once, or later.
 using Gate = std::function<void(Fn)>;
-// When the module is there; asks for it with `open` each time.
+// Returns a gate that opens when the module is set up. Each call that has to wait calls `open`.
 Gate moduleGate(int moduleId, const Fn& open = {}, Unless unless = Unless::never);
-// When the scene is set up, else after the next change of scene.
+// Returns a gate that lets calls through at once if the scene is set up, else after the next change of scene.
 Gate sceneGate();
 
-// Holds one value until its gate lets it through. A newer one replaces it, and it is delivered once; never after the
-// end of the hand-over.
+// Holds a value until the gate lets it through, then delivers it once. A newer value replaces one that still waits.
+// Nothing is delivered after the HandOver is destroyed.
 template <class T> class HandOver {
 public:
     HandOver(Gate gate, std::function<void(T)> deliver)
@@ -37,7 +39,7 @@ public:
     HandOver(const HandOver&) = delete;
     HandOver& operator=(const HandOver&) = delete;
 
-    // What still waits won't be delivered.
+    // Drops the value that still waits.
     void withdraw() { held_->value.reset(); }
 
     void put(T value)

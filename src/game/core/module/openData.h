@@ -4,8 +4,8 @@
 #include "game/core/bus/DataEvent.h"
 #include "game/core/clock/ITick.h"
 
-// What travels with the request to open a module: openData(ToRoleData{.partnerId = id}). Modules read the record by its
-// type, or its fields by name.
+// The parameters with which modules are opened: openData(ToRoleData{.partnerId = id}). A module reads the whole with
+// readOpenData(), or single fields by name.
 template <class T> class OpenData final : public Object {
 public:
     explicit OpenData(T data) : data(std::move(data)) {}
@@ -19,7 +19,7 @@ template <class T> Value openData(T data)
     return create<OpenData<T>>(std::move(data));
 }
 
-// None when it is something else.
+// Returns none when the value holds something else.
 template <class T> T* readOpenData(const Value& value)
 {
     const auto held = value.as<OpenData<T>>();
@@ -109,7 +109,7 @@ struct ToBagData {
     Ref<Record> fields() const { return record({{"moveX", moveX}, {"moveY", moveY}}); }
 };
 
-// Of the event GAIN_ITEM_UPDATE.
+// Sent with the event GAIN_ITEM_UPDATE.
 struct ToBoxData {
     int type = 0;
     int place = -1;
@@ -176,7 +176,7 @@ struct ToClubData {
 
     int panelType = PT_MAIN_PANEL;
     int opt = DEFAULT;
-    Value data = nullptr; // of the detail panel
+    Value data = nullptr; // the record that the detail panel shows
     int64_t clubID = 0;
 
     Ref<Record> fields() const
@@ -287,8 +287,8 @@ struct ToSettingData {
     Ref<Record> fields() const { return record({{"tabIndex", tabIndex}}); }
 };
 
-// No plain record like the others: it counts its seconds down, below 0 too, until somebody takes it off the frame
-// clock.
+// Unlike the others this is no plain record: it counts its seconds down, below 0 too, until somebody removes it from
+// the tick manager.
 class ToMultiPlayerBfData : public Model, public ITick {
 public:
     enum : int {

@@ -13,6 +13,7 @@ void registerModules(Registrar& add)
     add.table("SystemOpenTemplateList.txt", 2, SystemOpenTemplateList::setup);
     add.table("SystemMutexTemplateList.txt", 2, SystemMutexTemplateList::setup);
 
-    // The garden has no model in the core: its module keeps that, and so comes with the system, unseen.
+    // The garden's model belongs to its module, not to the core. So the module is opened, unseen, as soon as the system
+    // is.
     add.firstRequest(ModuleType::GARDEN, [] { SetModuleUtils::addGarden(record({{"id", -1}}), false); });
 }

@@ -4,7 +4,7 @@
 
 namespace ByteUtils {
 
-// Rows of 16 bytes, in hexadecimal and as characters, below the description if there is one.
+// Returns rows of 16 bytes, each in hexadecimal and as characters. The description, if there is one, stands above them.
 std::string ToHexDump(std::string_view description, const rt::Bytes& dump, size_t start, size_t count);
 
 } // namespace ByteUtils

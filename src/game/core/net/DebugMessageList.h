@@ -15,7 +15,7 @@ public:
     static DebugMessageList& ins();
 
     void addMes(std::string_view text, const Value& fields = {}, int code = -1);
-    // Lists of text, fields and code, oldest first. A field is a record of `type` and `value`.
+    // The lines, oldest first. Each is a list of text, fields and code; a field is a record of `type` and `value`.
     const std::deque<Value>& getList() const { return list_; }
 
     void addPingbi(int code);
@@ -27,6 +27,6 @@ private:
     std::set<int> hidden_;
 };
 
-// One line for a packet on its way, in debug mode.
+// Both functions add a line for the packet to the log, in debug mode only.
 void logSent(const PackageOut& out);
 void logReceived(const PackageIn& in);

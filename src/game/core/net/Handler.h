@@ -5,9 +5,10 @@
 #include "game/core/net/ProtocolType.h"
 #include "game/core/net/sendPacket.h"
 
-// Base of the message handlers: one class for each code, made once at enter-game, with static functions that send the
-// request of that code. Lists are read whole before they replace the held ones. Who keeps a packet sets its position
-// back to the first field before handing it on.
+// The base of the message handlers. Each code has a class of its own, which answers the packets of that code and has
+// static functions that send its request. One object of each class is made when the game is entered.
+// A handler reads a list to its end before it replaces the list that the game holds. A handler that keeps a packet sets
+// its position back to the first field before it hands the packet on.
 template <int Code, class Contract = ISocketHandler> struct Handler : Contract {
     static constexpr int code = Code;
 

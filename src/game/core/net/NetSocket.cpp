@@ -63,7 +63,7 @@ void NetSocket::setSocket(Ref<Socket> socket)
     bus::common().on(CommonModuleEvent::TEST_RECONNECT, this, &NetSocket::dropLine);
     bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &NetSocket::recovered);
     loginTicker_->start();
-    // It has dropped while the game was loading, before anybody here listened.
+    // The line may have dropped while the game was loading, before anybody listened here.
     if (!socket_->connected()) lineDropped();
 }
 
@@ -115,7 +115,7 @@ void NetSocket::handleData()
     while (buffer_.size() - read_ >= head) {
         const auto packet = buffer_.begin() + static_cast<ptrdiff_t>(read_);
         const size_t length = (size_t{packet[0]} << 8 | packet[1]) + 2;
-        // No packet begins here, and nobody can tell where the next one does.
+        // No packet is that short, and there is no way to find out where the next one begins.
         if (length < head) return dropLine();
         if (buffer_.size() - read_ < length) break;
         read_ += length;
@@ -129,7 +129,7 @@ void NetSocket::handlePacket(std::vector<uint8_t> bytes)
     guarded([&] {
         const auto in = create<PackageIn>(std::move(bytes), false);
         logReceived(*in);
-        // The server wants a role made first, which takes the player as long as it takes.
+        // The server wants the player to make a role first. That may take any time, so the login is no longer limited.
         if (in->code() == ProtocolType::PP_GM_SELECT_CAREER) loginTicker_->stop();
         if (waitsForBattle(*in))
             manager_->pushBattleCache(in);
@@ -167,7 +167,7 @@ void NetSocket::dropLine()
 
 void NetSocket::lineDropped()
 {
-    // The rest of a packet doesn't come over the next line.
+    // The rest of a half-received packet doesn't come over the next line.
     buffer_.clear();
     read_ = 0;
     recoveryTicker_->stop();
@@ -214,7 +214,7 @@ void NetSocket::loginIsDue()
 
 void NetSocket::giveUp()
 {
-    const Ref<SocketManager> held(manager_); // who hears of it may end the game
+    const Ref<SocketManager> held(manager_); // a listener may end the game
     trace("time out");
     endReconnection();
     manager_->handleClose();

@@ -7,16 +7,17 @@ class PackageIn;
 class PackageOut;
 class SocketManager;
 
-// The player's line to the game server. Cuts what arrives into packets. When the line drops it connects again every
-// second, and proves who it is. It gives up after five seconds without a line, which add up until the server has
-// recognised the player, or when that takes half a minute. Before the login it gives up at once, or after a minute
-// without an answer.
+// The player's connection to the game server. Cuts what arrives into packets.
+// When the line drops, it connects again every second and tells the server who the player is. It gives up when the
+// player has been without a line for five seconds in all, or when the server hasn't recognised the player within half a
+// minute on a new line. Once the player is recognised, both times begin anew.
+// Before the login it gives up as soon as the line drops, or after a minute without an answer.
 class NetSocket : public Object, public virtual IDispose {
 public:
     explicit NetSocket(SocketManager& manager);
 
     void setSocket(Ref<Socket> socket);
-    // A finished packet. False without a line: nothing is kept for later.
+    // Sends a finished packet. Returns false without a line; the packet isn't kept for later.
     bool send(const PackageOut& out);
     bool isConnect() const { return socket_ && socket_->connected(); }
     bool isRecovering() const { return recoveryTicker_->active(); }
@@ -39,12 +40,12 @@ private:
     void giveUp();
     void endReconnection();
 
-    SocketManager* manager_; // disposes this before it goes
+    SocketManager* manager_; // disposes this object before its own end
     Ref<Socket> socket_;
     std::vector<uint8_t> buffer_;
-    size_t read_ = 0; // how much of it is cut
+    size_t read_ = 0; // bytes of buffer_ that are already cut into packets
     Ref<InfoTicker> reconnectTicker_;
     Ref<InfoTicker> giveUpTicker_;
-    Ref<InfoTicker> recoveryTicker_; // the server doesn't answer
+    Ref<InfoTicker> recoveryTicker_; // runs until the server has recognised the player
     Ref<OnceTicker> loginTicker_;
 };

@@ -5,7 +5,7 @@
 
 namespace {
 
-// A packet of 64 KB may claim a thousand times as much; real ones grow less than sixteenfold.
+// A packet of 64 KB could inflate to a thousand times its size. Real ones grow less than sixteenfold.
 constexpr size_t largestPayload = size_t{1} << 20;
 
 Bytes unmasked(std::vector<uint8_t> packet)

@@ -2,16 +2,16 @@
 
 #include "game/core/common/game.h"
 
-// A received packet: length (16 bits, without itself), flag for compression, code (32 bits), then the fields. Reading
-// past its end throws EndOfData.
+// A received packet: its length without the length field itself (16 bits), a flag for compression, the code (32 bits),
+// then the fields. Reading past the end throws EndOfData.
 class PackageIn : public Object {
 public:
-    // A whole packet as it came over the line; `autoDecode` takes the mask off. Throws when it is no packet, or doesn't
-    // inflate.
+    // Takes a whole packet as it came over the line. `autoDecode` takes the mask off. Throws when the bytes are no
+    // packet or don't inflate.
     explicit PackageIn(std::vector<uint8_t> packet, bool autoDecode = true);
 
     int code() const { return code_; }
-    // With the header, inflated.
+    // Returns the length of the inflated packet with its header.
     int packageLen() const { return static_cast<int>(in_.size()); }
     size_t position() const { return in_.position(); }
     void setPosition(size_t position) { in_.setPosition(position); }
@@ -25,16 +25,16 @@ public:
     int readInt() { return in_.i32(); }
     uint32_t readUnsignedInt() { return in_.u32(); }
     float readFloat() { return in_.f32(); }
-    // Ids, experience, amounts.
+    // Reads 64 bits, as used for ids, experience and amounts.
     int64_t readNumber() { return in_.i64(); }
     std::string readString() { return in_.text(); }
     std::string readUTF() { return in_.text(); }
-    // 32 bytes, without the zeros at its end.
+    // Reads 32 bytes and drops the zeros at the end.
     std::string readId();
-    // Seconds, or milliseconds of 64 bits.
+    // readDate() reads seconds (32 bits), readDate64() milliseconds (64 bits).
     Date readDate() { return Date(1000.0 * in_.i32()); }
     Date readDate64() { return Date(static_cast<double>(in_.i64())); }
-    // Without a length in front.
+    // The next three functions read `length` bytes, without a length field in front of them.
     std::string readUTFBytes(size_t length) { return in_.text(length); }
     std::string readMultiByte(size_t length, std::string_view charset);
     Bytes readBytes(size_t length) { return in_.bytes(length); }

@@ -17,7 +17,7 @@ bool isSecret(int code)
 
 PackageOut::PackageOut(int code) : code_(code), noted_(config().ISDEBUG && !isSecret(code))
 {
-    out_.i16(0); // its length, known when it is sent
+    out_.i16(0); // the length, written by setPackageLen()
     writeByte(0);
     writeInt(code);
 }

@@ -17,7 +17,7 @@ struct TypeData {
     Value value;
 };
 
-// A packet to send; sendPacket() writes most of them.
+// A packet to send. Most packets are written by sendPacket().
 class PackageOut : public Object {
 public:
     explicit PackageOut(int code);
@@ -28,29 +28,30 @@ public:
     size_t length() const { return out_.size(); }
     std::span<const uint8_t> bytes() const { return out_.view(); }
 
-    // What doesn't fit is cut to its low bits.
+    // Numbers that don't fit are cut to their low bits.
     void writeByte(int value);
     void writeBoolean(bool value);
     void writeShort(int value);
     void writeInt(int value);
     void writeUnsignedInt(uint32_t value) { out_.i32(static_cast<int32_t>(value)); }
     void writeNumber(int64_t value);
-    // Throws above 65,535 bytes.
+    // Throws for a text above 65,535 bytes.
     void writeString(std::string_view text);
     void writeUTF(std::string_view text) { out_.text(text); }
-    // In seconds.
+    // Writes the date as seconds.
     void writeDate(Date date);
-    // Without a length in front.
+    // writeUTFBytes() and writeBytes() write no length in front.
     void writeUTFBytes(std::string_view text) { out_.raw(text); }
     void writeBytes(const Bytes& bytes) { out_.raw(bytes); }
-    // A value by its type's number; an unknown one writes nothing.
+    // Writes a value as the given type, a number of TypeData::Type. An unknown type writes nothing.
     void make(int type, const Value& value);
 
     void doCompress();
-    // False when the packet is longer than its length field can tell.
+    // Writes the length field. Returns false when the packet is longer than the field can tell.
     bool setPackageLen();
 
-    // The written fields, in debug mode only, and never those of a login.
+    // The fields written so far, for the packet log. The list stays empty outside of debug mode, and for packets that
+    // hold accounts or identity numbers.
     const std::vector<TypeData>& list() const { return list_; }
 
 private:

@@ -9,9 +9,9 @@
 // The packets that wait while a battle is shown.
 namespace ProtocolCaches {
 
-// Whether a code waits: never, always, or when the first byte of its packet isn't 0.
+// Whether packets of a code wait: never, always, or when their first byte isn't 0.
 enum Type { TYPE_NOT_CHCHE, TYPE_DIRECT, TYPE_SWITCH };
-// What the battle module recalls together: results and rewards, or map entries and messages.
+// The battle module recalls packets by kind: results and rewards, or map entries and messages.
 enum Kind { CLICK_AND_DISCONFIG, DISCONFIG_AND_CALL };
 
 struct Entry {
@@ -50,14 +50,14 @@ constexpr Type isCache(int code)
     return entry ? entry->type : TYPE_NOT_CHCHE;
 }
 
-// −1 for a code that never waits.
+// Returns −1 for a code that never waits.
 constexpr int cacheType(int code)
 {
     const auto* entry = find(code);
     return entry ? entry->kind : -1;
 }
 
-// The byte that makes a packet wait is no field of its message.
+// Returns where a packet's message begins. The byte that makes some packets wait is no part of the message.
 constexpr size_t payloadStart(int code)
 {
     return isCache(code) == TYPE_SWITCH ? CommonConfig::PACKAGE_CACHE_SWITCH_SIZE : CommonConfig::PACKAGE_HEAD_SIZE;

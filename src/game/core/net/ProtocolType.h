@@ -1141,7 +1141,7 @@ enum : int {
     PP_DREAM_LAKE_PVP_LOSE_DIALOG = 61007,
     PP_DREAM_LAKE_BATTLE_REWARD = 61008,
 
-    // Never sent: handlers without a code of their own stand at 0
+    // Messages that are never sent. Their handlers have no code of their own and share 0
     TEAM_UPDATE_MSG = 0,
     TEAM_INVITE_MSG = 0,
     TEAM_INVITE = 0,

@@ -1,6 +1,6 @@
 #pragma once
 
-// Makes every feature's message handlers, once, before the connection is taken over.
+// Makes the message handlers of all features. Called once, before the connection is taken over.
 namespace SetSocketHandler {
 
 void add();

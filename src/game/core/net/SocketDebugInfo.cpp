@@ -18,7 +18,7 @@ bool connected()
     return connection && connection->isConnect();
 }
 
-// "[9:5:3],[1700000000]"
+// Returns a text like "[9:5:3],[1700000000]".
 std::string timeAndSeconds(int32_t seconds)
 {
     const auto at = Date(1000.0 * seconds).local();

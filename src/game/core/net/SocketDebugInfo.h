@@ -4,12 +4,13 @@
 
 #include <deque>
 
-// How the connection has fared. Announces every answered heartbeat.
+// A record of how the connection has fared. Emits HEART_UPDATE for every answered heartbeat.
 class SocketDebugInfo : public Model {
 public:
     static constexpr std::string_view HEART_UPDATE = "heartUpdate";
 
-    // Timers in milliseconds since the program began, times in server seconds; 0 until the reply.
+    // Timers are milliseconds since the program began, times are server seconds. The fields of the reply are 0 until it
+    // comes.
     struct Heartbeat {
         int64_t sendTimer = 0;
         int32_t sendServerTime = 0;
@@ -18,15 +19,17 @@ public:
         Date date; // of the reply, by the machine's clock
     };
 
-    int32_t breakTime = 0; // when it was given up, in server seconds
-    int reconnectTime = 0; // attempts
+    int32_t breakTime = 0; // when the connection was given up, in server seconds
+    int reconnectTime = 0; // attempts to reconnect
 
-    // Without a connection nothing is recorded.
+    // Both functions do nothing without a connection.
     void heartTimerSend(int64_t timer);
     void heartTimerReceive(int64_t timer);
-    // Counted back from the newest; of one without a reply the one before it.
+    // Returns a heartbeat, counted back from the newest at 0. If that one has no reply yet, returns the one before it.
+    // Returns none when there is no such heartbeat.
     const Heartbeat* getLastHeartDelayObj(int index) const;
-    // Milliseconds; 0 before the first heartbeat, not-a-number before the first reply.
+    // Returns the average time until the reply, in milliseconds: 0 before the first heartbeat, not-a-number before the
+    // first reply.
     double getAverageHeartDelay(int samples = 4) const;
 
     std::string breakTimeStr() const;

@@ -62,7 +62,7 @@ void SocketManager::clear(int code)
 {
     const auto found = handlers_.find(code);
     if (found == handlers_.end()) return;
-    const auto handler = found->second; // it may take itself off
+    const auto handler = found->second; // the handler may remove itself
     handler->dispose();
 }
 
@@ -80,7 +80,7 @@ void SocketManager::handleSinglePackage(PackageIn& in)
 {
     const auto found = handlers_.find(in.code());
     if (found == handlers_.end()) return;
-    const auto handler = found->second; // it may take itself off
+    const auto handler = found->second; // the handler may remove itself
     in.setPosition(ProtocolCaches::payloadStart(in.code()));
     handler->handlePackage(in);
 }
@@ -128,7 +128,7 @@ void SocketManager::pushBattleCache(Ref<PackageIn> in)
 bool SocketManager::recallBattleCache(int kind)
 {
     const Ref<SocketManager> alive = this;
-    // Looked up each time: a handler may clear them all.
+    // The list is looked up each time, for a handler may clear all lists.
     while (!battleCaches_[kind].empty()) {
         const auto oldest = std::move(battleCaches_[kind].front());
         battleCaches_[kind].pop_front();

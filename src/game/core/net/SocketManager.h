@@ -11,7 +11,7 @@ class NetSocket;
 
 class SocketManager : public ISocketManager {
 public:
-    // The logger hears of packets that a handler couldn't read.
+    // `logger` is told of packets that a handler couldn't read.
     explicit SocketManager(Ref<ILoggerApi> logger = nullptr);
     ~SocketManager() override;
 
@@ -34,11 +34,11 @@ public:
     bool recallBattleCache(int kind) override;
     void clearBattleCache() override { battleCaches_.clear(); }
 
-    // --- What the connection tells ---
+    // --- Called by NetSocket ---
     void pushBattleCache(Ref<PackageIn> in);
-    // False when somebody couldn't read it: that is traced and logged, and the next one goes on.
+    // Dispatches a packet. Returns false when a handler couldn't read it; the error is traced and logged.
     bool tryPackage(PackageIn& in);
-    // It is given up.
+    // Called when the connection is given up.
     void handleClose();
     void handleConnectFail() { emit(SocketEvent::CONNECT_FAIL); }
     void handleSecuityError() { emit(SocketEvent::SECURITY_ERROR); }

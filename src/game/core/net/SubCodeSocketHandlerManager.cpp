@@ -18,7 +18,7 @@ void SubCodeSocketHandlerManager::handlePackage(PackageIn& in)
     in.setPosition(CommonConfig::PACKAGE_HEAD_SIZE);
     const auto found = handlers_.find(in.readInt());
     if (found == handlers_.end()) return waiting_.push_back(&in);
-    const auto handler = found->second; // it may take itself off
+    const auto handler = found->second; // the handler may remove itself
     handler->handlePackage(in);
 }
 

@@ -5,7 +5,8 @@
 #include <map>
 #include <vector>
 
-// Answers the packets of one code that begin with one sub-code, and finds them behind it.
+// Answers those packets of a code that begin with one sub-code. handlePackage() is called with the packet at the field
+// behind the sub-code.
 struct ISubCodeSocketHandler : ISocketHandler {
     virtual int getSubCode() const = 0;
 };
@@ -14,16 +15,16 @@ template <int Code, int SubCode = 0> struct BaseSubCodeSocketHandler : Handler<C
     int getSubCode() const override { return SubCode; }
 };
 
-// Hands out the packets of a code whose fields begin with a sub-code. Those without a handler wait for one.
+// Hands the packets of a code to handlers by the sub-code in their first field. Packets without a handler wait for one.
 class SubCodeSocketHandlerManager : public Object, public virtual IDispose {
 public:
     explicit SubCodeSocketHandlerManager(int code) : code_(code) {}
 
-    // Another code's handlers are ignored. The first of a sub-code stays.
+    // Ignores handlers of another code, and a second handler of one sub-code.
     void addSocketHandler(Ref<ISubCodeSocketHandler> handler);
     void removeSocketHandler(int code, int subCode);
     void handlePackage(PackageIn& in);
-    // Hands out again what waits.
+    // Hands out the waiting packets again. Call it when all handlers are added.
     void handlerAddComplete();
     void handlerRemoveComplete() { waiting_.clear(); }
     void dispose() override;

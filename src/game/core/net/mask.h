@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <span>
 
-// Puts the packet mask on, or takes it off. There is one only where the configuration sets it.
+// Puts the packet mask on, or takes it off again. Does nothing when the configuration sets no mask.
 inline void mask(std::span<uint8_t> bytes)
 {
     const int key = config().protocolSeer;

@@ -2,7 +2,7 @@
 
 #include "game/core/net/PackageIn.h"
 
-// A 16-bit count, then that many rows: readList(in, readMember), readList(in, &PackageIn::readInt).
+// Reads a 16-bit count, then that many rows: readList(in, readMember), readList(in, &PackageIn::readInt).
 template <class Read> auto readList(PackageIn& in, Read read)
 {
     std::vector<std::invoke_result_t<Read&, PackageIn&>> rows;
@@ -10,7 +10,7 @@ template <class Read> auto readList(PackageIn& in, Read read)
     return rows;
 }
 
-// The same for objects that read themselves: readObjects(in, &CheapItem::parseData).
+// Reads a 16-bit count, then that many objects that read themselves: readObjects(in, &CheapItem::parseData).
 template <class T> std::vector<Ref<T>> readObjects(PackageIn& in, void (T::*read)(PackageIn&))
 {
     return readList(in, [read](PackageIn& row) {

@@ -7,7 +7,7 @@
 template <class T>
 concept Whole = std::integral<T> || std::is_enum_v<T>;
 
-// Give a field another width than its type has.
+// Each of these gives a field another width than its type has.
 template <Whole T> constexpr int8_t i8(T value)
 {
     return static_cast<int8_t>(value);
@@ -21,7 +21,7 @@ template <Whole T> constexpr int64_t i64(T value)
     return static_cast<int64_t>(value);
 }
 
-// Through the player's own connection; false when nothing was sent.
+// Sends the packet over the player's own connection. Returns false when nothing was sent.
 bool sendPacket(PackageOut& out);
 
 template <class T> void writeField(PackageOut& out, const T& field)
@@ -46,8 +46,9 @@ template <class T> void writeField(PackageOut& out, const T& field)
     }
 }
 
-// The type makes the width: `bool` and `int8_t` 1 byte, `int16_t` 2, `int` 4, `int64_t` 8, text, Date. False when
-// nothing was sent: set "waiting for the reply" flags only on true.
+// Sends a packet with these fields. The type of a field makes its width: `bool` and `int8_t` 1 byte, `int16_t` 2, `int`
+// 4, `int64_t` 8; texts and dates may be fields, too. Returns false when nothing was sent, so set "waiting for the
+// reply" flags only on true.
 template <class... Fields> bool sendPacket(int code, const Fields&... fields)
 {
     PackageOut out(code);
@@ -55,5 +56,5 @@ template <class... Fields> bool sendPacket(int code, const Fields&... fields)
     return sendPacket(out);
 }
 
-// Asks about a player. The operator is written only when there is one.
+// Sends a request about a player. `platform` names the player's operator; it is written only when it isn't empty.
 bool sendPlayerQuery(int code, int64_t userId, std::string_view platform = {});

@@ -2,5 +2,6 @@
 
 #include "game/core/common/game.h"
 
-// Sends at once over the player's line, or else when it has been restored. For requests that no click repeats.
+// Calls `send` at once while the player's line stands, else when it has been restored. Use it for requests that no
+// click repeats.
 void whenConnected(Fn send);

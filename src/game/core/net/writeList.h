@@ -4,7 +4,8 @@
 
 #include <span>
 
-// Lets a list be a field of a request, sendPacket(code, std::span(ids)): a 16-bit count, then each as its type says.
+// Writes a 16-bit count, then each item by its type. This lets a list be a field of a request: sendPacket(code,
+// std::span(ids)).
 template <class T> void writeField(PackageOut& out, std::span<const T> fields)
 {
     out.writeShort(static_cast<int>(fields.size()));

@@ -10,11 +10,12 @@ struct MovieTemplateInfo;
 // The small animations in chat lines and other texts.
 namespace FaceManager {
 
-// Loads the package that holds the frames of all.
+// Loads the package that holds the frames of all faces.
 void setup();
-// By number, from 1 on.
+// All faces in order. The first one has the number 1.
 const std::vector<Ref<const MovieTemplateInfo>>& faces();
-// Playing, until whoever asked for it disposes of it. None for a number without a face, and until the package is in.
+// Returns the face of this number, playing. The caller disposes of it. Returns none for a number without a face, and as
+// long as the package isn't loaded.
 Ref<BaseEffect> getFace(int number);
 
 } // namespace FaceManager

@@ -4,7 +4,7 @@
 
 #include <map>
 
-// Faces that come with a package, for modules that bring some. The game itself uses the lists of FontType.
+// The fonts that modules bring in packages of their own. The game itself uses the lists of FontType.
 namespace FontManager {
 
 // Registers the font classes of these keys, in place of the earlier ones.

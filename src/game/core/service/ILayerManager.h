@@ -7,7 +7,7 @@
 class ILayerManager : public Object {
 public:
     virtual Container& getLayerContainer() const = 0;
-    // From the bottom up.
+    // The six layers, from the bottom up.
     virtual Container& getSceneLayer() const = 0;
     virtual Container& getModuleLayer() const = 0;
     virtual Container& getPopLayer() const = 0;
@@ -15,9 +15,8 @@ public:
     virtual Container& getBattleTip() const = 0;
     virtual Container& getBlockContainer() const = 0;
 
-    // Carries the panels of the scene.
     virtual IModule& getScenePanelModule() const = 0;
-    // 0 stands for the scene's own id.
+    // A `subModuleId` of 0 stands for the scene's own id.
     virtual void addScenePanel(DisplayObject* panel, int subModuleId = 0) = 0;
     virtual void setCenter(DisplayObject& display) = 0;
     virtual void addPopPanel(DisplayObject* panel) = 0;
@@ -28,6 +27,6 @@ public:
     virtual void showOrHideLayer(const std::vector<DisplayObject*>& layers, bool visible = false) = 0;
     // Lays the two topmost panels side by side when they belong together.
     virtual void adjustModulePanels() = 0;
-    // The objects over white, in the size of the game. The caller owns it.
+    // Draws the objects over white, in the size of the game. The caller owns the bitmap.
     virtual Ref<Bitmap> createSnapShotBMD(const std::vector<DisplayObject*>& objects) = 0;
 };

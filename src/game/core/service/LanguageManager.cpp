@@ -9,7 +9,7 @@ namespace {
 
 struct Words {
     std::list<std::string> files;
-    // Both are parts of the files.
+    // Keys and texts point into `files`.
     std::unordered_map<std::string_view, std::string_view> byKey;
     std::function<std::string(std::string_view, const Texts&)> missing;
 };

@@ -27,8 +27,8 @@ struct PlacedPanel {
     int systemId;
 };
 
-// The two topmost panels of all modules, the upper one first. Nothing when one of them belongs to no system, or to
-// several.
+// Returns the two topmost panels of all modules, the upper one first. Returns none at all when one of them belongs to
+// no system, or to several.
 std::vector<PlacedPanel> topPanels(const Container& layer)
 {
     std::vector<PlacedPanel> top;

@@ -13,12 +13,12 @@ enum : int { NONE = 0, SOCKET = 1, LOADING = 2, RESOURCE = 4, BATTLE = 8, SCENE 
 
 // The names of all set flags, the highest first.
 std::string getName(int type);
-// Traces the note as its sender shows it.
+// Traces a text behind the names of its kinds.
 void test(int type, std::string_view text);
 
 } // namespace LoggerType
 
-// Hands out one note every second frame, so that a burst of them costs no frame.
+// Sends one note every second frame, so that many notes at once don't delay a frame.
 class LoggerManager : public ILoggerApi, public ITick {
 public:
     void add(Sender sender) override;

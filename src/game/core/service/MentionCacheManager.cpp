@@ -27,7 +27,8 @@ struct Reminders {
     Weak<Container> taskPopTip; // there is one at a time
 };
 
-// A count, then keys and flags. What stands before any damage counts. A game without a cache forgets them at its end.
+// Reads a count, then keys and flags. If the file is damaged, everything before the damage counts. Without a cache the
+// flags are forgotten when the game ends.
 void Reminders::init()
 {
     const Bytes file = api().cacheManager ? api().cacheManager->getFile(fileName) : Bytes();
@@ -58,7 +59,7 @@ void Reminders::save() const
 
 PerGame<Reminders> reminders;
 
-// None for a key of the feature's choice.
+// Returns none when the key isn't the number of a setting.
 SettingInfo* settingOf(const std::string& key)
 {
     const bool number = !key.empty() && key.find_first_not_of("0123456789") == std::string::npos;

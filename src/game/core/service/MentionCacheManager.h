@@ -4,31 +4,33 @@
 
 #include <vector>
 
-// Questions that the player doesn't want to hear again. The key is a text of the feature's choice, or the number of a
-// setting in decimal; then the setting decides.
+// Remembers the questions that the player doesn't want to be asked again. A key is any text that a feature chooses, or
+// the number of a setting in decimal; then the setting decides whether to ask.
 namespace MentionCacheManager {
 
-// Kept on this machine. The first flag of a key stays.
+// Marks a question as not to be asked again, on this machine. If the key has a flag already, that flag stays.
 void notMention(const std::string& key, int flag = -1);
 void deleteNotMention(const std::string& key);
 bool isNotMention(const std::string& key);
-// 0 when there is none.
+// Returns 0 for a key without a flag.
 int getMentionFlag(const std::string& key);
 
-// Until the game ends.
+// Sets or removes a mark that lasts until the game ends.
 void setLoginCache(const std::string& key, bool value);
 bool getLoginMenetion(const std::string& key);
 
 struct MentionOptions {
-    // Unasked, the first action runs, or else the one of the button that the key's flag names.
+    // What happens when the question isn't asked: the first action runs, or with `false` the action of the button that
+    // the key's flag names.
     bool always = true;
     double mode = 0; // opacity of the shade behind the box
-    // However the box closes, its end counts as an answer; with needMetionParam the tick counts then too.
+    // With `closeFunc` the question counts as answered however the box closes, and with `needMetionParam` the tick for
+    // not asking again then counts, too.
     bool closeFunc = false;
     bool needMetionParam = false;
 };
-// Asks with the box for not asking again, which counts together with the first button. `buttons` are MAlertFlags,
-// `actions` belong to them by place; there may be fewer.
+// Asks a question, with a tick box for not asking again that counts only together with the first button. `buttons` are
+// MAlertFlags. Each runs the action at its own place in `actions`, which may be shorter.
 void mentionWarn(std::string_view html, const std::string& key, std::vector<int> buttons,
                  std::vector<std::function<void()>> actions, MentionOptions options = {});
 

@@ -65,7 +65,7 @@ std::string PathManager::getModuleClassPath(int moduleId) const
 
 Texts PathManager::getModuleUiName(int moduleId) const
 {
-    if (moduleId == ModuleType::EQUIP) return {}; // each of its tabs brings its own
+    if (moduleId == ModuleType::EQUIP) return {}; // each of its tabs brings its own art
     Texts files = split(ModuleList::artOf(moduleId), " ");
     for (auto& file : files)
         if (!file.empty()) file += packageEnding;

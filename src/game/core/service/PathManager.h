@@ -9,18 +9,18 @@ namespace rt {
 class Xml;
 }
 
-// Where everything lies that the game fetches. Names may hold folders, and go into the address as they are.
+// The addresses of everything that the game downloads. Names may hold folders, and go into the address as they are.
 class PathManager : public Object {
 public:
-    // Of all art packages on the resource site.
+    // The ending of all art packages on the resource site.
     static constexpr std::string_view packageEnding = ".swf";
 
-    // Reads the configuration now; later changes to it don't count.
+    // Reads the configuration now; later changes to the document don't count.
     explicit PathManager(const Xml& document);
 
     // --- Feature modules ---
     std::string getModulePath(int moduleId) const;
-    // "" for an id without a module.
+    // Returns "" for an id without a module.
     std::string getModuleClassPath(int moduleId) const;
     // File names of the module's own art; one empty name when it has none.
     Texts getModuleUiName(int moduleId) const;
@@ -63,19 +63,19 @@ public:
     }
 
     // --- Figures, objects, effects. A layer type is a LayerType, often with "_1" or "_2" for the sex ---
-    // −1 is no career, and no mount.
+    // A `career` or `mountType` of −1 stands for none.
     std::string getPlayerCharacterPathByMountType(std::string_view path, std::string_view layerType, int career = -1,
                                                   int mountType = -1) const;
     std::string getPlayerCharacterPath(std::string_view path, std::string_view layerType, int career = -1) const
     {
         return getPlayerCharacterPathByMountType(path, layerType, career);
     }
-    // Monsters, NPCs, partners and effects.
+    // For monsters, NPCs, partners and effects.
     std::string getAddCharacterPath(std::string_view path, std::string_view layerType = {}) const
     {
         return at(npc, path, layerType.empty() ? "" : "/", layerType, packageEnding);
     }
-    // Carts, gather points and effects of a scene.
+    // For carts, gather points and effects of a scene.
     std::string getOtherCharacterPath(std::string_view path, std::string_view layerType = {},
                                       std::string_view ending = packageEnding) const
     {
@@ -102,7 +102,7 @@ public:
     std::string getSceneSpaPath(int sex) const { return at(character, "162100/spaPlayer_", sex, packageEnding); }
     std::string getSceneSwimPath(int sex) const { return at("img/swim/", sex, packageEnding); }
     std::string getPlantPicPath(std::string_view name) const { return at("artResources/model/plant/", name, ".png"); }
-    // The type is a folder: "skill", "buff", "soul" or "other".
+    // `type` is a folder: "skill", "buff", "soul" or "other".
     std::string getMoviePath(std::string_view path, std::string_view type, bool picture = false) const
     {
         return at("artResources/fx/", type, "/", path, picture ? ".png" : packageEnding);
@@ -132,7 +132,7 @@ public:
 
     // --- Data ---
     std::string getConfigZipPath() const;
-    // The language file; "" is the default language.
+    // Returns the address of the language file; "" stands for the default language.
     std::string getLanagerPath(std::string_view language) const;
     std::string getHotUpdatePath() const { return at("client/version.txt"); }
     std::string getFontsPath() const { return at("client/fonts", packageEnding); }
@@ -140,9 +140,9 @@ public:
     std::string getIndividualSwfPath(std::string_view name) const { return at("swf/", name, packageEnding); }
 
     // --- Names of classes inside the packages ---
-    // Frame data of a figure or effect; "" for a layer type that has none.
+    // Returns the class that holds the frame data of a figure or effect, or "" for a layer type that has none.
     std::string getSourceClassName(std::string_view layerType, int id, int sex = 0, std::string_view career = {}) const;
-    // The career as those names have it.
+    // Returns a career as getSourceClassName() takes it.
     static std::string_view careerCode(int career);
     std::string getSoundClassPath(std::string_view name) const { return std::string(name); }
     std::string getFontClassPath(std::string_view font) const { return "qorv.fonts." + std::string(font); }
@@ -171,7 +171,7 @@ public:
     const std::string& getBoxPath() const { return page("BOX"); }
     const std::string& getFavoritePath() const { return page("FAVORITE"); }
     bool getGMLinkUnDirectLy() const { return gmLinkUndirect_; }
-    // The mobile gift opens its page itself, not its module.
+    // True when the mobile gift opens its web page directly, not through its module.
     bool getMobilePathDirectLy() const { return mobileLinkDirect_; }
     bool isTest() const { return page("IS_TEST") == "true"; }
 
@@ -183,7 +183,7 @@ private:
 
     static void append(std::string& path, std::string_view part) { path += part; }
     static void append(std::string& path, int part) { path += std::to_string(part); }
-    // On the resource site.
+    // Returns an address on the resource site.
     template <class... Parts> std::string at(const Parts&... parts) const
     {
         std::string path = site_;

@@ -5,19 +5,19 @@
 
 #include <vector>
 
-// One piece of work: ticked until it is finished, then the next one begins.
+// A piece of work in a QueueManager. It is ticked until it is finished; then the next one begins.
 class BaseQueue : public Object, public ITick, public virtual IDispose {
 public:
-    // Ends by itself after that many ticks; −1 for never.
+    // `life` is the number of ticks after which the work ends by itself; −1 stands for never.
     explicit BaseQueue(Value handleData = {}, int life = -1) : handleData(std::move(handleData)), life_(life) {}
 
-    // Before the first tick. A packet is read from behind its first byte.
+    // Called before the first tick. If there is a packet, sets its position behind the first byte of the message.
     virtual void doInit();
     bool hadDoInit() const { return hadDoInit_; }
     virtual void configure(const std::vector<Value>&) {}
     virtual void skip() { isFinished = true; }
     void update(int times, double dt) override;
-    // It is finished and leaves the queue.
+    // Called when the work is finished and leaves the queue.
     virtual void managerClear() { dispose(); }
     void dispose() override;
 
@@ -30,21 +30,21 @@ private:
     bool hadDoInit_ = false;
 };
 
-// Works its items off one at a time. Its owner puts it on the frame clock.
+// Works off its items one at a time. Its owner adds it to the tick manager.
 class QueueManager : public Object, public ITick, public virtual IDispose {
 public:
     void update(int times, double dt) override;
     void dispose() override;
 
-    // At the end, unless it is there already.
+    // Adds an item at the end, unless it is in the queue already.
     void addQueue(const Ref<BaseQueue>& queue);
-    // At that place, unless it is there already; −1 is before the last one.
+    // Adds an item at that place, unless it is in the queue already; −1 is the place before the last item.
     void addQueueIn(const Ref<BaseQueue>& queue, int index);
-    // Behind the current one, even if it is there already.
+    // Adds an item behind the current one, even if it is in the queue already.
     void addQueueInCurrentBack(const Ref<BaseQueue>& queue);
-    // Only takes it off.
+    // Removes an item without disposing it.
     void removeQueue(const Ref<BaseQueue>& queue);
-    // −1 when it isn't there.
+    // Returns −1 when the item isn't in the queue.
     int getQueueIndex(const Ref<BaseQueue>& queue) const;
 
 private:

@@ -4,7 +4,7 @@
 #include "game/core/common/game.h"
 #include "runtime/storage/Store.h"
 
-// A switch, with a second value to go back to.
+// A switch. update() remembers its value, and reset() goes back to the remembered one.
 struct SharedObjectInfo {
     std::string_view key;
     bool value = false;
@@ -14,7 +14,8 @@ struct SharedObjectInfo {
     void update() { record = value; }
 };
 
-// What the player hides in the scene. The setters tell the scene module; three switches are kept on this machine.
+// What the player hides in the scene. Most setters emit an event for the scene module. Three switches are kept on this
+// machine.
 class SharedObjectManager : public Object {
 public:
     static SharedObjectManager& instance();
@@ -29,7 +30,7 @@ public:
     SharedObjectInfo hidePlayerName{"hidePlayerName"};
     SharedObjectInfo hidePlayerTitle{"hidePlayerTitle"};
     SharedObjectInfo hideMonsterCharacter{"hideMonsterCharacter"};
-    // The player has once opened the application for the reservation.
+    // Set once the player has opened the application for the reservation.
     SharedObjectInfo shouFuYuYueShenQing{"shouFuYuYueShenQing"};
 
     void setHidePlayer(bool hide) { set(hidePlayer, hide, SceneModuleEvent::UPDATE_PLAYER_FIGURE); }
@@ -49,14 +50,14 @@ public:
     }
     void resetSystemSetting();
 
-    // Written at once.
+    // Also writes the switch to the disk at once.
     void setShouFuYuYueShenQing(bool opened);
-    // Hands the hidden figures to the store, which is written when the program ends.
+    // Puts the switches for hidden figures into the store, which is written when the program ends.
     void save();
 
 private:
     static void set(SharedObjectInfo& flag, bool value, std::string_view event);
 
-    // None when it can't be opened.
+    // None when the store can't be opened.
     Ref<Store> store_;
 };

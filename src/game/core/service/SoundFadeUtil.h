@@ -4,8 +4,8 @@
 #include "runtime/base/Callback.h"
 #include "runtime/media/Sound.h"
 
-// Changes the volume of playing sounds by a step each frame. One fade for a channel: a newer one replaces it, and the
-// older one's callback is never called.
+// Changes the volume of playing sounds by a step each frame. A new fade for a channel replaces the earlier one, whose
+// callback is then never called.
 class SoundFadeUtil : public Object, public ITick {
 public:
     using Done = Callback<>;

@@ -15,7 +15,7 @@
 
 namespace {
 
-// None for an address that can't be one.
+// Returns none when the address isn't valid.
 Ref<Sound> stream(const std::string& address)
 {
     try {
@@ -89,7 +89,7 @@ void SoundManager::start(std::string_view name, Sound& sound, int repeats)
     playing_.insert_or_assign(std::string(name), channel);
 }
 
-// Asked for again, it is downloaded again.
+// Forgets the sound, so that it is downloaded anew when it is played again.
 void SoundManager::soundFailed(Event& event)
 {
     std::erase_if(sounds_, [&](const auto& sound) { return sound.second == event.target(); });
@@ -180,7 +180,7 @@ void SoundManager::musicFaded()
 void SoundManager::switchMusic()
 {
     switching_ = false;
-    if (musicMute_) return; // since the fade began
+    if (musicMute_) return; // music was switched off since the fade began
     stopMusic();
     musicChannel_ = nullptr;
     musicSound_ = stream(api().pathManager->getMusicPath(music_));

@@ -5,7 +5,7 @@
 
 #include <map>
 
-// The sounds of the game and one track of background music, as the player's settings have them.
+// Plays the sounds of the game and one track of background music, as the player's settings say.
 class SoundManager : public Object {
 public:
     // Sounds of the common package.
@@ -28,9 +28,10 @@ public:
     ~SoundManager() override;
     void init() override;
 
-    // A sound of the common package; silent until that is in. −1 loops without end.
+    // Plays a sound of the common package. Does nothing as long as the package isn't loaded. A `loops` of −1 repeats
+    // the sound without end.
     void playSound(std::string_view name, int loops = 0, bool stopOther = true);
-    // A file of its own, named with its ending.
+    // Plays a sound file, which is named with its ending.
     void playMp3(std::string_view file, int repeat = 0, bool stopOther = false);
     void stopSound(std::string_view name);
 
@@ -38,10 +39,11 @@ public:
     void playMonsterSound(int monsterModelId, int actionType);
     void playSkillSound(int skillId, int skillPhase);
 
-    // Fades over to a track. 0 changes nothing. While music is off the number is kept, and starts when it is on again.
+    // Fades over to another track; 0 changes nothing. While music is off the number is kept, and the track starts when
+    // music is on again.
     void playBackgroup(int id);
 
-    // 0 to 1.
+    // Volumes go from 0 to 1.
     void setMusicVolumn(double volume);
     void setSoundVolumn(double volume);
     void setMusicMute(bool mute);
@@ -62,7 +64,7 @@ private:
     void musicFailed(TextEvent& event);
 
     std::map<std::string, Ref<Sound>, std::less<>> sounds_;
-    // The last one of each name.
+    // The newest channel of each name.
     std::map<std::string, Ref<SoundChannel>, std::less<>> playing_;
     double soundVolume_ = 0;
     bool soundMute_ = false;
@@ -72,6 +74,6 @@ private:
     Ref<SoundChannel> musicChannel_;
     double musicVolume_ = 0;
     bool musicMute_ = false;
-    bool switching_ = false; // to another track, when the fade that runs ends, or the one that replaces it
+    bool switching_ = false; // the track changes when the running fade ends
     Ref<SoundFadeUtil> fader_ = create<SoundFadeUtil>();
 };

@@ -2,7 +2,7 @@
 
 #include "game/core/service/LanguageManager.h"
 
-// The language texts whose keys begin alike, by the end of their key. A number stands for "lan" and that number:
+// Looks up language texts by the end of their keys, which all begin with `stem`. The number 12 means the end "lan12":
 //     constexpr Words word{"qorv.core.utils.JSUtils."};
 //     word("chargeNotOpen") + word(12)
 struct Words {

@@ -70,7 +70,7 @@ void SettingInfo::setData(int newId, int value, bool sendEvent)
 {
     id = newId;
     if (changed(param_, value)) apply(sendEvent);
-    // The server is told, too.
+    // setParam() also tells the server that the value is 0 again.
     if (id == SettingType::SKILL_EFFECT && param_ == 1) setParam(0);
 }
 

@@ -11,14 +11,14 @@ enum : int {
     NO_SOUND = 1001,
     MUSIC_TYPE = 1002,     // volume in tenths
     SOUND_TYPE = 1003,     // volume in tenths
-    SKILL_EFFECT = 1004,   // 1 would hide them, but never stays
+    SKILL_EFFECT = 1004,   // 1 would hide them, but is set back to 0 at once
     SCENE_EFFECT = 1005,   // 1 hides them
     CHUANWEN = 1006,       // 1 keeps rolling system messages out of the chat
     REJUEST_FRIEND = 1007, // 1 ignores friend requests
     REJUEST_ROOM = 1008,   // 1 ignores invitations to rooms
     REJUEST_QIECUO = 1009, // 1 ignores duels
 
-    // 1: the action asks first. 0: it goes ahead.
+    // 1: the player is asked before the action. 0: the action goes ahead.
     LIEHUN = 2001,
     BOSS_RELIVE = 2002,
     BOOS_SHIQI = 2003,
@@ -62,7 +62,7 @@ enum : int {
     HAPPY_SCROLL_SINGLE = 2042,
     HAPPY_SCROLL_BATCH = 2043,
 
-    // Without a setting
+    // These have no setting
     LIANLU_RONGLIAN = -1,
     TOWER_RELIVE = -1,
 
@@ -85,7 +85,7 @@ struct SettingTemplateInfo {
 // Names and defaults of the settings. Of equal ids the first counts.
 namespace SettingTemplateList {
 
-// Also fills the player's list anew, with the defaults.
+// Reads the table, and fills the player's list anew with the defaults.
 void parseData(ByteReader& in);
 const SettingTemplateInfo* getInfoById(int id);
 // By ascending id.
@@ -99,9 +99,9 @@ public:
 
     int id;
     int param() const { return param_; }
-    // The player's own change: kept by the server, and announced.
+    // Takes over the player's own change, sends it to the server and emits UPDATE_SETTING.
     void setParam(int value);
-    // A value from the server or the table.
+    // Takes over a value from the server or the table.
     void setData(int newId, int value, bool sendEvent = false);
     const SettingTemplateInfo* getTemplate() const { return SettingTemplateList::getInfoById(id); }
 
@@ -113,11 +113,11 @@ private:
 
 class SettingList : public Object {
 public:
-    // Made with the value 0 when it isn't there; none for the id 0.
+    // Returns a setting, which is made with the value 0 when it isn't in the list. Returns none for the id 0.
     SettingInfo* getById(int id);
-    // What the server told.
+    // Takes over a value that the server has told.
     void addData(const SettingInfo& entry);
-    // The player's change of a setting that is in the list; the reminders follow it.
+    // Takes over the player's change of a setting that is in the list, and updates its flag in MentionCacheManager.
     void setById(const SettingInfo& entry);
 
     // By ascending id.

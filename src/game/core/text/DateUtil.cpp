@@ -16,7 +16,7 @@ std::string twoDigits(int number)
     return DateUtil::fillZeros(to_string(number), 2);
 }
 
-// Days since 1970 of the local date: summer time has no say in it.
+// Returns the number of days from 1970 to a calendar date. Summer time doesn't change it.
 int dayNumber(int year, int month, int day)
 {
     return toInt32(DateUtil::millisecondsToDays(Date::utc({.year = year, .month = month, .day = day}).milliseconds));
@@ -28,7 +28,7 @@ int dayNumber(Date date)
     return dayNumber(fields.year, fields.month, fields.day);
 }
 
-// What the time of day and a duration have in common. None for a pattern that isn't one of these.
+// Writes the patterns that times of day and durations have in common. Returns none for any other pattern.
 std::optional<std::string> clockText(const CountDownInfo& time, std::string_view pattern, std::string_view hourKey)
 {
     const std::string padded = twoDigits(time.hours) + ':' + twoDigits(time.minutes) + ':' + twoDigits(time.seconds);

@@ -8,28 +8,29 @@
 namespace DateUtil {
 
 // --- Calendar ---
-// Here, and only here, January is 0.
+// `month` is 0 for January, in this function only.
 int getDaysInMonth(int year, int month);
 bool isLeapYear(int year);
-// 1 January is 0.
+// Returns 0 for 1 January.
 int getDayOfTheYear(Date date);
-// Calendar days; negative when the end is the earlier one. 0 when one is no date.
+// Returns the number of calendar days from start to end, which is negative when the end is the earlier one. Returns 0
+// when one of the two is no date.
 int deltaDay(Date start, Date end);
 inline bool isSameDay(Date a, Date b)
 {
     return sameDay(a, b);
 }
-// Milliseconds.
+// Returns milliseconds.
 inline double getTimeBetween(Date start, Date end)
 {
     return end - start;
 }
-// "2012-12-01 00:00:00"; an invalid date for a text with fewer fields.
+// Reads a text like "2012-12-01 00:00:00". Returns an invalid date for a text with fewer fields.
 Date parseDate(std::string_view text);
 
-// --- Spans between two times in milliseconds. All fields of a negative one are negative ---
+// --- Spans between two times in milliseconds. All fields of a negative span are negative ---
 CountDownInfo getCountDownByDay(double start, double end);
-// Hours go on beyond 24.
+// The hours go on beyond 24.
 CountDownInfo getCountDownByHour(double start, double end);
 
 // --- Units; fractions stay ---
@@ -46,14 +47,17 @@ constexpr double millisecondsToHours(double milliseconds) { return milliseconds 
 constexpr double millisecondsToDays(double milliseconds) { return milliseconds / 86'400'000; }
 // clang-format on
 
-// --- Texts. A pattern is one of a fixed set; those with unit words are put together from the language's words ---
-// hh:mm:ss, with as many hours as it takes. Never below 00:00:00.
+// --- Texts. A function knows only the patterns listed at it; <hour> stands for that word in the language file ---
+// Returns a span as hh:mm:ss, with as many digits for the hours as they need. A negative span gives 00:00:00.
 std::string convertToStr(double seconds);
-// "hh:mm", "h:m", "hh:mm:ss", "h:m:s", "hh:mm:ss:ss.s", "h:m:s:ss.s", or h, m and s each with its word.
+// Patterns: "hh:mm", "h:m", "hh:mm:ss", "h:m:s", "hh:mm:ss:ss.s", "h:m:s:ss.s", "h<hour>m<minute>s<second>". Any other
+// pattern gives the whole date and time.
 std::string toTimeString(Date date, std::string_view pattern = "hh:mm:ss", bool utc = false);
-// The last four of those, h, m and s with their words, or h and m with theirs. Any other gives the hours as a number.
+// Patterns: "hh:mm:ss", "h:m:s", "hh:mm:ss:ss.s", "h:m:s:ss.s", "h<hour>m<minute>s<second>", "h<hour>m<minute>". Any
+// other pattern gives the hours as a number.
 std::string toDurTimeString(double milliseconds, std::string_view pattern = "hh:mm:ss");
-// "mm-dd", "yyyy-mm-dd", "yyyy-m-d", or yyyy, m and d each with its word.
+// Patterns: "mm-dd", "yyyy-mm-dd", "yyyy-m-d", "yyyy<year>m<month>d<day>". Any other pattern gives the whole date and
+// time.
 std::string toDateString(Date date, std::string_view pattern = "yyyy-mm-dd", bool utc = false);
 std::string fillZeros(std::string text, size_t length, std::string_view fill = "0");
 
@@ -61,7 +65,8 @@ std::string fillZeros(std::string text, size_t length, std::string_view fill = "
 
 namespace TimeToString {
 
-// Days, hours, minutes and seconds with their words, from the first that isn't 0, and no more than `parts` of them.
+// Returns days, hours, minutes and seconds with their words, from the first that isn't 0 on, and at most `parts` of
+// them.
 std::string toChinese(int seconds, bool withMinutes = true, bool withSeconds = true, int parts = 2);
 
 } // namespace TimeToString

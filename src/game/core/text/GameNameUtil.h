@@ -5,7 +5,7 @@
 
 namespace GameNameUtil {
 
-// One operator has a name of its own for the game.
+// Replaces the game's name in a text, if the player's operator has a name of its own for the game.
 std::string replaceGameName(std::string_view text);
 
 } // namespace GameNameUtil

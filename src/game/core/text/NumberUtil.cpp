@@ -11,7 +11,7 @@ using LanguageManager::getWord;
 
 constexpr size_t ten = 10;
 
-// The digits, and then the word for ten.
+// Returns the words for the digits 0 to 9, followed by the word for ten.
 Texts digitWords()
 {
     Texts words = split(getWord("qorv.common.chinaNumbers"), ",");
@@ -19,7 +19,7 @@ Texts digitWords()
     return words;
 }
 
-// Up to four digits. A run of zeros reads as one, and only before another digit.
+// Writes up to four digits in words. A run of zeros is read as one zero, and only before another digit.
 std::string readGroup(std::string_view group, const Texts& words)
 {
     const std::string places[] = {"", words[ten], getWord("qorv.common.hundred"), getWord("qorv.common.thousan")};

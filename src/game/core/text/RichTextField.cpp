@@ -32,13 +32,13 @@ constexpr uint32_t linkColour = 0xFFCC00;
 constexpr uint32_t moduleColour = 0x00FE00;
 constexpr double roomBelow = 10;
 
-// These stand in a gap of three blanks.
+// Pictures stand in a gap of three blanks.
 bool isPicture(const DeployItemInfo& record)
 {
     return record.type == FACE || record.type == TASK_TRANSFER;
 }
 
-// These open where they were clicked.
+// Tips open at the place where their link was clicked.
 bool isTip(int type)
 {
     constexpr int tips[] = {
@@ -70,7 +70,7 @@ template <class Row> uint32_t qualityColour(const Row* row)
     return row ? CategoryType::getQualityColor(row->quality) : linkColour;
 }
 
-// An empty format leaves the text as it is.
+// Returns the look of a link's text. An empty format leaves the text as it is.
 TextFormat linkFormat(const DeployItemInfo& record)
 {
     TextFormat format = inSize(12);
@@ -126,14 +126,16 @@ TextFormat linkFormat(const DeployItemInfo& record)
     return format;
 }
 
-// A picture makes its line higher by the size of its middle blank.
+// Returns the span of a record and its format. For a picture this is the middle one of its blanks, whose size makes the
+// line higher.
 RichTextFormatInfo spanOf(const DeployItemInfo& record, int position)
 {
     if (isPicture(record)) return {position + 1, 1, inSize(record.type == FACE ? 16 : 18)};
     return {position, lengthOf(record), linkFormat(record)};
 }
 
-// The text begins a new line with what wouldn't fit. The rest of a picture may hang over the edge.
+// Returns the part of the text that must stay on one line, and begins a new line if it doesn't fit. Only the rest of a
+// picture may hang over the edge.
 TextField::Stretch stretchOf(const DeployItemInfo& record, int position)
 {
     if (isPicture(record)) return {position, position + 1, record.type == FACE ? 18.0 : 13.0};
@@ -154,7 +156,7 @@ std::string broken(std::string_view text, const std::vector<int>& breaks)
     return utf8(result.append(units, from));
 }
 
-// Where a position is then.
+// Returns where a position is after the line breaks were put in.
 int64_t moved(int64_t position, const std::vector<int>& breaks)
 {
     return position + (std::ranges::upper_bound(breaks, position) - breaks.begin());
@@ -202,7 +204,7 @@ void LinkTextField::clicked(PointerEvent& click)
     if (!record) return;
     if (record->type != OPEN_MODULE) {
         click.stop();
-        // It doesn't reach the stage, where a click closes what is open.
+        // The click won't reach the stage, where it would close open tips and menus. So they are closed here.
         NewTipsUtil::getInstance().hide();
         BaseMenuTip::closeAll();
     } else if (record->param1 != double{ModuleType::STORE} && moduleLinksAreShut()) {
@@ -255,7 +257,7 @@ void RichTextField::appendMessage(std::string_view text, const DeployList& deplo
     field_->setText(broken(field_->text(), breaks));
 
     std::vector<TextField::Span> spans;
-    // One that doesn't lie inside the text is left out.
+    // A span that doesn't lie inside the text is left out.
     const auto format = [&](const RichTextFormatInfo& span) {
         if (span.length == RichTextFormatInfo::toTheEnd)
             spans.push_back({span.textFormat, span.index});

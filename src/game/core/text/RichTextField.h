@@ -8,23 +8,24 @@ class PointerEvent;
 class TextField;
 } // namespace rt
 
-// The unseen area over a link. A click hands its record to the deploy actions.
+// The unseen area over a link. A click on it passes the link's record to DeployEventManager.
 class LinkTextField : public Container, public virtual IDispose {
 public:
     explicit LinkTextField(int width);
     ~LinkTextField() override;
     void init() override;
 
-    // Covers the rest of the first character's line and the beginning of the last one's, when these differ.
+    // Makes the area cover the rest of the first character's line and the beginning of the last character's line. Does
+    // nothing when both are on one line.
     void genClickArea(const Rect& rectStart, const Rect& rectEnd, const TextField& textField);
     void dispose() override;
 
-    // The caller's.
+    // The next three fields are for the caller's own use.
     int linkType = 0;
     double id = 0;
     std::string linkName;
 
-    int line = 0; // of its first character
+    int line = 0; // the line of the link's first character
     Ref<DeployItemInfo> deployInfo;
 
 private:
@@ -38,11 +39,12 @@ public:
     ~RichTextField() override;
     void init() override;
 
-    // Replaces the text; the faces and links of an earlier one stay until clear(). Links come in the order of their
-    // positions. One that would wrap begins a new line, and the spans behind it are moved on in `formatList`.
+    // Replaces the text. The faces and links of an earlier text stay until clear() is called. The links in `deployList`
+    // must be in the order of their positions. A link that would wrap begins a new line, and the positions in
+    // `formatList` are corrected for that.
     void appendMessage(std::string_view text, const std::vector<Ref<DeployItemInfo>>& deployList,
                        std::vector<RichTextFormatInfo>& formatList);
-    // A click overwrites a link's position: to show a message again, parse it again.
+    // A click on some links overwrites the position in their record. To show a message again, parse it again.
     void appendMessage(RichTextBuildInfo parsed)
     {
         appendMessage(parsed.message, parsed.deployList, parsed.formatList);
@@ -52,7 +54,7 @@ public:
     TextField& textField() const { return *field_; }
     const std::vector<Ref<LinkTextField>>& links() const { return links_; }
 
-    // As new, with another text field.
+    // Removes the text with its faces and links. A new text field takes the place of the old one.
     void clear();
     void dispose() override;
 

@@ -39,14 +39,15 @@ struct Token {
     std::string text(size_t i) const { return textAt(parameters, i); }
     int whole(size_t i) const { return intAt(parameters, i); }
     double id(size_t i) const { return numberAt(parameters, i); }
-    // Some letters part at hyphens even where an address has made the others part elsewhere.
+    // Splits the parameters at hyphens. Some letters always do so, even in a text with a web address, where the others
+    // have another separator.
     Token byHyphens() const { return {letter, body, split(body, "-")}; }
 };
 
 // The blanks around a link's text: on both sides, behind it, or none.
 enum class Frame { framed, trailing, bare };
 
-// What takes a token's place, with a link or a colour. Their positions count from its beginning.
+// What takes the place of a token: a text, with a link or a colour whose positions count from the text's beginning.
 struct Shown {
     std::string text;
     Ref<DeployItemInfo> link;
@@ -119,7 +120,7 @@ std::optional<Shown> readColour(const Token& token)
     case 'L': {
         const Token parted = token.byHyphens();
         Shown shown = coloured(parted.text(1), parted.whole(0));
-        // For fields that read HTML. They have no use for the span.
+        // 'L' is for fields that read HTML. They have no use for the span.
         if (token.letter == 'L') shown.text = fontRun(shown.text, parted.whole(0) & 0xFFFFFF);
         return shown;
     }
@@ -160,7 +161,7 @@ Shown playerLink(const Token& token)
     return shown;
 }
 
-// Names that open a tip or a menu. What the tables don't know has no text, and so nothing to click on.
+// Reads names that open a tip or a menu. A name that the tables don't know has no text, and so nothing to click on.
 std::optional<Shown> readName(const Token& token)
 {
     const int first = token.whole(0);
@@ -249,7 +250,7 @@ std::optional<Shown> readAction(const Token& token, int channel)
                     {Deploy::SEASON_ACTIVITY, token.whole(1)});
     case 'F': {
         Shown shown = link(Frame::bare, "", {Deploy::FACE, first});
-        shown.text = "   "; // the view lays the face over them
+        shown.text = "   "; // the view lays the face over these blanks
         return shown;
     }
     case 'g':
@@ -285,7 +286,7 @@ std::optional<Shown> readAction(const Token& token, int channel)
     }
 }
 
-// Names may hold hyphens: the first piece and all up to the next number are one.
+// Names may hold hyphens. So the first piece is joined with all pieces up to the next number.
 void joinName(Texts& pieces)
 {
     const auto isNumber = [](const std::string& piece) { return !piece.empty() && !std::isnan(toNumber(piece)); };
@@ -295,8 +296,8 @@ void joinName(Texts& pieces)
     pieces.erase(second, number);
 }
 
-// None for a token that stays as it stands. Addresses hold hyphens: in a text with one, parameters have another
-// separator, and only tokens with three of them count.
+// Returns none for a token that stays as it is. Web addresses hold hyphens: in a text with an address, parameters are
+// therefore separated by "#@#", and only tokens with three parameters count.
 std::optional<Shown> read(std::string_view text, bool besideAddress, int channel)
 {
     const std::string_view body = text.substr(2, text.size() - 3);
@@ -308,7 +309,7 @@ std::optional<Shown> read(std::string_view text, bool besideAddress, int channel
     return readAction(token, channel);
 }
 
-// With their braces. The first "}" closes: there is no nesting, and no escape.
+// Returns all tokens with their braces. The first "}" closes a token: there is no nesting, and no escape.
 std::vector<std::string_view> tokensOf(std::string_view text)
 {
     std::vector<std::string_view> tokens;
@@ -344,8 +345,8 @@ void RichTextInfo::parse(std::string_view markup, int chatItemType)
             || message.find(addressBegin, before - std::min(before, addressBegin.size())) != std::string::npos;
     };
 
-    // Each token is read beside the text as it has become: replacing the last address changes the separator of the
-    // tokens behind it.
+    // Each token is read in the text as it is by then. If the last web address was part of a token that has been
+    // replaced, the tokens behind it have the usual separator.
     std::string_view rest = source;
     const size_t lastAddress = source.rfind(addressBegin);
     for (const std::string_view token : tokensOf(source)) {

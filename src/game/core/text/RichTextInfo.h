@@ -14,7 +14,8 @@ struct RichTextFormatInfo {
     TextFormat textFormat;
 };
 
-// A text with its links and colours. A link's `descript` is its text, and its `param4` where that begins.
+// A text with its links and colours. A link's `descript` is its text, and its `param4` is the position at which that
+// begins.
 struct RichTextBuildInfo {
     RichTextBuildInfo();
     RichTextBuildInfo(const RichTextBuildInfo&);
@@ -26,12 +27,13 @@ struct RichTextBuildInfo {
     std::vector<RichTextFormatInfo> formatList;
 };
 
-// Reads the markup of messages: tokens of "{", a letter, its parameters and "}". What is no token, or has no meaning,
-// stays as it stands. Strangers write these texts, and any of them is taken.
+// Reads the markup of messages: tokens of "{", a letter, its parameters and "}". A token without a meaning stays in the
+// text as it is. Other players write these texts, so parse() accepts any text.
 struct RichTextInfo : RichTextBuildInfo {
-    // Replaces the earlier results. `chatItemType` is the line's channel: only notices may link to addresses by "l".
+    // Replaces the earlier results. `chatItemType` is the line's channel: tokens of the letter "l", which link to web
+    // addresses, count only in notices.
     void parse(std::string_view markup, int chatItemType = -1);
 
-    // What the player reads of a message.
+    // Returns a message as the player reads it.
     static std::string displayText(std::string_view markup);
 };

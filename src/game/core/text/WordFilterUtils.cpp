@@ -20,7 +20,7 @@ bool deceives(std::string_view name)
            || name.find_first_of("{}") != std::string::npos;
 }
 
-// Character by character, and never longer or shorter than it was.
+// Lowers each character for itself, so that the text keeps its length.
 std::u16string lowerInPlace(std::string_view text)
 {
     std::u16string lowered;
@@ -31,7 +31,7 @@ std::u16string lowerInPlace(std::string_view text)
     return lowered;
 }
 
-// The ids in markup tokens: fields of digits alone. Both texts are equally long.
+// Puts the ids in markup tokens back: parameters that consist of digits alone. Both texts are equally long.
 void restoreIds(std::u16string& masked, const std::u16string& plain)
 {
     const auto isLetter = [](char16_t unit) { return unit >= u'a' && unit <= u'z'; };
@@ -81,7 +81,7 @@ std::string WordFilterUtils::filterWords(std::string_view text)
     if (config().ISDEBUG && text.starts_with('$')) return std::string(text);
 
     const std::u16string plain = lowerInPlace(replaceAll(text, " ", ""));
-    // There are thousands of words, and hardly any is found: they are looked for as they are stored.
+    // There are thousands of words, and hardly any is found. So they are looked for in UTF-8, as they are stored.
     std::string starred = utf8(plain);
     for (const auto& word : chatFilterWords())
         if (!word.empty() && starred.find(word) != std::string::npos)

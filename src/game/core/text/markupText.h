@@ -2,13 +2,15 @@
 
 #include "game/core/common/game.h"
 
-// A stretch of marked-up text in that colour and, unless it is 0, size. The text is markup: escape names first.
+// Returns HTML that shows the text in this colour and, unless it is 0, this size. The text is taken as markup, so
+// escape names first.
 std::string fontRun(std::string_view text, uint32_t colour, int size = 0);
 
-// Where on the stage a link was clicked, as the one number that its record has room for: x × 100000 + y.
+// Packs the point of the stage where a link was clicked into one number, x × 100000 + y. The link's record has room for
+// no more.
 namespace ClickPoint {
 
-// To the nearest whole pixels. A point above the stage counts as on its edge.
+// Rounds to whole pixels. A point above the stage counts as on its edge.
 int encode(Point point);
 Point decode(int code);
 

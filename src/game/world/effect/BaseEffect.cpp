@@ -11,10 +11,10 @@ namespace {
 
 constexpr int actorShift = -250;
 
-// Ever fainter copies of the package's last frame. They are the package's, and all its effects play them.
+// Adds ever fainter copies of the package's last frame. They belong to the package, and all its effects play them.
 void addFadingTail(PackageData& data, std::vector<int>& order, double seconds)
 {
-    constexpr double longest = 10; // a table's slip mustn't fill the memory
+    constexpr double longest = 10; // a mistake in the table mustn't fill the memory
     const auto last = data.datas.back();
     if (!last || !last->getBD()) return;
     const int count = toInt32(std::min(seconds, longest) * GlobalData::FPS);

@@ -6,15 +6,16 @@
 #include "game/world/effect/MovieTemplateList.h"
 
 struct IEffect : ITick, virtual IDispose {
-    // From the start. `clearType` is an EffectClearType; the priority is that of its download.
+    // Plays from the start. `clearType` is an EffectClearType, `priority` is that of the download.
     virtual void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 3) = 0;
-    // The picture stays.
+    // Stops the effect. Its picture stays.
     virtual void stop() = 0;
-    // The point at which it is drawn, in its parent.
+    // Sets the point in its parent at which the effect is drawn.
     virtual void move(double x, double y) = 0;
 };
 
-// Sends an effect's "complete", unless that is under way: its listeners dispose of the effect.
+// Emits "complete" for an effect. Does nothing while that event is being sent, for its listeners dispose of the effect,
+// which would send it again.
 class EndSignal {
 public:
     void send(Dispatcher& effect);
@@ -23,8 +24,8 @@ private:
     bool sending_ = false;
 };
 
-// Shows the frames of a package one after the other, once through or for its template's time. Then it disposes of
-// itself. Its own x and y follow the frames: owners place it with move().
+// Shows the frames of a package one after the other, either once or for the time in its template. Then it disposes of
+// itself. Its own x and y follow the frames, so owners place it with move().
 class BaseEffect : public BitmapView, public IEffect {
 public:
     explicit BaseEffect(MovieRef info) : info_(std::move(info)) {}
@@ -32,11 +33,11 @@ public:
     void setData(const Ref<PackageData>& data);
     void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 3) override;
     void stop() override;
-    // Shows with the next new frame.
+    // The new place shows with the next new frame.
     using BitmapView::move;
     void move(double x, double y) override { scene_ = {x, y}; }
     void update(int times, double dt) override;
-    // Leaves clock and parent, and sends "complete". A battle effect can be played again.
+    // Leaves the tick manager and the parent, and emits "complete". A battle effect can be played again.
     void dispose() override;
     // Forgets template and frames.
     virtual void clear();
@@ -44,29 +45,30 @@ public:
     const MovieTemplateInfo* info() const { return info_.get(); }
     double sceneX() const { return scene_.x; }
     double sceneY() const { return scene_.y; }
-    // The template's, with the shift of an actor effect.
+    // The template's offsets, with the shift of an actor effect.
     int getXOffset() const;
     int getYOffset() const;
-    // Of the frame that shows, in the package; −1 before the first.
+    // Returns the number in the package of the frame that shows; −1 before the first.
     int getCurrentIndex() const { return currentIndex_; }
-    // All frames of the package; empty until it is in.
+    // Returns all frames of the package; empty until the package is loaded.
     const std::vector<Ref<PacckageFileData>>& getDatas() const;
-    // None for an empty frame and outside the package.
+    // Returns none for an empty frame and for an index outside the package.
     const PacckageFileData* frameAt(int index) const;
     const PacckageFileData* shownFrame() const { return frameAt(currentIndex_); }
     Bitmap* getDataBD() const;
 
 protected:
-    // Sets x and y; a frame is shown.
+    // Sets x and y for the frame that shows.
     virtual void setToPos();
-    // After each advance.
+    // Called after each advance. After the last step, ends the effect or begins again.
     virtual void checkEnd();
-    // Once scaled or turned, it stays smooth.
+    // Turns smoothing on when the effect is scaled or turned. It stays on afterwards.
     virtual void setSmoothing();
 
-    // How every tick begins. False while there is nothing to play, and when it has ended here.
+    // Begins every tick. Returns false while there is nothing to play, and when this call has ended the effect.
     bool goesOn();
-    // Length of the order of frames, and the package's frame for a step of it; −1 outside.
+    // stepCount() is the length of the order of frames. indexAtStep() returns the package's frame for one of its steps,
+    // or −1 for a step outside.
     int stepCount() const { return playerFrameIndex_ ? static_cast<int>(playerFrameIndex_->size()) : 0; }
     int indexAtStep(int step) const { return step >= 0 && step < stepCount() ? (*playerFrameIndex_)[step] : -1; }
     // Sends "complete".
@@ -77,7 +79,7 @@ protected:
     Ref<PackageData> data_;
     const std::vector<int>* playerFrameIndex_ = nullptr; // the order of frames, in the package or in the template
     double startTime_ = 0;
-    int currentFrame_ = 0; // step in that order
+    int currentFrame_ = 0; // step in the order of frames
     int currentIndex_ = -1;
     Point scene_;
 

@@ -14,7 +14,7 @@
 
 namespace {
 
-// Who waits for a package may have no other holder.
+// Effects that wait for a package. They are held here, for nobody else may hold them.
 PerGame<std::unordered_set<Ref<BaseLoadEffect>>> waitingEffects;
 
 } // namespace
@@ -248,7 +248,7 @@ void BaseSceneLoadEffect::dispose()
 void BaseSceneLoadEffect::handOut()
 {
     handedBack_ = false;
-    // The frame that it showed last stands at its last owner's point.
+    // The last frame would still show at the previous owner's point.
     currentIndex_ = -1;
     setBitmap(nullptr);
 }

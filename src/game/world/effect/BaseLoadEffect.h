@@ -6,8 +6,8 @@
 
 class OnceTicker;
 
-// A frame effect that fetches its package when it is played, and begins when that is in, which may be inside play().
-// Without a template, and when the load fails, it sends "complete" and waits for its owner's dispose().
+// A frame effect that fetches its package when it is played. It begins when the package is loaded, which may be inside
+// play(). Without a template, and when the load fails, it emits "complete" and waits for its owner's dispose().
 class BaseLoadEffect : public BaseEffect {
 public:
     static constexpr std::string_view LOAD_DATA_COMPLETE = "loadDataComplete";
@@ -19,32 +19,34 @@ public:
 
     int loadType = commonLoadType;
 
-    // However often it is played, it holds its package once. That of a battle effect stays loaded until clear().
+    // An effect that is played several times holds its package only once. The package of a battle effect stays loaded
+    // until clear().
     void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 1) override;
-    // Also while it loads: it then begins when it is played again, or put on the frame clock.
+    // The effect may still be loading: then it begins when it is played again or added to the tick manager.
     void stop() override;
-    // After play(): shows the last step and stands still.
+    // Call this after play(): the effect shows its last step and stands still.
     void gotoEndFrame();
-    // After play(): once through, then it keeps its picture and sends LOAD_ONE_TIME_COMPLETE.
+    // Call this after play(): the effect runs once, keeps its last picture and emits LOAD_ONE_TIME_COMPLETE.
     void playOneTime();
     void doBodyEffectScaleX(bool mirrored);
     void clear() override;
     void dispose() override;
 
 protected:
-    // One of the two answers each play(), and none comes after dispose().
+    // One of these two functions answers each play(). Neither is called after dispose().
     virtual void getDataComplete(const Ref<PackageData>& data);
     virtual void getDataError();
 
     void setToPos() override;
     void checkEnd() override;
 
-    // `unseen` is for who can do without: it is the answer when the package was never loaded before.
+    // Asks for the package. `unseen` is for effects that can do without it: it is called when the package was never
+    // loaded before.
     void request(const std::string& path, int priority, void (BaseLoadEffect::*unseen)() = nullptr);
     bool waiting() const { return waiting_; }
-    // Since the last play().
+    // Returns whether the effect was stopped since the last play().
     bool isStopped() const;
-    // No answer counts from here on.
+    // Ends the wait for the package. A later answer doesn't count.
     virtual void endWait();
 
     bool isBaseScaleX_ = false; // mirrored
@@ -59,12 +61,12 @@ private:
     PlayType playType_ = NORMAL_PLAY;
     bool waiting_ = false;
     bool stopped_ = false;
-    unsigned request_ = 0; // number of the last one
+    unsigned request_ = 0; // number of the last request
 };
 
-// A load effect that doesn't hold a battle up: it gives up at once on a package that was never loaded, which is then
-// fetched for the next time, and after 750 ms on any other, but not while it is stopped. It sheds no load, and follows
-// move() on every tick.
+// A load effect that doesn't hold a battle up. If its package was never loaded, it gives up at once, and the package is
+// fetched for the next time. On any other package it gives up after 750 ms, but not while it is stopped.
+// It draws its frames on slow ticks, too, and follows move() on every tick.
 class ImmediateEffect : public BaseLoadEffect {
 public:
     explicit ImmediateEffect(MovieRef info);
@@ -74,10 +76,10 @@ public:
     void update(int times, double dt) override;
 
 protected:
-    // It has given up; sends "complete". Comes in place of getDataComplete() and getDataError().
+    // Called when the effect has given up, in place of getDataComplete() and getDataError(). Emits "complete".
     virtual void immediateCallback();
     void endWait() override;
-    // In 750 ms, unless it is stopped then.
+    // Gives up in 750 ms. If the effect is stopped then, the time begins anew.
     void giveUpLater();
 
 private:
@@ -86,7 +88,7 @@ private:
     Ref<OnceTicker> ticker_;
 };
 
-// Also sends "loadComp" when its package is in.
+// A load effect that also emits "loadComp" when its package is loaded.
 class BaseLoadCallbackEffect : public BaseLoadEffect {
 public:
     static constexpr std::string_view loadComplete = "loadComp";
@@ -97,17 +99,17 @@ protected:
     void getDataComplete(const Ref<PackageData>& data) override;
 };
 
-// A load effect out of the SceneEffectPoolManager, for icons and cells.
+// A load effect from the SceneEffectPoolManager, for icons and cells. Its owner calls playEffect(), not play().
 class BaseSceneLoadEffect : public BaseLoadEffect {
 public:
     explicit BaseSceneLoadEffect(MovieRef info);
 
     void playEffect(int priority = 1);
-    // A mistake: tells so in a message box.
+    // Calling this is a mistake. It only shows a message box that says so.
     void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 1) override;
-    // Goes back to the pool with its frames: let go of it, it may be somebody else's next.
+    // Returns the effect with its frames to the pool. Drop your reference: the effect may get another owner.
     void dispose() override;
-    // For the pool: it has a new owner.
+    // Called by the pool when the effect gets a new owner.
     void handOut();
 
 private:

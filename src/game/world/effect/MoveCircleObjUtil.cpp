@@ -33,7 +33,8 @@ void MoveCircleObjUtil::update(int, double dt)
         return;
     }
 
-    // Left for one half and back for the other; above home on the way out, below it on the way back.
+    // The effect goes left for one half of the circuit and comes back for the other. It is above home on the way out,
+    // and below it on the way back.
     constexpr int half = 2 * QUARTER_FRAME;
     ++frame_;
     const int left = half - std::abs(half - frame_);

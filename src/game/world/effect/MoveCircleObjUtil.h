@@ -6,12 +6,14 @@
 
 struct IEffect;
 
-// Sends an effect round a diamond now and then. The right-hand corner is its home.
+// Moves an effect round a diamond, with a pause before each circuit. A circuit begins and ends at the right-hand
+// corner, which setOriginPos() sets.
 class MoveCircleObjUtil : public Object, public ITick {
 public:
     static constexpr int QUARTER_FRAME = 15;
 
-    // `interval`: milliseconds before each circuit. The radii are cut to whole pixels for each frame.
+    // `interval` is the pause before each circuit in milliseconds. The effect moves by whole pixels in each frame, so
+    // the radii are cut to multiples of QUARTER_FRAME.
     void startMoveObj(Held<IEffect> effect, int widthRadius, int heightRadius, int interval,
                       Callback<> circuitDone = {});
     void endMoveObj();
@@ -19,7 +21,7 @@ public:
     bool isInPlayCircle() const { return inCircuit_; }
     void update(int times, double dt) override;
 
-    // Holds back new circuits.
+    // While this is true, no new circuit begins.
     bool notMoveCircle = false;
 
 private:

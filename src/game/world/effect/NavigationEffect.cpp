@@ -52,9 +52,9 @@ void GlowEffect::play()
 
 void GlowEffect::stop()
 {
-    if (!std::exchange(shines_, false)) return; // what has been set since isn't its own
+    if (!std::exchange(shines_, false)) return; // filters that were set since aren't its own
     timeLine_->rewind();
-    // Even an unseen glow would have the object drawn through a filter.
+    // The glow is removed although it is invisible by now: the object would still be drawn through a filter.
     const auto target = target_.lock();
     if (!target || hadGlow_) return;
     auto filters = target->filters();
@@ -86,7 +86,7 @@ void OneNavigationEffect::play()
     playing_ = true;
     if (glowEffect_) glowEffect_->play();
     if (!baseEffect_) return;
-    // One that has come to its end has forgotten its template.
+    // An effect that has come to its end has forgotten its template.
     if (!baseEffect_->info()) std::exchange(baseEffect_, navigationFrames())->removeFromParent();
     baseEffect_->move(-22, -22);
     baseEffect_->play();
@@ -128,7 +128,7 @@ namespace NavigationEffect {
 
 namespace {
 
-// By target, which each holds.
+// Highlights by their target. Each highlight holds its target.
 using Highlights = std::unordered_map<DisplayObject*, Ref<OneNavigationEffect>>;
 
 PerGame<Highlights> dict;
@@ -137,7 +137,8 @@ PerGame<Highlights> clubDic;
 void add(Highlights& highlights, const Highlights& others, DisplayObject* target, bool isNavigation, uint32_t color)
 {
     if (!target || highlights.contains(target)) return;
-    // A new one notes the place and look to go back to, so the target's other highlight rests meanwhile.
+    // A new highlight notes the target's place and look, to go back to them later. So the target's other highlight
+    // rests meanwhile.
     const auto found = others.find(target);
     const auto other = found != others.end() && found->second->playing() ? found->second : nullptr;
     if (other) other->stop();

@@ -6,13 +6,13 @@
 struct GodcastAdditionTemplateInfo;
 struct StrengthenAdditionTemplateInfo;
 
-// The glow of well-made equipment over a figure. Scaled, it keeps its middle.
+// The glow of well-made equipment over a figure. A scaled glow keeps its middle.
 class AuraEffect : public BaseLoadEffect {
 public:
     void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 1) override;
 
 protected:
-    // The art of a `high` level rises in the second part of its pass.
+    // With `high` the art rises in the second part of its pass.
     AuraEffect(int movieId, bool high, Point scale)
         : BaseLoadEffect(MovieTemplateList::getMovie(movieId)), high_(high), scale_(scale)
     {
@@ -27,7 +27,7 @@ private:
 
 class GodcastEffect : public AuraEffect {
 public:
-    // The small one is for a seated figure.
+    // `isBig` is false for a seated figure.
     explicit GodcastEffect(const GodcastAdditionTemplateInfo& addition, double xScale = 1, double yScale = 1,
                            bool isBig = true);
 };

@@ -8,18 +8,19 @@ namespace FilterUtil {
 
 inline const Filters FILTER_EMPTY;
 
-// A shade and a white rim. The shade begins where the last addFilters() has put it.
+// Returns a shade and a white rim. The shade begins at the height that the last addFilters() has set.
 Filters defaultFilters();
-// Without filters these two set the default ones.
+// addFilterToChildren() and addFilters() set the default filters when none are given.
 void addFilterToChildren(Container* target, bool onlyTextField = false, const std::optional<Filters>& filters = {});
-// Puts the default shade at half the target's height.
+// Also makes the default shade begin at half the target's height.
 void addFilters(DisplayObject* target, const std::optional<Filters>& filters = {});
 
 } // namespace FilterUtil
 
 namespace CharacterUtils {
 
-// Every digit with the word of its place; a zero is left out only at the units, ten-thousands and hundred-millions.
+// Writes every digit with the word of its place. A zero is left out only at the units, ten-thousands and
+// hundred-millions.
 std::string digitToChinese(uint32_t digi);
 
 } // namespace CharacterUtils

@@ -95,7 +95,7 @@ void EffectScatter::place(DisplayObject& copy, const MovieTemplateInfo& movie) c
     const auto aside = [&] { return 2 * std::trunc(rt::random() * movie.bound) - movie.bound; };
     copy.move(target_ + Point{aside(), aside()});
     try {
-        // A copy of it: the owner may end the scatter there.
+        // A copy of the function is called, for the owner may end the scatter in it.
         if (const auto addChild = addChild_) addChild(&copy);
     } catch (const std::exception& error) {
         trace(error);
@@ -113,7 +113,7 @@ void BaseCountEffect::play(int clearType, int priority)
 {
     if (!info_) return;
     startTime_ = clock::now();
-    // On the clock from now on, which holds it while its package loads, and ends it should that never come.
+    // From now on the tick manager holds the effect while its package loads, and ends it if the package never comes.
     api().tickManager->addTick(this);
     package_.load(
         info_->packagePath(), info_->packageClass(), [this](Ref<PackageData> data) { data_ = std::move(data); },

@@ -9,7 +9,7 @@ class EffectTravel {
 public:
     explicit EffectTravel(int distance = 0, double finalScale = 1) : to_(distance), updateScale_(finalScale) {}
 
-    // Moves and scales the effect by so many periods; true when it has arrived.
+    // Moves and scales the effect by that many ticks. Returns true when it has arrived.
     bool advance(DisplayObject& effect, int times);
 
 private:
@@ -22,15 +22,15 @@ private:
 // When and where a scattered effect places its copies.
 class EffectScatter {
 public:
-    // A copy every `space` ticks, the first at once. `addChild` puts one on the display.
+    // A copy is due every `space` ticks, the first at once. `addChild` puts a copy on the display.
     EffectScatter(int space, Point target, std::function<void(DisplayObject*)> addChild)
         : space_(space), sinceCopy_(space), target_(target), addChild_(std::move(addChild))
     {
     }
 
-    // One period; true when a copy is due.
+    // Counts one tick. Returns true when a copy is due.
     bool due(const MovieTemplateInfo& movie);
-    // Somewhere around the target.
+    // Places a copy somewhere around the target and puts it on the display.
     void place(DisplayObject& copy, const MovieTemplateInfo& movie) const;
 
 private:
@@ -41,7 +41,8 @@ private:
     std::function<void(DisplayObject*)> addChild_;
 };
 
-// Travels from 0, 0 to the right while it grows, and ends there. Owners place and aim the container that holds it.
+// An effect that travels from 0, 0 to the right while it grows, and ends there. Owners place and turn the container
+// that holds it.
 class BaseLoadMoveEffect : public BaseLoadEffect {
 public:
     BaseLoadMoveEffect(MovieRef info, int distance, double updateScale = 2)
@@ -55,7 +56,7 @@ private:
     EffectTravel travel_;
 };
 
-// Has the middle of its frames on its point.
+// An effect whose frames have their middle on its point.
 class BaseLoadRotationEffect : public BaseLoadEffect {
 public:
     using BaseLoadEffect::BaseLoadEffect;
@@ -75,7 +76,7 @@ private:
 // Spins an effect about the middle of its frames until it is disposed. Its owner takes it off the display.
 class BaseRotationEffect : public Container, public ITick, public virtual IDispose {
 public:
-    // At speed 20 it turns by 0.35 degrees a tick.
+    // At a speed of 20 the effect turns by 0.35 degrees a tick.
     explicit BaseRotationEffect(MovieRef info, int rotationSpeed = 20);
 
     using Container::move;
@@ -99,7 +100,7 @@ public:
     void stop() override;
     void move(double, double) override {}
     void update(int times, double dt) override;
-    // With its copies. It sends nothing, and stays in its parent.
+    // Also disposes the copies. Emits nothing, and stays in its parent.
     void dispose() override;
 
 private:
@@ -113,16 +114,16 @@ private:
     std::vector<Ref<BaseEffect>> effects_;
 };
 
-// A container that owns one load effect, which its own owner plays.
+// A container that owns one load effect. The container's owner plays the effect.
 class EffectSprite : public Container, public virtual IDispose {
 public:
     explicit EffectSprite(MovieRef info);
 
     const MovieRef movieInfo;
 
-    // None after dispose().
+    // Returns none after dispose().
     BaseLoadEffect* effect() const { return effect_.get(); }
-    // A new one, not yet played, takes its place.
+    // Replaces the effect by a new one, which isn't played yet.
     void reset();
     void dispose() override;
 

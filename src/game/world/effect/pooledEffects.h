@@ -4,10 +4,10 @@
 #include "game/core/common/types/EffectType.h"
 #include "game/world/effect/effectVariants.h"
 
-// The effects of the CommonEffectPoolManager. An owner ends one with collect(). They keep template, point and time;
-// their picture is the owner's to set.
+// The effects of the CommonEffectPoolManager. An owner gives one back with collect(). The effects keep their template,
+// point and time; the owner sets their picture.
 
-// What the pooled effects have in common, on a display class.
+// What the pooled effects have in common, on top of a display class.
 template <class View> class PooledEffect : public View, public IEffect, public IPoolObj {
 public:
     void setManager(IPoolManager* pool) override;
@@ -16,11 +16,11 @@ public:
     void stop() override;
     void dispose() override;
 
-    // The pictures; none until they are in.
+    // Returns the pictures; none until they are loaded.
     DataFileInfo* data() const { return data_.get(); }
 
 protected:
-    // Takes it from the first place of the list.
+    // Takes the template from the first place of the list.
     void takeTemplate(const Value& param);
 
     Ref<MovieTemplateInfo> info_;
@@ -32,13 +32,13 @@ private:
 
 class BaseEffectPool : public PooledEffect<BitmapView> {
 public:
-    // [template, data]
+    // `param` is a list: [template, data].
     void reset(const Value& param) override;
     void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 3) override;
     using BitmapView::move;
     void move(double x, double y) override { scene_ = {x, y}; }
     void update(int, double) override {}
-    // Sends "complete".
+    // Also emits "complete".
     void dispose() override;
 
     double sceneX() const { return scene_.x; }
@@ -49,10 +49,10 @@ private:
     EndSignal end_;
 };
 
-// Begins when its package of pictures is in.
+// An effect that begins when its package of pictures is loaded.
 class BaseLoadEffectPool : public BaseEffectPool {
 public:
-    // [template]
+    // `param` is a list: [template].
     void reset(const Value& param) override;
     void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 3) override;
     void dispose() override;
@@ -60,13 +60,13 @@ public:
 private:
     void getDataComplete(Ref<DataFileInfo> data);
 
-    std::string path_; // while it is held
+    std::string path_; // set while the package is held
 };
 
-// Travels to the right while it grows, and goes back to its pool there.
+// An effect that travels to the right while it grows, and goes back to its pool at the end of the way.
 class BaseLoadMoveEffectPool : public BaseLoadEffectPool {
 public:
-    // [template, distance, scale at the end]
+    // `param` is a list: [template, distance, scale at the end].
     void reset(const Value& param) override;
     void update(int times, double dt) override;
 
@@ -77,14 +77,14 @@ private:
 // Scatters pooled copies around a target, and goes back to its pool when its template's time is over.
 class BaseCountEffectPool : public PooledEffect<Container> {
 public:
-    // [template, x, y, function that puts a copy on the display]
+    // `param` is a list: [template, x, y, function that puts a copy on the display].
     void reset(const Value& param) override;
-    // Its time runs from here, but it fetches nothing: it begins when it is given its pictures.
+    // Starts the effect's time, but fetches nothing. The effect begins when setData() brings its pictures.
     void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 3) override;
     void setData(Ref<DataFileInfo> data);
     void move(double, double) override {}
     void update(int times, double dt) override;
-    // Its copies go back to their pool.
+    // Also gives the copies back to their pool.
     void dispose() override;
 
 private:

@@ -14,9 +14,9 @@ public:
     void dispose() override;
 
 protected:
-    // Makes the views, at each play().
+    // Makes the views. Called at each play().
     virtual void begin() {}
-    // Not yet added.
+    // Returns a view that isn't added yet.
     Ref<BitmapView> picture(double alpha, double scale) const;
     void change(BitmapView& view, double alphaBy, double scaleBy) const;
     void stop();
@@ -29,7 +29,7 @@ private:
     Point centerPoint_;
 };
 
-// Drops in from twice its size, and throws off a fading copy.
+// The title drops in from twice its size, and throws off a fading copy.
 class TitleVictEffect : public TitleEffect {
 public:
     using TitleEffect::TitleEffect;
@@ -43,7 +43,7 @@ private:
     int count_ = 0; // ticks of the copy
 };
 
-// Fades in.
+// The title fades in.
 class TitleFailEffect : public TitleEffect {
 public:
     using TitleEffect::TitleEffect;
@@ -54,7 +54,7 @@ protected:
     void begin() override;
 };
 
-// Grows with a fading copy behind it, stands for one tick more than `lastTime`, and dissolves.
+// The title grows with a fading copy behind it, stands for one tick more than `lastTime`, and dissolves.
 class TitleEsotericEffect : public TitleEffect {
 public:
     TitleEsotericEffect(Ref<Bitmap> bmd, Point centerPoint, int lastTime)

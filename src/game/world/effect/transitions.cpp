@@ -6,7 +6,7 @@ namespace {
 
 struct Movement {
     int speed;
-    int heightDivisor; // it ends at that part of half the height
+    int heightDivisor; // the movement ends at this part of half the height
 };
 
 constexpr Movement movements[] = {{8, 6}, {-3, 10}, {12, 1}};
@@ -30,7 +30,8 @@ void BezierTransition::redraw()
 {
     const int half = height_ / 2;
     const int middleX = width_ / 2;
-    // From the straight outer edge to the line in the middle, which bulges towards that edge.
+    // Draws one half of the cover, from the straight outer edge to the line in the middle, which bulges towards that
+    // edge.
     const auto lid = [&](Graphics& g, int outerY, int innerY, int bulge) {
         g.clear();
         g.fill(0, alpha_);
@@ -97,7 +98,7 @@ void OpenEyeTransition::beginMovement(size_t number)
     openHeight_ = height_ / (2 * movements[number].heightDivisor);
 }
 
-// A movement that ends hands the rest of the tick to the next one.
+// When a movement ends, the next one begins in the same tick.
 void OpenEyeTransition::update(int, double)
 {
     for (; openTime_ < std::size(movements); beginMovement(openTime_ + 1)) {

@@ -3,8 +3,8 @@
 #include "game/core/clock/ITick.h"
 #include "runtime/display/Container.h"
 
-// Uncovers the picture behind a black cover as an eye opens, then fades the cover. Its two halves stay in the
-// container, which the caller clears.
+// Uncovers a picture as an eye opens: a black cover parts in the middle, then fades. The two halves of the cover stay
+// in the container, and the caller removes them.
 class BezierTransition : public Dispatcher, public ITick, public virtual IDispose {
 public:
     static constexpr std::string_view OPEN_BEZIER_COMPLETE = "openBezierComplete";
@@ -31,18 +31,17 @@ private:
     Ref<Shape> buttomSprite_;
 };
 
-// Blinks first: opens a little, closes almost, and opens wide.
+// Like a BezierTransition that blinks first: it opens a little, closes almost, and opens wide.
 class OpenEyeTransition : public BezierTransition {
 public:
-    // It has speeds of its own.
+    // Ignores `speed`: the transition has speeds of its own.
     void startOpenBezierEff(int width, int height, int speed, Container& displayObj) override;
-    // While it runs.
     void resetDisplaySize(int width, int height);
     void update(int times, double dt) override;
 
 private:
     void beginMovement(size_t number);
 
-    size_t openTime_ = 0; // the movement; after the last one it fades
-    int openHeight_ = 0;  // where that ends
+    size_t openTime_ = 0; // number of the movement; after the last one the cover fades
+    int openHeight_ = 0;  // height at which the movement ends
 };

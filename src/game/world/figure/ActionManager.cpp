@@ -9,7 +9,7 @@ bool ActionManager::admit(const Ref<IAction>& action)
     for (auto& held : actions_) {
         if (held->beIgnore(*action)) return false;
         if (!held->replace(*action)) continue;
-        // Out of the list first: its disposal would take the place with it.
+        // The old action leaves the list before it is disposed, or its disposal would remove the new one's place.
         const auto old = std::exchange(held, action);
         old->doRemove(*this);
         old->dispose();
@@ -60,7 +60,7 @@ void ActionManager::update(int times, double dt)
 {
     if (actions_.empty()) return;
     const Ref<ActionManager> held(this);
-    // Who is added meanwhile waits for the next pass.
+    // Actions that are added meanwhile wait for the next pass.
     for (const auto& action : std::vector(actions_.rbegin(), actions_.rend()))
         if (holds(actions_, action)) advance(*action, times, dt);
 }

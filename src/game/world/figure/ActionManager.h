@@ -7,24 +7,26 @@ class ActionManager : public IActionManager {
 public:
     explicit ActionManager(std::string name = {}) : name(std::move(name)) {}
 
-    const std::string name; // of its owner
+    const std::string name; // the owner's name
 
-    // Unless a held action ignores it. One that it replaces is disposed, and leaves it its place.
+    // Adds an action, unless a held action ignores it. A held action that gives way to the new one is disposed, and the
+    // new one takes its place in the list.
     void addAction(const Ref<IAction>& action) override;
-    // In front of all that haven't begun: first, or second behind a started one. Nobody is asked, and it isn't bound.
+    // Puts an action in front of all that haven't begun: first, or second behind one that has. The held actions aren't
+    // asked, and the action's setManager() isn't called.
     void unshiftAction(const Ref<IAction>& action);
     void removeAction(IAction* action) override;
     std::vector<Ref<IAction>> getAction(std::string_view type) const override;
     void update(int times, double dt) override;
     void pause() override;
     void resume() override;
-    // With all its actions; from then on it does nothing.
+    // Also disposes all actions. The manager does nothing any more.
     void dispose() override;
 
 protected:
-    // True when the action came to the end of the list.
+    // Returns true when the action was added at the end of the list.
     bool admit(const Ref<IAction>& action);
-    // One tick of the action. When it has finished, it is cleared and dropped.
+    // Runs one tick of the action. A finished action is cleared and dropped.
     void advance(IAction& action, int times, double dt);
 
     std::vector<Ref<IAction>> actions_; // the oldest first

@@ -17,44 +17,46 @@ enum : int { LOW = 0, MEDIUM = 1, HIGH = 2 };
 // Timed work that a manager advances each tick until it is finished: a walk, an attack, a death, a late call.
 class IAction : public Object, public ITick, public virtual IDispose {
 public:
-    // Its manager clears and drops it in the next pass.
+    // The manager clears and drops a finished action in its next pass.
     bool isFinished = false;
-    // In a battle: the running actions wait until this one is done; all others are cleared first.
+    // For battles: with `isInsert` the running actions wait until this one is done, with `isClear` all other actions
+    // are cleared first.
     bool isInsert = false;
     bool isClear = false;
 
     virtual std::string_view type() const = 0;
     virtual int level() const = 0;
 
-    // Asked of each held action when `action` is added. It gives way to it; it has taken it in; it keeps it out.
+    // The manager asks its held actions these questions when `action` is added: replace(), whether the held one gives
+    // way; mergeSame(), whether it has taken the new one in; beIgnore(), whether it keeps the new one out.
     virtual bool replace(IAction& action) = 0;
     virtual bool mergeSame(IAction& action) = 0;
     virtual bool beIgnore(IAction& action) = 0;
 
-    // Sets it up, or up again, before it runs.
+    // Sets the action up before it runs, or anew.
     virtual void configure(const Value& argument) = 0;
     virtual void setManager(IActionManager* manager) = 0;
-    // Starts it, in the first pass that meets it. (init() runs when it is made, as for every object.)
+    // Starts the action. Called in the first pass that meets it, whereas init() runs when the action is made.
     virtual void doInit() = 0;
     virtual bool hadDoInit() const = 0;
-    // It had started, has waited for an inserted action, and goes on.
+    // Called when the action had started, has waited for an inserted action, and goes on.
     virtual void reInit() = 0;
     virtual void skip() = 0;
 
-    // At its end, in this order; callBack() in battles only.
+    // These are called when the action ends, in this order. callBack() is called in battles only.
     virtual void callBack() = 0;
     virtual void managerClear() = 0;
     virtual void doRemove(IActionManager& manager) = 0;
     virtual bool hasdDispose() const = 0;
 };
 
-// Its owner puts it on the frame clock.
+// Holds actions and runs them. Its owner adds it to the tick manager.
 class IActionManager : public Object, public ITick, public virtual IDispose {
 public:
     virtual void addAction(const Ref<IAction>& action) = 0;
     virtual void removeAction(IAction* action) = 0;
     virtual std::vector<Ref<IAction>> getAction(std::string_view type) const = 0;
-    // Off the frame clock, and on it again.
+    // pause() takes the manager off the tick manager, resume() adds it again.
     virtual void pause() = 0;
     virtual void resume() = 0;
 };
@@ -63,7 +65,7 @@ class BaseAction : public IAction {
 public:
     static constexpr int unlimited = std::numeric_limits<int>::max();
 
-    // Finished after so many ticks.
+    // `life` is the number of ticks after which the action is finished.
     explicit BaseAction(int life = unlimited) : life_(life) {}
 
     void update(int times, double dt) override;
@@ -82,7 +84,7 @@ public:
     void managerClear() override { dispose(); }
     void doRemove(IActionManager&) override {}
     bool hasdDispose() const override { return hasDispose_; }
-    // Leaves the manager that it is bound to, which may be its last holder.
+    // Also removes the action from its manager, which may hold the last reference to it.
     void dispose() override;
 
 protected:
@@ -104,7 +106,7 @@ public:
     void dispose() override;
 
 protected:
-    // Goes to the packet's second byte behind the head.
+    // Sets the packet's position to the second byte behind the head.
     void readPackage();
     void setFinish() { isFinished = true; }
 

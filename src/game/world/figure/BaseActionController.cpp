@@ -6,7 +6,7 @@
 
 namespace {
 
-// Of the figure; tells on which half of the screen it stands.
+// The point of a figure that tells on which half of the screen it stands.
 constexpr Point ORIGIN_POINT{210, 210};
 
 } // namespace
@@ -85,7 +85,7 @@ void BaseActionController::update(int times, double dt)
     stopFrameLen_ = std::max(stopFrameLen_ - times, 0);
     if (stopFrameLen_ > 0 && !drawingSkipped_) return;
 
-    // Each call to the figure reaches listeners, which may change the action or dispose of all this.
+    // Each call to the figure reaches listeners, which may change the action or dispose this controller.
     if (currentStep_ >= actionStepLen_) endOfAction(*figure);
     if (!currentAction_) return;
     drawingSkipped_ = dt > SKIP_TIME && !mayDraw(figure->toStage(ORIGIN_POINT).x, dt);
@@ -114,7 +114,7 @@ void BaseActionController::advance(int times)
 {
     currentStep_ += times;
     if (currentAction_->actionType != CharacterType::WALK_TYPE) return;
-    // Walks gain a step in five.
+    // Walks gain one step in five ticks.
     walkFifths_ += times;
     currentStep_ += walkFifths_ / 5;
     walkFifths_ %= 5;

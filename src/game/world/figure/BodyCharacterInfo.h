@@ -17,12 +17,12 @@ public:
     const ILayerInfo* getDefaultLayer(int) const override { return nullptr; }
 };
 
-// The same, where the table has the picture's number as a text.
+// The data of a figure that is one picture, where the table has the picture's number as a text.
 class PicturedCharacterInfo : public BodyCharacterInfo {
 public:
     std::string picPath;
 
-    // The number of `picPath`; 0 when it is none.
+    // Returns the number in `picPath`, or 0 when that is no number.
     const std::vector<int>& style() const override
     {
         picture_[0] = toInt(picPath);

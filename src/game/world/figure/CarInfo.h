@@ -2,10 +2,10 @@
 
 #include "game/world/figure/BodyCharacterInfo.h"
 
-// From which a car's figure is drawn.
 class CarInfo : public Model, public BodyCharacterInfo {
 public:
-    // 0 is the battlefield's car, 1 to 5 are the escort cars, 6 is that of the dream lake; any other has model 0.
+    // `quality` 0 is the battlefield's car, 1 to 5 are the escort cars, 6 is the car of the dream lake. Any other
+    // quality has the model 0.
     explicit CarInfo(int quality = 0);
 
     int64_t characterId() const override { return 1; }

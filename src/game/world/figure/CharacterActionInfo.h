@@ -8,7 +8,7 @@
 namespace CharacterType {
 
 enum : int {
-    COMMON_TYPE = -1, // of whatever has only one, effects too
+    COMMON_TYPE = -1, // for figures with only one animation, and for effects
     STAND_TYPE = 1,
     WALK_TYPE,
     READY_TYPE,
@@ -49,21 +49,24 @@ public:
     }
 
     const int actionType;
-    // A package frame for each step, one set of steps after the other for the directions. A figure whose package has a
-    // frame table writes its own list here when it is given the action.
+    // The package's frame for each step. The list holds one set of steps after the other for the directions. A figure
+    // whose package has a frame table writes its own frames here when it is given the action.
     std::vector<int> frames;
     const int directType; // number of sets: 1, 2 or 5
-    // After the last step: `repeat` begins again, else `stopAtEnd` holds it, else the figure's default action follows.
+    // What follows the last step: with `repeat` the action begins again; else with `stopAtEnd` the last step stays;
+    // else the figure's default action begins.
     bool stopAtEnd;
     const bool repeat;
     const bool replaceSame;
-    // Begins at step 0 also when the action before it hadn't ended.
+    // The action begins at step 0 even if the one before it hadn't ended.
     const bool clearLastStep;
-    // Steps (below 0: counted from the end) before which the figure pauses, and for how many ticks. Each is used once.
+    // Steps before which the figure pauses, and the ticks of each pause. A step below 0 is counted from the end. Each
+    // pause is used once.
     std::vector<int> stopFrames;
     std::vector<int> stopFrameLens;
     int ghostShadow = noGhost;
-    // One record for all figures, never written to: a figure plays a copy, which is its currentAction().
+    // True for a record that all figures share. It is never written to: a figure plays a copy, which is its
+    // currentAction().
     bool isConstant = false;
 
     void addStop(int step, int ticks)

@@ -2,12 +2,11 @@
 
 #include <string_view>
 
-// Of figures and of the records that they draw.
 namespace CharacterEvent {
 
 // A record's look, sex, career or sit state has changed.
 inline constexpr std::string_view CHARACTER_UPDATE = "characterUpdate";
-// For the modules; no figure sends it.
+// Kept for the modules; no figure emits it.
 inline constexpr std::string_view CHARACTER_ACTIONCOMPLETE = "characterActionComplete";
 // A figure shows the first step of an action.
 inline constexpr std::string_view CHARACTER_ACTIONSTART = "characaterActionStart";

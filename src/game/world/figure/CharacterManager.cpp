@@ -29,7 +29,7 @@ public:
 protected:
     enum : int { body, weapon, wing };
 
-    // Seen from the front.
+    // Whether the body covers the weapon when the figure is seen from the front.
     virtual bool bodyCoversWeapon() const { return info_->getCareer() == CareerType::WUSHENG; }
 
     Order layerSort() const override
@@ -62,7 +62,7 @@ protected:
     }
 };
 
-// A player on a mount. It may walk straight down, but never stands so.
+// A player on a mount. The figure may walk straight down, but never stands facing that way.
 class MountsCharacter : public MultiLayerCharacter {
 public:
     MountsCharacter(CharacterManager::Info info, const FigureKind& kind)
@@ -117,7 +117,7 @@ private:
     // Models that hide their rider when seen from behind.
     static constexpr std::string_view TOP_MODELS[] = {"641141"};
 
-    // None for a plain mount.
+    // Returns none for a plain mount.
     const RideStyleCardTemplateInfo* card() const
     {
         constexpr size_t slot = FigurePlayerInfo::mountSlot;
@@ -135,7 +135,7 @@ protected:
     Ref<CharacterActionInfo> getDefaultActionInfo() const override { return ScenePartnerActions::SHOW_STAND; }
 };
 
-// Its actions bring their own frames, whatever its package says.
+// A figure whose actions bring their own frames, even if its package has a frame table.
 class NPCCharacter : public LayerCharacter {
 public:
     using LayerCharacter::LayerCharacter;

@@ -9,33 +9,33 @@ class CharacterManager : public Object {
 public:
     using Info = const Held<ICharacterInfo>&;
 
-    // --- Of a player's record; with any other they stay empty ---
+    // --- Figures of a player's record. With any other record they stay empty ---
     Ref<ICharacter> createSceneCharacter(Info info) const;
     Ref<ICharacter> createBattleSceneCharacter(Info info) const;
     Ref<ICharacter> createMountsChatacter(Info info) const;
     Ref<ICharacter> createSceneSitCharacter(Info info) const;
     Ref<ICharacter> createShowCharacter(Info info) const;
-    // None: the other figures of a player draw a transformed one too.
+    // Always returns none, for the other figures of a player also show a transformed player.
     Ref<ICharacter> createTransformCharacter(Info) const { return nullptr; }
 
-    // --- By the record's sex ---
+    // --- Figures chosen by the record's sex ---
     Ref<ICharacter> createSpaCharacter(Info info) const;
     Ref<ICharacter> createSwimCharacter(Info info) const;
     Ref<ICharacter> createMarryCharacter(Info info) const;
     Ref<ICharacter> createParadeCharacter(Info info) const;
 
-    // --- Of a MonsterBattleTemplateInfo ---
+    // --- Figures of a MonsterBattleTemplateInfo ---
     Ref<ICharacter> createSceneMonsterCharacter(Info info) const;
     Ref<ICharacter> createWorldBossCharacter(Info info) const;
-    // --- Of a MonsterBattleInfo ---
+    // --- Figures of a MonsterBattleInfo ---
     Ref<ICharacter> createBattleMonster(Info info) const;
 
-    // --- Of a PartnerTemplateInfo ---
+    // --- Figures of a PartnerTemplateInfo ---
     Ref<ICharacter> createPartnerCharacter(Info info) const;
     Ref<ICharacter> createBattlePartner(Info info) const;
     Ref<ICharacter> createShowParnterCharacter(Info info) const;
 
-    // --- Of the model in the record's first style slot ---
+    // --- Figures of the model in the record's first style slot ---
     Ref<ICharacter> createSceneNpcCharacter(Info info) const;
     Ref<ICharacter> createShowMountsCharacter(Info info) const;
     Ref<ICharacter> createCollectCharacter(Info info) const;

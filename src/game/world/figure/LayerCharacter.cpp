@@ -8,7 +8,7 @@
 
 namespace {
 
-// A pale silhouette that stands where a figure is still to come; one for all.
+// A pale silhouette that is shown while a figure loads. All figures share it.
 struct CharacterLoaderAsset {
     CharacterLoaderAsset()
     {
@@ -32,7 +32,7 @@ struct CharacterLoaderAsset {
 
 PerGame<CharacterLoaderAsset> loadingSourceAsset;
 
-// The action itself, or in place of a constant a copy that can be written to.
+// Returns the action itself, or for a constant one a copy that can be written to.
 Ref<CharacterActionInfo> writable(const Ref<CharacterActionInfo>& action)
 {
     if (!action || !action->isConstant) return action;

@@ -7,11 +7,11 @@
 
 class BaseActionController;
 
-// What sets a kind of figure apart, as far as it is no behaviour.
+// The data in which the kinds of figures differ.
 struct FigureKind {
-    // By which the record tells its default action and the width of its picture frame.
+    // The record is asked with this type for its default action and the width of its picture frame.
     std::string_view layerType;
-    // Which packages a record needs.
+    // Returns the packages that a record needs.
     FigureParts (*parts)(const ICharacterInfo&);
     int layerNum = 1;
     int lift = 7; // pixels by which all frames are drawn higher
@@ -22,7 +22,7 @@ struct FigureKind {
 // A figure as a stack of bitmaps, each showing a frame of a package. The art faces right, and is mirrored for the left.
 class LayerCharacter : public ICharacter {
 public:
-    // As a frame it empties all layers.
+    // setFrame() empties all layers when it is given this number.
     static constexpr int clearMark = 100000;
 
     LayerCharacter(Held<ICharacterInfo> info, const FigureKind& kind);
@@ -45,7 +45,7 @@ public:
     void setMouseEnabeld(bool enabled) override;
     void dispose() override;
 
-    // From its controller, once for each action.
+    // The controller calls each of these once for every action.
     void actionStart(CharacterActionInfo& action);
     virtual void actionComplete(CharacterActionInfo&) {}
 
@@ -53,15 +53,14 @@ protected:
     using FrameTable = std::map<int, std::vector<int>>;
 
     virtual Ref<CharacterActionInfo> getDefaultActionInfo() const;
-    // Gives the action the frames that the packages have for it, if they have a table.
+    // Gives the action its frames from the packages, if a package has a frame table.
     virtual void setActionFrame(CharacterActionInfo& action) const;
-    // Under which an action's frames stand in the tables.
+    // Returns the key under which the frame tables hold an action.
     virtual int tableKey(int actionType) const { return actionType; }
-    // Fills the layers from the bottom up through drawLayer(); gives the number of those it has used.
+    // Fills the layers from the bottom up through drawLayer(). Returns the number of layers that it has used.
     virtual size_t drawParts(int frame);
-    // Where a part's frame comes to lie; mirrored, it reaches from there to the left.
+    // Returns where a part's frame is placed. A mirrored frame reaches from there to the left.
     virtual Point placeOf(Point offset, int part) const;
-    // The parts are asked for anew.
     virtual void load();
 
     void drawLayer(size_t layer, int part, int frame);
@@ -81,30 +80,30 @@ private:
     Ref<BaseActionController> actionController_;
     LayerCharacterLoader loader_;
     Ref<BitmapView> loadingAsset_;
-    Ref<CharacterActionInfo> recordAction_; // asked for while loading
+    Ref<CharacterActionInfo> recordAction_; // given while the parts load
     double picWidth_ = 0;
     int dir_ = 0;
-    int currentFrame_ = -1; // none: the next one is drawn, whichever it is
+    int currentFrame_ = -1; // −1: the next frame is drawn in any case
     bool figureVisible_ = true;
     bool paused_ = false;
     bool loadComplete_ = false;
     bool dispatchInNextFrame_ = false;
 };
 
-// A player's figure: several parts, each with its own frame table, stacked by where it faces. Follows the player's
-// look.
+// A player's figure: several parts, each with its own frame table, stacked in an order that depends on where the figure
+// faces. The figure follows changes of the player's look.
 class MultiLayerCharacter : public LayerCharacter {
 public:
-    // Numbers of the parts from the bottom up. Those that aren't there leave no gap.
+    // The numbers of the parts from the bottom up. A part that isn't there leaves no gap.
     using Order = std::array<int, 3>;
 
-    // A change of the style slot `exceptStyleIndex` doesn't show in this kind.
+    // `exceptStyleIndex` is a style slot that this kind of figure doesn't show. Its changes are ignored.
     MultiLayerCharacter(Held<ICharacterInfo> info, const FigureKind& kind, int exceptStyleIndex = -1)
         : LayerCharacter(std::move(info), kind), exceptStyleIndex_(exceptStyleIndex)
     {
     }
 
-    // Of the body, whichever layer has it.
+    // Returns the top of the body, whichever layer shows it.
     int currentY() const override;
     void dispose() override;
 
@@ -127,6 +126,6 @@ private:
     void fillCurFrame(const CharacterActionInfo& action);
 
     int exceptStyleIndex_;
-    Look look_;                 // for which the parts were chosen
-    std::vector<int> curFrame_; // of each part
+    Look look_;                 // the look for which the parts were chosen
+    std::vector<int> curFrame_; // the frame of each part
 };

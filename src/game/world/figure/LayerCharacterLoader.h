@@ -24,12 +24,12 @@ struct FigureParts {
 // Fetches the packages of one figure, and holds them.
 class LayerCharacterLoader {
 public:
-    // `complete` comes when all are in, perhaps inside this call. Those of the load before are given back once these
-    // were asked for, so that what stays the same stays loaded.
+    // Calls `complete` when all packages are loaded, perhaps before this returns. The packages of the load before are
+    // given back only after the new ones were asked for, so that those in both loads stay loaded.
     void load(const FigureParts& wanted, Fn complete);
-    // Empty until all are in.
+    // The packages in the order of the parts; empty until all are loaded.
     const std::vector<Ref<PackageData>>& getContent() const { return content_; }
-    // Gives all back; nothing arrives after it.
+    // Gives all packages back. No load is completed afterwards.
     void clearContent();
 
 private:

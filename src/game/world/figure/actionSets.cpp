@@ -18,7 +18,7 @@ Action action(int type, int sets, End end, std::vector<int> frames = {}, Start s
                                        start == Start::atZero);
 }
 
-// One for all figures. All of these repeat.
+// Makes an action that all figures share. All such actions repeat.
 Action constant(int type, int sets, std::vector<int> frames = {})
 {
     auto made = action(type, sets, End::repeat, std::move(frames));
@@ -26,7 +26,7 @@ Action constant(int type, int sets, std::vector<int> frames = {})
     return made;
 }
 
-// The frames from first to last, each for so many ticks, behind those of `before`.
+// Returns the frames from `first` to `last`, each for that many ticks, behind the frames of `before`.
 std::vector<int> run(int first, int last, size_t ticks, std::vector<int> before = {})
 {
     for (int frame = first; frame <= last; ++frame) before.insert(before.end(), ticks, frame);

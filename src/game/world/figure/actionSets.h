@@ -2,8 +2,8 @@
 
 #include "game/world/figure/CharacterActionInfo.h"
 
-// The actions of each kind of figure. A function makes a new record, which is the caller's own. Frames that are given
-// here serve packages without a frame table.
+// The actions of each kind of figure. Each function makes a new record, which belongs to the caller; the constants are
+// shared by all figures. The frames that are set here serve packages without a frame table.
 
 // Players and monsters; their frames always come from the package.
 namespace SceneCharacterActions {
@@ -28,7 +28,7 @@ Ref<CharacterActionInfo> jump();
 Ref<CharacterActionInfo> flyDown();
 Ref<CharacterActionInfo> standUp();
 Ref<CharacterActionInfo> sitToStand();
-// 2 to 4 are the three skills, any other index is the plain hit.
+// Returns one of the three skills for 2 to 4, and the plain hit for any other index.
 Ref<CharacterActionInfo> getSkillAction(int index);
 
 } // namespace SceneCharacterActions

@@ -41,11 +41,12 @@ struct Dress {
     std::string_view layer;
     std::vector<Player::Slot> slots;
     int priority;
-    int mountType = -1;          // a rider's posture; it ends the file names
-    bool avatarHasCareer = true; // in the name of its frames; else that is always the first
+    int mountType = -1;          // a rider's posture, which ends the file names
+    bool avatarHasCareer = true; // false: a transformed player's frames are always named after the first career
 };
 
-// What the player shows of a slot: a fashion that fits, else the item. None for an empty slot and an unknown id.
+// Returns what the player shows in a slot: a fashion that fits, else the item. Returns none for an empty slot and for
+// an unknown id.
 const ILayerInfo* layerOf(const Player& player, Player::Slot slot)
 {
     const int id = styleAt(player, slot);
@@ -100,7 +101,7 @@ FigureParts dressed(const ICharacterInfo& info, const Dress& dress)
     return wanted;
 }
 
-// The player's own figure comes before the crowd.
+// The player's own figure is loaded before the others.
 int priorityOnMap(const ICharacterInfo& info)
 {
     return game().selfPlayer->userId == info.characterId() ? HIGHT_PRIORITY : MEDIUM_PRIORITY;

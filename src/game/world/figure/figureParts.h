@@ -4,17 +4,17 @@
 
 struct ICharacterInfo;
 
-// Which packages each kind of figure needs for a record.
+// The functions return the packages that each kind of figure needs for a record.
 namespace figureParts {
 
-// --- Players: a part for each piece of the look that the tables know; none for any other record ---
-// Body, weapon, wing.
+// --- Players: a part for each piece of the look that the tables know; no parts for any other record ---
+// The parts are body, weapon and wing.
 FigureParts scenePlayer(const ICharacterInfo& info);
 FigureParts showPlayer(const ICharacterInfo& info);
-// Body and weapon.
+// The parts are body and weapon.
 FigureParts sceneSit(const ICharacterInfo& info);
 FigureParts battlePlayer(const ICharacterInfo& info);
-// Rider, mount, wing.
+// The parts are rider, mount and wing.
 FigureParts mounts(const ICharacterInfo& info);
 
 // --- One part, by sex ---

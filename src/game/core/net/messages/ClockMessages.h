@@ -6,8 +6,7 @@ struct SysDateSocketHandler : Handler<ProtocolType::SYS_DATE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The player's counters of the day. They are asked for anew at midnight; the first reply starts the server clock's
-// calls.
+// The player's counters of the day, which are asked for anew when a day begins. The first reply starts GameTime.
 struct PlayerFreeInfoSocketHandler : Handler<ProtocolType::PP_UPDATE_USER_DAILY_INFO> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;

@@ -13,7 +13,7 @@
 
 namespace {
 
-// The first turns of a day bring the activity's icon.
+// Shows the activity's icon when the number of turns rises from 0.
 void updateIcon(int id, int before, int now)
 {
     if (before == 0 && now != 0) showIcon(id, {.count = now});
@@ -55,7 +55,7 @@ void UseTransferShoeSocketHandler::handlePackage(PackageIn& in)
     const int free =
         isVip ? VipTemplateList::getVipTemplateInfo(vip.type).free_fly_shoe_num : PlayerConfig::FREE_TRANSFER_NUM;
     if (free == -1) return;
-    // A VIP's last free transfer still counts as one.
+    // A VIP who has just used the last free transfer is also told that it was free.
     if (used < free || (isVip && used == free))
         notice("qorv.common.useTransferSuccess2", free - used);
     else

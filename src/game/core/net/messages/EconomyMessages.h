@@ -2,17 +2,17 @@
 
 #include "game/core/net/Handler.h"
 
-// Buying stamina, at the prices of VigourOffer.
+// Buys stamina at the prices of VigourOffer.
 struct BuyVigorHandler : Handler<ProtocolType::PP_BUY_VIGOUR> {
     static void send() { sendPacket(code); }
-    // Offers it to who can't enter a dungeon without; `bought` runs when the request is on its way.
+    // Offers stamina to a player who can't enter a dungeon without more. `bought` runs when the request has been sent.
     static void enterDupBuyVigour(std::function<void()> bought);
-    // Brings the panel that sells it up to date, and shows it.
+    // Brings the panel that sells stamina up to date and shows it.
     static void checkAndSend();
     void handlePackage(PackageIn& in) override;
 };
 
-// Carries the player to a point of a map, for one transfer item. The modules register it where they need it.
+// Carries the player to a point of a map, for one transfer item. Modules that need the handler register it themselves.
 struct UseTransferShoeSocketHandler : Handler<ProtocolType::USE_TRANSFER_SHOE> {
     static void send(int mapId, int x, int y);
     void handlePackage(PackageIn& in) override;

@@ -4,12 +4,12 @@
 
 // The rules for the play time of minors.
 
-// Reports how the registration of the real name went.
+// Reports to the server how the registration of the real name went.
 struct AccountInfantHandler : Handler<ProtocolType::ACCOUNT_INFANT> {
     static void send(std::string_view cm);
 };
 
-// The play time ends.
+// Tells the player that the play time ends, and leaves the game.
 struct AccountInfantTimeHandler : Handler<ProtocolType::ACCOUNT_INFANT_TIME> {
     void handlePackage(PackageIn& in) override;
 };
@@ -18,7 +18,8 @@ struct AccountOnTimeHandler : Handler<ProtocolType::ACCOUNT_ON_TIME> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Whether the rules hold for the account.
+// The server tells whether the rules hold for the account. If they do, a player without a registered real name is asked
+// to register.
 struct AccountInfantControlHandler : Handler<ProtocolType::ACCOUNT_INFANT_CONTROL> {
     void handlePackage(PackageIn& in) override;
 };

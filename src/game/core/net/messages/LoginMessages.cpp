@@ -58,7 +58,7 @@ void AccountHeartBeatSocketHandler::init()
 
 void AccountHeartBeatSocketHandler::update(int, double dt)
 {
-    // Before the first frame, and when the machine's clock was set back, the frame's time counts.
+    // At the first frame, and when the machine's clock was set back, the duration of the frame counts.
     const double now = clock::now();
     const double elapsed = now - std::exchange(last_, now);
     passed_ = toInt32(passed_ + (elapsed > 0 ? elapsed : dt));
@@ -86,7 +86,7 @@ void AccountLostConnectSocketHandler::handlePackage(PackageIn& in)
     alert({.text = in.readString(),
            .title = LanguageManager::getAlertTitle(),
            .parent = alertLayer(),
-           // However it closes: there is no game to go back to.
+           // The game is left however the box closes, for there is no game to go back to.
            .clickClose = [](int) { JSUtils::leaveGame(); }});
 }
 

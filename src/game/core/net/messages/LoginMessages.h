@@ -5,7 +5,7 @@
 
 // The game login, and what keeps the connection afterwards.
 
-// The answer sets the server clock, fills the player, and announces "login".
+// Logs in to the game. The answer sets the server clock and fills in the player's data; then LOGIN is emitted.
 struct LoginSocketHandler : Handler<ProtocolType::LOGIN> {
     static void sendLogin();
     void handlePackage(PackageIn& in) override;
@@ -15,7 +15,7 @@ struct GuestLoginSocketHandler : Handler<ProtocolType::ACCOUNT_GUEST_LOGIN> {
     static void sendLogin(int64_t userId, std::string_view user) { sendPacket(code, userId, user); }
 };
 
-// Goes out every two minutes by the machine's clock; the answer sets the server clock again.
+// Sends a heartbeat every two minutes by the machine's clock. The answer sets the server clock again.
 struct AccountHeartBeatSocketHandler : Handler<ProtocolType::ACCOUNT_HEARTBEAT>, ITick {
     static constexpr int SEND_TIME = 120'000;
 
@@ -34,7 +34,7 @@ struct PingSocketHandler : Handler<ProtocolType::PING> {
     void handlePackage(PackageIn&) override { send(); }
 };
 
-// Over a new line: tells the server whose game goes on. Its answer ends the reconnection.
+// Tells the server over a new line whose game goes on. The answer ends the reconnection.
 struct ReconnectSocketHandler : Handler<ProtocolType::PP_PLAYER_SOCKET_RECOVER> {
     static void send(int64_t userId) { sendPacket(code, userId); }
     void handlePackage(PackageIn& in) override;
@@ -50,7 +50,6 @@ struct CreateRoleSocketHandler : Handler<ProtocolType::ACCOUNT_NEW_CREATE_ROLE> 
     void handlePackage(PackageIn& in) override;
 };
 
-// Asks for parts of the player's data.
 struct GetLoginDataSocketHandler : Handler<ProtocolType::GETLOGINDATA> {
     struct Parts {
         bool bag = false;
@@ -71,7 +70,7 @@ struct GetLoginDataSocketHandler : Handler<ProtocolType::GETLOGINDATA> {
     static void send(const Parts& parts);
 };
 
-// The first modules are set up.
+// Tells the server that the first modules are set up.
 struct MapInitCompleteHandler : Handler<ProtocolType::PP_MODULES_INIT_SEND> {
     static void send() { sendPacket(code); }
 };
@@ -90,7 +89,7 @@ struct GMSendMessageSocketHandler : Handler<ProtocolType::GM_SEND_MESSAGE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// They send the player back to the choice of a role.
+// A game master sends the player back to the choice of a role.
 struct GMSelectRoleSocketHandler : Handler<ProtocolType::PP_GM_SELECT_CAREER> {
     void handlePackage(PackageIn& in) override;
 };

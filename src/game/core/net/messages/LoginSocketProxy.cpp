@@ -8,7 +8,7 @@
 
 namespace {
 
-// One operator's portal tells what its members are.
+// Tells the server which membership the player has at the operator's portal. Only one operator's portal has members.
 void sendPortalVip()
 {
     const auto value = [](std::string_view key) { return game().platParams->get(key).toInt(); };

@@ -28,7 +28,7 @@ void MapEnterSocketHandler::handlePackage(PackageIn& in)
         scene.fogData->items.emplace_back(cell);
     }
 
-    // While it is set up, the scene still finds the old map in the player.
+    // The current map changes only after this call, for the scene needs the old one while it is set up.
     SetModuleUtils::setToScene(scene);
     if (!MapTemplateList::isDupTypeMap(scene.id)) game().curDupId = -1;
     game().setCurrentMapId(scene.id);
@@ -45,7 +45,7 @@ void MapFirstEnterSocketHandler::handlePackage(PackageIn& in)
 void PlayerMoveStepSocketHandler::send(int64_t userId, int x, int y, int index)
 {
     auto* connection = api().getSocketManager(userId);
-    if (!connection) return; // a stranger, or the game is ending
+    if (!connection) return; // there is none for a stranger, and while the game ends
     PackageOut out(code);
     out.writeInt(game().currentMapId());
     out.writeInt(x);

@@ -4,9 +4,9 @@
 
 class FogData;
 
-// The answer opens the scene on its map.
+// Asks to enter a map. The answer opens the scene on that map.
 struct MapEnterSocketHandler : Handler<ProtocolType::MAP_ENTER> {
-    // −1 names no door.
+    // A `doorId` of −1 names no door.
     static void sendMapEnter(int doorId) { sendPacket(code, doorId); }
     void handlePackage(PackageIn& in) override;
 };
@@ -15,12 +15,11 @@ struct MapFirstEnterSocketHandler : Handler<ProtocolType::MAP_FIRST_ENTER> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Where the player's own figure walks.
 struct PlayerMoveStepSocketHandler : Handler<ProtocolType::PLAYER_MOVE_STEP> {
     static void send(int64_t userId, int x, int y, int index);
 };
 
-// What the player has uncovered of the current map.
+// Tells the server what the player has uncovered of a map.
 struct SendFogmapDataHandler : Handler<ProtocolType::PP_FOG_MAP_DATA> {
     static void sendFogMapData(int mapId, const std::vector<Ref<FogData>>& cells);
 };

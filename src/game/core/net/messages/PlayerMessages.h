@@ -41,18 +41,18 @@ struct PlayerDynamicInfoUpdateSocketHandler : Handler<ProtocolType::PLAYER_DYNAM
     void handlePackage(PackageIn& in) override;
 };
 
-// Of any player.
+// The sex of a player, not only of the own one, has changed.
 struct PlayerUpdateSexSocketHandler : Handler<ProtocolType::UPDATE_PLAYER_SEX> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Of a contact.
+// Asks whether a contact is online, and takes over the answer.
 struct SyncPlayerOnlineState : Handler<ProtocolType::PLAYER_ONLINE_STATE> {
     static void send(int64_t userId) { sendPacket(code, userId); }
     void handlePackage(PackageIn& in) override;
 };
 
-// Reports what the player does.
+// Reports to the server what the player does.
 struct PlayerFlowSocketHandler : Handler<ProtocolType::PLAYER_FLOW_RECORD> {
     static void send(int action, int id) { sendPacket(code, i8(action), id); }
 };
@@ -65,7 +65,7 @@ struct TransportRobTimeHandler : Handler<ProtocolType::PLAYER_TRANSPORT_ROB_TIME
     void handlePackage(PackageIn& in) override;
 };
 
-// What the player gained while away; told once the scene is there.
+// Announces what the player gained while away, as soon as the scene is set up.
 struct OffLineExpSocketHandler : Handler<ProtocolType::PP_OFF_LINE_EXP> {
     OffLineExpSocketHandler();
     void handlePackage(PackageIn& in) override;

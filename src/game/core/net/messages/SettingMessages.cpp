@@ -20,7 +20,7 @@ struct LastRequest {
 };
 PerGame<LastRequest> lastRequest;
 
-// The server's words stand behind those of the game, which it can't take away.
+// Removes the last occurrence of the word. The server's words stand behind the game's own, which it can't take away.
 void removeWord(const std::string& word)
 {
     auto& words = WordFilterUtils::chatFilterWords();
@@ -47,7 +47,7 @@ void SettingInitSocketHandler::handlePackage(PackageIn& in)
         setting->setData(id, value);
         settings.addData(*setting);
     }
-    // Once for a request: the server also sends settings unasked.
+    // The settings open only once for each request, for the server also sends settings unasked.
     if (!settings.list().empty() && std::exchange(lastRequest->isOpen, false)) SetModuleUtils::addSet();
 }
 
@@ -90,7 +90,7 @@ void CacheVersionUpdateSocketHandler::handlePackage(PackageIn& in)
             api().cacheManager->updateFileVersion(versionsOf(Xml::read(loader->getData().bytes().view())));
         loader->dispose();
     });
-    // Each version has an address of its own, so that nobody on the way answers with an old one.
+    // Each version has an address of its own, so that no cache on the way answers with an old copy.
     list->load(path + '?' + std::to_string(in.readInt()));
 }
 

@@ -6,7 +6,7 @@
 // What the server keeps or changes of the client's own setup.
 
 struct SettingInitSocketHandler : Handler<ProtocolType::PP_SYS_SET_INIT> {
-    // `isOpen`: the answer opens the settings.
+    // With `isOpen` the answer opens the settings.
     static void send(bool isOpen = false);
     void handlePackage(PackageIn& in) override;
 };
@@ -15,17 +15,17 @@ struct SettingChangeSocketHandler : Handler<ProtocolType::PP_SYS_SET> {
     static void send(const std::vector<Ref<SettingInfo>>& settings);
 };
 
-// Words that are banned in the chat from now on, or no longer.
+// Adds words to those that are banned in the chat, or takes such words away again.
 struct UpdateFilterWords : Handler<ProtocolType::PP_FILTER_WORDS> {
     void handlePackage(PackageIn& in) override;
 };
 
-// There are newer files: fetches their versions, and kept copies of older ones are dropped.
+// The server has newer files: fetches the list of their versions, and cached copies of older ones are dropped.
 struct CacheVersionUpdateSocketHandler : Handler<ProtocolType::PP_CACHE_VERSION_UPDATE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Notes of this client for the server.
+// Sends an entry of the client's log to the server.
 struct LoggerSocketHandler {
     static void send(int kind, const std::string& text, const Bytes& bytes);
 };

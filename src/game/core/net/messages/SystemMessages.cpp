@@ -53,8 +53,8 @@ void show(int type, const std::string& text, int seconds)
 void SysMessSocketHandler::handlePackage(PackageIn& in)
 {
     const int type = in.readByte();
-    in.readInt();  // a code
-    in.readByte(); // and a colour, of no use here
+    in.readInt();  // a code, not used here
+    in.readByte(); // a colour, not used here
     const int seconds = in.readInt();
     show(type, GameNameUtil::replaceGameName(in.readString()), seconds);
 }

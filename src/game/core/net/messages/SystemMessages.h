@@ -2,7 +2,7 @@
 
 #include "game/core/net/Handler.h"
 
-// Where a text of the server shows.
+// Where a text from the server is shown.
 namespace SystemMessageType {
 
 enum : int {

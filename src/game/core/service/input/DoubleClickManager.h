@@ -1,6 +1,6 @@
 #pragma once
 
-// What tells single clicks from double ones.
+// Something that tells single clicks from double ones.
 struct IDoubleClick {
     virtual ~IDoubleClick() = default;
     virtual void click() = 0;
@@ -9,8 +9,9 @@ struct IDoubleClick {
 
 namespace DoubleClickManager {
 
-// Every click on a target goes through here. It hears of a double click at once, of a single one when no second has
-// followed within 300 ms, or when another target is clicked. None ends the wait.
+// Call this for every click on a target. A double click is reported at once. A single one is reported when no second
+// click has followed within 300 ms, or when another target is clicked. Passing none ends the wait: the last click then
+// counts as a single one.
 void addClick(IDoubleClick* clicker);
 
 } // namespace DoubleClickManager

@@ -11,7 +11,7 @@ void KeyboardManager::init()
     stage_ = api().layerManager->getPopLayer().stage();
     stage_->on(ev::keyDown, this, &KeyboardManager::keyDown);
     stage_->on(ev::keyUp, this, &KeyboardManager::keyUp);
-    // A key released elsewhere tells nobody.
+    // A key that is released while another window is active sends no event here.
     stage_->on(ev::activate, this, &KeyboardManager::clear);
     stage_->on(ev::deactivate, this, &KeyboardManager::clear);
 }

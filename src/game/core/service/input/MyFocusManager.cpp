@@ -7,7 +7,7 @@
 
 namespace {
 
-// By a panel or its shade.
+// Returns whether a panel, or the shade behind one, covers the object.
 bool isCovered(const DisplayObject& object)
 {
     const Rect area = object.bounds(object.stage());
@@ -40,7 +40,8 @@ void MyFocusManager::follow(FocusEvent& event)
     const auto* field = cast<TextField>(event.next);
     const bool typing = field && field->input();
     if (typing == ime::on()) return;
-    // The focus first: what is being composed would else count as typed into the field it leaves.
+    // The focus moves before the input method is switched off. Otherwise the text being composed would still go into
+    // the field that loses the focus.
     if (!typing) stage_->setFocus(event.next);
     ime::set(typing);
 }

@@ -7,7 +7,8 @@ class IKeyboardApi : public Object, public virtual IDispose {
 public:
     virtual bool hasKeyDown(const std::vector<int>& keys) const = 0;
     virtual bool keyIsDown(int keyCode) const = 0;
-    // Where all key events arrive. A listener of priority 1 runs before the held keys are brought up to date.
+    // Returns the dispatcher at which all key events arrive. A listener of priority 1 runs before the held keys are
+    // brought up to date.
     virtual Dispatcher* getKeyListener() const = 0;
 };
 

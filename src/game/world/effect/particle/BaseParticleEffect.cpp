@@ -79,14 +79,14 @@ void BaseParticleEffect::update(int, double)
         return;
     }
     if (!bitmapData_) {
-        // A picture of its own: the last copies outlive the effect's package.
+        // The picture is cloned, for the last copies outlive the effect's package.
         if (const auto* frame = effect_->getDataBD()) bitmapData_ = frame->clone();
         return;
     }
     for (int i = 0; i < particlesPerTick && parent(); ++i) parent()->add(makeParticle());
 }
 
-// It starts on a small circle around the effect, and flies outwards.
+// Makes a copy that starts on a small circle around the effect and flies outwards.
 Ref<trail::BaseParticle> BaseParticleEffect::makeParticle() const
 {
     constexpr double radius = 10;

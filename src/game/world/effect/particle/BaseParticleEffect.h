@@ -9,7 +9,7 @@ namespace trail {
 // A picture that flies off at once, fades, and is gone at its destination.
 class BaseParticle : public Container, public ITick, public virtual IDispose {
 public:
-    // Pixels a tick.
+    // `speed` is in pixels a tick.
     BaseParticle(Ref<BitmapView> bitmap, Point source, Point destination, double speed)
         : bitmap_(std::move(bitmap)), sourcePoint_(source), destPoint_(destination), speed_(speed)
     {
@@ -28,28 +28,29 @@ private:
 
 } // namespace trail
 
-// A frame effect that flies to a point and scatters small copies of itself. It stays empty: effect and copies go into
-// its parent, so add it before it plays.
+// A frame effect that flies to a point and scatters small copies of itself. This container stays empty: the effect and
+// its copies are added to its parent, so add it there before you play it.
 class BaseParticleEffect : public Container, public ITick, public virtual IDispose {
 public:
     using Finished = std::function<void(BaseParticleEffect&)>;
 
-    // Pixels a tick.
+    // `speed` is in pixels a tick.
     explicit BaseParticleEffect(MovieRef info, Finished finished = {}, double speed = 10)
         : effect_(create<BaseLoadEffect>(std::move(info))), finishCallbackFun_(std::move(finished)), speed_(speed)
     {
     }
 
-    // None after dispose().
+    // Returns none after dispose().
     BaseLoadEffect* effect() const { return effect_.get(); }
     // Places the effect.
     using Container::move;
     void move(double x, double y) override;
-    // From where it is now. With `needClean` it ends there and calls back; else it goes on scattering.
+    // Lets the effect fly from its present place to this point. With `needClean` it ends there and calls `finished`,
+    // else it goes on scattering copies.
     void moveTo(double x, double y, bool needClean = true);
     void play(int clearType = EffectClearType::NORMAL_EFFECT);
     void update(int times, double dt) override;
-    // Copies that are on their way fly on.
+    // Copies that have started fly on.
     void dispose() override;
 
 private:

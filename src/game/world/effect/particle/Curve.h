@@ -5,12 +5,13 @@
 #include <algorithm>
 #include <vector>
 
-// From one state to another in so many milliseconds. It is stepped, or asked for any moment.
+// Goes from one state to another in a number of milliseconds. step() moves on by a time, at() returns the state at any
+// moment.
 template <class S> class Curve : public Object {
 public:
     using State = S;
 
-    // Also runs at every restart; subclasses work out their constants in it.
+    // Also called at every restart. Subclasses work out their constants here.
     void init() override
     {
         pass_ = 0;
@@ -24,10 +25,11 @@ public:
     bool over() const { return over_; }
     const State& from() const { return from_; }
     const State& to() const { return to_; }
-    // The last state stepped to before the end.
+    // The last state before the end that step() has returned.
     const State& now() const { return now_; }
 
-    // Restarts from the other end: with the same course of speed, or as the same motion backwards in time.
+    // Both restart from the other end: reverse() with the same course of speed, back() with the same motion backwards
+    // in time.
     void reverse() { restart(false); }
     void back() { restart(true); }
     void restart(bool backwards)
@@ -38,7 +40,7 @@ public:
 
     // A curve without a duration stays at its start.
     State at(double passTime) { return cost_ > 0 ? compute(passTime) : from_; }
-    // From the end on it gives to().
+    // Moves on by `dtime` milliseconds. Returns to() from the end on.
     State step(double dtime)
     {
         pass_ += dtime;
@@ -62,7 +64,7 @@ private:
     bool over_ = false;
 };
 
-// Stays at its start until its time is over.
+// A curve that stays at its start until its time is over.
 template <class Base> class HeldCurve : public Base {
 public:
     using State = typename Base::State;
@@ -73,7 +75,7 @@ protected:
     State compute(double) override { return this->from_; }
 };
 
-// Changes evenly, and goes on so beyond its end.
+// A curve that changes evenly, also beyond its end.
 template <class Base> class LinearCurve : public Base {
 public:
     using State = typename Base::State;
@@ -87,7 +89,7 @@ protected:
     }
 };
 
-// Curves one after the other. The moment between two belongs to the later one.
+// Several curves, one after the other. The moment between two curves belongs to the later one.
 template <class Base> class CurveChain : public Base {
 public:
     using State = typename Base::State;

@@ -5,7 +5,7 @@
 
 namespace RangeSetter {
 
-// Where the two limits cross, `max` wins.
+// When `min` is above `max`, returns `max`.
 inline double rangeNumber(double value, double min, double max)
 {
     return std::min(std::max(value, min), max);
@@ -14,7 +14,7 @@ inline double rangeRandom(double min, double max)
 {
     return min + rt::random() * (max - min);
 }
-// In the square that reaches `r` to each side.
+// Returns a random point in the square that reaches `r` from `loc` to each side.
 inline Point randomFromCenter(Point loc, double r)
 {
     return loc + Point{rangeRandom(-1, 1), rangeRandom(-1, 1)} * r;
@@ -27,7 +27,6 @@ namespace ParticleMath {
 inline constexpr double PI2 = 2 * std::numbers::pi;
 inline constexpr double PID2 = std::numbers::pi / 2;
 
-// That far from the origin, in that direction.
 inline Point polar(double length, double radians)
 {
     return Geometry::getNextPoint({}, radians, length);

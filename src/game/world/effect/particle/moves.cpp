@@ -9,7 +9,7 @@ using Geometry::getNextPoint;
 using Geometry::getRadian;
 using std::numbers::pi;
 
-// The same point from either end, so that a curve comes back the way it went.
+// Returns the same point from either end, so that a curve comes back the way it went.
 Point controlPoint(Point from, Point to, const BezierOffset& offset)
 {
     if (const auto* given = std::get_if<Point>(&offset)) return *given;

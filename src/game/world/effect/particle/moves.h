@@ -17,16 +17,16 @@ protected:
 
 using IBaseMove = BaseMove;
 
-// (from, to, cost)
+// LinearMove and DelayProxyMove are made with (from, to, cost).
 using LinearMove = LinearCurve<BaseMove>;
 using DelayProxyMove = HeldCurve<BaseMove>;
-// (BaseCombineMove::Members{…})
+// BaseCombineMove is made with (BaseCombineMove::Members{…}).
 using BaseCombineMove = CurveChain<BaseMove>;
 
-// Straight, evenly accelerated.
+// A straight, evenly accelerated motion.
 class AccelerateMove : public BaseMove {
 public:
-    // `v` is the speed at the start, or without `increase` at the end.
+    // `v` is the speed at the start, or at the end if `increase` is false.
     AccelerateMove(Point from, Point to, double cost, double v, bool increase = true)
         : BaseMove(from, to, cost), v_(v), increase_(increase)
     {
@@ -35,7 +35,7 @@ public:
 protected:
     Point compute(double passTime) override { return from_ + (to_ - from_) * share(passTime); }
     void turn(bool backwards) override;
-    // How much of the straight way is behind it; 0 of a way without length.
+    // Returns which part of the straight way is covered; 0 for a way without length.
     double share(double passTime) const;
 
 private:
@@ -43,11 +43,11 @@ private:
     bool increase_;
 };
 
-// The control point of a quadratic curve, or how far it lies beside the middle of the chord: to the right, and below
-// a level one.
+// The control point of a quadratic curve, or how far that point lies beside the middle of the chord: to the right, or
+// below a level chord.
 using BezierOffset = std::variant<double, Point>;
 
-// These two stop at their end.
+// SimpleBezierLinearMove and SimpleBezierAccMove don't go on beyond their end.
 class SimpleBezierLinearMove : public BaseMove {
 public:
     SimpleBezierLinearMove(Point from, Point to, BezierOffset offset, double cost);
@@ -70,7 +70,7 @@ private:
     Point control_;
 };
 
-// An arc about the centre.
+// An arc about `center`.
 class CircleLinearMove : public BaseMove {
 public:
     CircleLinearMove(Point from, Point center, double cost, double angle);
@@ -86,16 +86,17 @@ private:
     double r_;
 };
 
-// An arc of an ellipse with the half axes a and b. Its angles alone turn counter-clockwise on the screen.
+// An arc of an ellipse with the half axes a and b. Unlike in the other motions, its angles turn counter-clockwise on
+// the screen.
 class EclipseLinearMove : public BaseMove {
 public:
     EclipseLinearMove(Point center, double a, double b, double fromAngle, double angle, double cost);
 
-    // Moving it moves all later positions; from() and to() stay.
+    // Moving the centre moves all later positions; from() and to() stay.
     Point center;
 
     Point getPointByAngle(double angle) const;
-    // Of the position worked out last.
+    // Returns the angle of the position that was worked out last.
     double nowAngle() const { return nowAngle_; }
 
 protected:
@@ -110,7 +111,7 @@ private:
     double nowAngle_;
 };
 
-// Straight, in so many half waves, the first to the right of the way.
+// A straight way in `halfs` half waves. The first one lies to the right of the way.
 class LinearSinMove : public BaseMove {
 public:
     LinearSinMove(Point from, Point to, double cost, int halfs, double maxOffset)
@@ -127,7 +128,7 @@ private:
     double maxOffset_;
 };
 
-// Half circles about the centre at an even speed; the radius changes by `dr` with each full turn.
+// A spiral of half circles about the centre, at an even speed. The radius changes by `dr` with each full turn.
 class SpiralLinearMove : public BaseCombineMove {
 public:
     SpiralLinearMove(Point from, Point center, double cost, double dr, bool clockwise);

@@ -11,14 +11,14 @@ using Geometry::getNextPoint;
 using ParticleMath::PI2;
 using RangeSetter::rangeRandom;
 
-// More often near the centre than at the rim.
+// Returns a random point, more often near the centre than at the rim.
 Point somewhereAround(Point center, double radius)
 {
     const double direction = rangeRandom(0, PI2);
     return getNextPoint(center, direction, rangeRandom(0, radius));
 }
 
-// Out to a stop, then faster and faster on a bent way into the target.
+// Makes a flight out to a stop, then faster and faster on a bent way into the target.
 Ref<BaseMove> furyFlight(Point source, Point target, double explosionR, double explosionTime)
 {
     constexpr double acceleration = 0.0005;
@@ -32,7 +32,7 @@ Ref<BaseMove> furyFlight(Point source, Point target, double explosionR, double e
                                  create<SimpleBezierAccMove>(rest, target, side * bend, time, 0)});
 }
 
-// Through three values in two halves of the time, each slowing to a stop.
+// Makes a curve through three values in two halves of the time. Each half slows to a stop.
 Ref<BaseMove> twoPhases(const double (&values)[3], double factor)
 {
     BaseCombineMove::Members phases;
@@ -113,7 +113,7 @@ void BattleFuryParticleEffect::update(int, double dt)
         spark->setAlpha(1 - spark->pass() / spark->cost());
         draw(*spark);
     }
-    // Last: the owner may end the show there.
+    // The callback comes last, for the owner may end the show in it.
     if (anyArrived && callBack_) std::exchange(callBack_, nullptr)();
 }
 
@@ -155,8 +155,8 @@ void TriangleEffect::dispose()
 void BlowOutTriangleEffect::play(Point from, uint32_t color)
 {
     constexpr int count = 36;
-    constexpr double ORG_R = 100;           // the nearest that one begins
-    constexpr double TRIANGLE_RIDIAN = 0.1; // the widest
+    constexpr double ORG_R = 100;           // where the nearest triangle begins
+    constexpr double TRIANGLE_RIDIAN = 0.1; // angle of the widest triangle
     from_ = from;
     params_.clear();
     const double first = rangeRandom(0, PI2 / count);
@@ -213,7 +213,7 @@ void BlowInTriangleEffect::drawWedge(double direction, double length, double wid
 {
     if (length <= 0) return;
     graphics().fillRadial({rgb_, rgb_}, {0, opacity_}, {0, 255}, Rect{}.grown(length, length));
-    // Its first edge flickers.
+    // The first edge of a wedge flickers.
     polygon(graphics(), {},
             {getNextPoint({}, direction, length * rangeRandom(0.75, 1)),
              getNextPoint({}, direction + width / 2, length), getNextPoint({}, direction + width, length)});

@@ -5,11 +5,12 @@
 #include "game/world/effect/particle/particles.h"
 #include "runtime/display/Container.h"
 
-// Particles burst out of a point, stop, and fly into a target while they shed sparks. Then it disposes of itself.
+// Particles burst out of a point, stop, and fly into a target while they shed sparks. Then the show disposes of itself.
 class BattleFuryParticleEffect : public BitmapView, public ITick, public virtual IDispose {
 public:
-    // Points in its parent; milliseconds. It begins when its picture is in, and calls back at the first arrival. A
-    // battle doesn't wait for the picture: after 750 ms without it, the show calls back and ends.
+    // Takes points in its parent, and milliseconds. The show begins when its picture is loaded, and calls back when the
+    // first particle arrives. A battle doesn't wait for the picture: after 750 ms without it, the show calls back and
+    // ends.
     void play(Point from, Point to, double explosionR, int nums, double explosionTime, Fn callBack = {});
     void clearCallBack() { callBack_ = nullptr; }
     void update(int times, double dt) override;
@@ -34,9 +35,9 @@ class TriangleEffect : public Shape, public ITick, public virtual IDispose {
 public:
     static constexpr uint32_t white = 0xFFFFFFFF;
 
-    // Counts from the next play() on.
+    // The size counts from the next play() on.
     void setSize(double width, double height) { size_ = {width, height}; }
-    // The drawing stays.
+    // Stops the motion. The drawing stays.
     void stop();
     void dispose() override;
 
@@ -59,8 +60,8 @@ public:
 private:
     struct Triangle {
         double rotate;
-        double triangleR; // its length: as far as the border is
-        double moveR;     // of its tip from the source
+        double triangleR; // its length, which is the distance to the border
+        double moveR;     // distance of its tip from the source
         double offsetRadian;
     };
 
@@ -70,7 +71,7 @@ private:
     std::vector<Triangle> params_;
 };
 
-// Wedges shoot out of its origin and thin into needles. Then it is empty, and calls back.
+// Wedges shoot out of the origin and thin into needles. Then the drawing is empty, and the show calls back.
 class BlowInTriangleEffect : public TriangleEffect {
 public:
     static constexpr double CALL_BACK_TIME = 180;
@@ -80,7 +81,7 @@ public:
     void dispose() override;
 
 private:
-    // Width and length are the x of their curves.
+    // The curves hold the width (`radian`) and the length (`move`) in their x.
     struct Wedge {
         double rotate;
         Ref<BaseMove> radian;

@@ -14,7 +14,7 @@ public:
     explicit BaseParticle(Ref<Bitmap> source);
 
     void appendTo(Bitmap& parent) const;
-    // Of its top left corner.
+    // Moves the top left corner.
     void move(double x, double y) { corner_ = {x, y}; }
     void moveCenterTo(double x, double y);
 
@@ -83,7 +83,7 @@ public:
     void setStateByTimePass(double dtime) { show(getState(dtime)); }
 };
 
-// A motion and a change of look together. Both are set before it is used.
+// A motion and a change of look together. Both must be set before it is used.
 struct MTWrapper {
     Ref<BaseMove> move;
     Ref<BaseTransform> transform;
@@ -94,11 +94,11 @@ struct MTWrapper {
     void back() const;
 };
 
-// A particle that steps both. The shorter one stays at its end meanwhile.
+// A particle that steps a motion and a change of look. The shorter of the two stays at its end meanwhile.
 class ParticleWrapper : public Object, public particle::BaseParticle {
 public:
     ParticleWrapper(Ref<Bitmap> source, MTWrapper mt) : BaseParticle(std::move(source)), mt_(std::move(mt)) {}
-    // Also at every restart.
+    // Also called at every restart.
     void init() override;
 
     void setByTimePass(double dtime);
@@ -120,7 +120,8 @@ namespace SimpleParticleCreator {
 // Width of the glow around the disc.
 inline constexpr int FILTER_SIZE = 6;
 
-// A glowing disc. Those of radius 1 to 5 are shared: don't free them. One that can't be made is one clear pixel.
+// Returns a glowing disc. Discs of radius 1 to 5 are shared, so don't free them. A disc that can't be made is one clear
+// pixel.
 Ref<Bitmap> createRoundParticle(int r, uint32_t color);
 
 } // namespace SimpleParticleCreator

@@ -29,8 +29,8 @@ protected:
 
 using IBaseTransform = BaseTransform;
 
-// (from, to, cost)
+// LinearTransform and DelayProxyTransform are made with (from, to, cost).
 using LinearTransform = LinearCurve<BaseTransform>;
 using DelayProxyTransform = HeldCurve<BaseTransform>;
-// (BaseCombineTransform::Members{…})
+// BaseCombineTransform is made with (BaseCombineTransform::Members{…}).
 using BaseCombineTransform = CurveChain<BaseTransform>;
