@@ -155,7 +155,7 @@ double RewardsPanel::addContentText()
 
 void RewardsPanel::tellItems(RewardContent reward)
 {
-    // The count of a weapon is its id.
+    // The `num` of a weapon is an id, not a count.
     std::erase_if(reward.rewardItems, isWeapon);
     const std::string told = ShowRewardAlert::describeItems(reward, word("lan2"), word("lan1"));
     if (!told.empty()) noticeText(told);
