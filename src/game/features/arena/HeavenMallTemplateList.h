@@ -9,14 +9,14 @@ struct HeavenMallTemplateInfo {
     int tempId = 0; // the item template
     int cost = 0;
     int openLv = 0;    // level needed to buy it
-    int viewLv = 0;    // and to see it
+    int viewLv = 0;    // level needed to see it
     int openPoint = 0; // points needed to buy it
     int maxOnce = 0;   // pieces in one purchase
     int pos = 0;
     int limit = 0;
 };
 
-// By id; a later row replaces.
+// Rows are keyed by id; of two rows with one id the later one counts.
 namespace HeavenMallTemplateList {
 
 void setup(ByteReader& in);
