@@ -2,7 +2,7 @@
 
 #include "game/core/net/PackageIn.h"
 
-// On a player's record.
+// Events that a player's record emits.
 struct DreamLakeEvents {
     static constexpr std::string_view DREAM_LAKE_UPDATE = "dreamLakeUpdate";
 };

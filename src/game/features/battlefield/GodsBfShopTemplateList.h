@@ -12,7 +12,7 @@ struct GodsBfShopTemplateInfo {
     int minLevel = 0;
 };
 
-// By item; a later row replaces.
+// Rows are keyed by item template; of two rows for one item the later one counts.
 namespace GodsBfShopTemplateList {
 
 void setup(ByteReader& in);
