@@ -14,7 +14,7 @@ namespace {
 
 constexpr uint32_t yellow = 0xEDDB60;
 
-// Times come from messages, too.
+// Some times come from messages, and may be out of range.
 int wholeSeconds(double seconds)
 {
     return toInt32(std::clamp<double>(seconds, 0, INT32_MAX));
