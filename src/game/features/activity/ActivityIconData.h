@@ -75,8 +75,8 @@ void removeListData(int id);
 void dropTimed(Records& records, const std::vector<int>& ids);
 void setListNull();
 
-// Returns the records of the reward icons in the drop-down: one for each id, the latest last. The two functions that
-// follow the list also update the drop-down.
+// Returns the records of the reward icons in the drop-down: one for each id, the latest last. setRewardList() and
+// removeRewardData() also update the drop-down.
 Records& rewardList();
 void setRewardList(const Ref<ActivityIconData>& record);
 // Returns the record's place in rewardList(), or −1.

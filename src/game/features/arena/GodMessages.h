@@ -2,7 +2,7 @@
 
 #include "game/core/net/Handler.h"
 
-// The heaven tournament. The replies fill GodInfo, which announces them.
+// Messages of the heaven tournament. The replies fill GodInfo, which announces the changes.
 
 // Reads the phase and the player's scores.
 struct GodInfoSocketHandler : Handler<ProtocolType::PP_HEAVEN_INFO> {

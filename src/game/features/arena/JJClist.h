@@ -55,7 +55,7 @@ public:
     // Builds the line in the timers panel anew, or removes it when no challenge is left.
     void initCD();
 
-    // Returns whether the player is a VIP who needn't wait between challenges.
+    // Returns whether the player is a VIP who may end the cooldown for free.
     static bool clearsForFree();
     static JJCAward getAwardByRank(int rank);
     // Returns the entry with the best rank in the top list, of equal ranks the last; null when the list is empty.

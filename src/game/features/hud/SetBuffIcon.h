@@ -19,7 +19,8 @@ void addIcon(const Ref<BuffItemInfo>& buff);
 void removeIcon(const Ref<BuffItemInfo>& buff);
 // Shows the buff that the player's kind of VIP gives in dungeons, and removes those of other kinds.
 void showVipBuff();
-// Add and remove the icon of the guild's talents, which stands after the buffs. It is remembered until there is a bar.
+// These add and remove the icon of the guild's talents, which stands after the buffs. Before setup() the icon is
+// remembered.
 void addClubTalentSkillIcon();
 void removeClubTalentSkillIcon();
 // Returns the place of the template's icon, or −1.

@@ -37,7 +37,8 @@ public:
     static constexpr int EQUIP_STRENGHT_TASK = 520006;
     static constexpr int EQUIP_REBUILD_TASK = 520007;
     static constexpr int LEVEL_UP_GUIDE_TASK[] = {130023};
-    // In the third version of the client this quest is handed in after a walk of its own.
+    // In the third version of the client a deploy action of its own, SPECIAL_TASK_NPC, leads to where this quest is
+    // handed in.
     static constexpr int SPECIAL_WALK_TASK = 1008;
     static constexpr int XIAO_SHI_MEI = 650111; // an NPC
 

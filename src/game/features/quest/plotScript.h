@@ -16,7 +16,7 @@ inline constexpr std::string_view PAOPAO = "paopao"; // a speech bubble
 
 } // namespace PlotType
 
-// The words of PlotType without partners, and others for more that can happen.
+// Words for what happens in a story: those of PlotType, except for partners, and others.
 namespace PlotObjType {
 
 using PlotType::APPEAR, PlotType::MOVE, PlotType::DISAPPEAR, PlotType::PAOPAO;

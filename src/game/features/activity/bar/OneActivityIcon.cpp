@@ -223,7 +223,7 @@ void OneActivityIcon::showEffect(bool isEffect)
     }
     ui::disposePart(caption_);
     if (!isEffect) {
-        // The strip of a countdown goes too.
+        // This also removes the strip behind a countdown.
         timeStrip_->removeFromParent();
         return;
     }

@@ -117,7 +117,7 @@ void RewardsPanel::init()
     lines.columnCount = columns;
     lines.horizontalGap = -2;
     lines.verticalGap = 1;
-    // The layout has room for one row; the empty list is as high as that.
+    // The layout has room for one row, and the empty list is as high as one row.
     const int rows = (static_cast<int>(reward_.rewardItems.size()) + columns - 1) / columns;
     const double extra = std::max(0, rows - 1) * (lines.height() + lines.verticalGap);
     confirm.setY(confirm.y() + extra);

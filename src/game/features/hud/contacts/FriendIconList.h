@@ -57,7 +57,7 @@ public:
     const std::vector<Ref<FlashIcon>>& list() const { return icons_; }
     // Adds an icon. A contact who has one already keeps it, and it flashes again. A full row drops its first icon.
     void addItem(const Ref<FlashIcon>& icon);
-    // In these two `id` matters only for friends.
+    // Here and in getIcon() `id` matters only for friends.
     void removeIcon(int iconType, int64_t id = 0);
     FlashIcon* getIcon(int iconType, int64_t id = 0) const;
     // Returns whether the row has an icon with the same id.

@@ -2,7 +2,7 @@
 
 #include "game/core/common/game.h"
 
-// The present price of stamina. It rises with the purchases of the day.
+// The present offer of stamina. Its price rises with the purchases of the day.
 struct VigourOffer {
     static VigourOffer next();
     // Shows the panel that sells stamina, with the present offer. Hides it when the day's purchases are used up.

@@ -131,7 +131,7 @@ void CountDownView::update(int, double)
     seconds_ = std::max(left - passed, 0);
     if (passed > left) {
         halt();
-        // Its listeners may dispose of the view, or start it again.
+        // Listeners may dispose of the view, or start it again.
         emit(Event(ev::complete, true));
         if (seconds_) showTime();
         return;
