@@ -48,9 +48,7 @@ public:
     SystemOpenTemplate* getTemplate() const;
     bool isOpen() const;
     bool isReward() const;
-    // Returns the ids of the rewards in `data`, in their order.
     std::vector<int64_t> rewardIds() const;
-    // Returns the seconds that the countdown has left now, at least 0.
     int secondsLeft() const;
 
     Value property(std::string_view name) const override;

@@ -2,7 +2,6 @@
 
 #include "game/core/common/tables.h"
 
-// Goods of the heaven tournament's mall.
 struct HeavenMallTemplateInfo {
     int id = 0;
     int itemType = 0;

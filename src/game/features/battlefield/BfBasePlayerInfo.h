@@ -7,7 +7,6 @@ struct BattleFieldEvents {
     static constexpr std::string_view BATTLE_FIELD_UPDATE = "battlefieldUpdate";
 };
 
-// What a player does on the battlefield.
 struct BfBasePlayerInfo {
     bool isBfTransporting = false;
     bool isBfDead = false;

@@ -7,7 +7,6 @@ struct DreamLakeEvents {
     static constexpr std::string_view DREAM_LAKE_UPDATE = "dreamLakeUpdate";
 };
 
-// What a player does at the dream lake.
 struct DreamLakePlayerInfo {
     bool isTransporting = false;
     bool isInBattle = false;

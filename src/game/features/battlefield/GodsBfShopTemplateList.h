@@ -2,7 +2,6 @@
 
 #include "game/core/common/tables.h"
 
-// Goods of the shop of the gods' battlefield.
 struct GodsBfShopTemplateInfo {
     int itemID = 0; // the item template
     int currencyID = 0;

@@ -40,7 +40,6 @@ private:
     std::map<PlayerKey, int> camps_;
 };
 
-// The result of a battle of the gods.
 struct GodsBFresultInfo : Object {
     static constexpr int LOW_TOKEN = 465201; // item templates
     static constexpr int HIGH_TOKEN = 465202;

@@ -9,9 +9,7 @@ class PackageIn;
 // The player's own standing on the battlefield of the gods. It is kept when the player leaves the battlefield.
 class SelfHonourInfo : public Model {
 public:
-    // Kinds of battlefield.
     enum : int { OVER_SERVER_TYPE = 1, SINGLE_SERVER_TYPE = 2 };
-    // Types of battle.
     enum : int {
         OVER_SERVER_SUPER_BATTLE_TYPE = 1,
         OVER_SERVER_COMMON_BATTLE_TYPE = 2,

@@ -39,7 +39,6 @@ struct SaintBeastPlayerInfoSocketHandler : Handler<ProtocolType::PP_SABEAST_USER
     void handlePackage(PackageIn& in) override;
 };
 
-// Shows the rewards of a battle in the temple.
 struct TempleChallengeResultSocketHandler : Handler<ProtocolType::PP_SABEAST_TOWER_BATTLE_RESULT> {
     void handlePackage(PackageIn& in) override;
 };

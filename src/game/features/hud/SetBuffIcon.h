@@ -27,7 +27,6 @@ void removeClubTalentSkillIcon();
 int getById(int templateId);
 // Returns the template's icon, or null.
 OneBuffIcon* getIconById(int templateId);
-// Returns whether the buff of the world's double experience is shown.
 bool hasWorldEXPBuff();
 void setBuffVisible(bool visible);
 

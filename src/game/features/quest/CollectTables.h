@@ -18,7 +18,6 @@ enum : int {
     GUILD_BATTLE_ITEM = 9,
     GUILD_BATTLE_PILLAR = 10
 };
-// Phases of gathering.
 enum : int { COLLECT_START = 0, COLLECT_END = 1 };
 
 } // namespace CollectType

@@ -88,7 +88,6 @@ public:
     Ref<DisplayObject> getAccordionItem(int width) override;
     Value property(std::string_view name) const override;
 
-    // Returns the requirements of the template.
     const std::vector<TaskRequireTemplateInfo>& requirements() const { return row().requireList; }
 
 private:

@@ -49,7 +49,6 @@ bool included(const Quest& quest)
     return quest.platformSiteInclude.empty() || named(quest.platformSiteInclude) != Named::no;
 }
 
-// Checks predecessor, career and sex.
 bool suitsPlayer(const Quest& quest)
 {
     if (quest.preTaskId != 0) {

@@ -6,7 +6,6 @@
 
 class TaskTemplateInfo;
 
-// Kinds of quests.
 namespace TaskType {
 
 enum : int { MAINLINE = 1, BRANCHLINE = 2, DAILY = 3, REWARD = 4, ACTIVITY = 5 };

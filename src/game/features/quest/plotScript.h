@@ -30,7 +30,6 @@ inline constexpr std::string_view BELOW_TEXT = "belowText";
 inline constexpr std::string_view ACTION = "action";
 inline constexpr std::string_view ENTER_DUP = "enterDup";
 
-// Kinds of ACTION.
 inline constexpr std::string_view ACTION_CAMERA = "actionCameraMove";
 inline constexpr std::string_view ACTION_FALL_DOWN = "fallDown";
 inline constexpr std::string_view ACTION_STAND_UP = "standUp";

@@ -7,7 +7,6 @@ class GetRewardView : public Container, public virtual IDispose {
 public:
     void init() override;
 
-    // Builds the icons anew from the reward list and fits the background to them.
     void refreshView();
     // Returns the icon's place in the view, or −1.
     int getIconById(int id) const { return placeOfIcon(icons_, id); }

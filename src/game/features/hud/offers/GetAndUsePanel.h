@@ -6,7 +6,6 @@
 class ItemInfo;
 class ItemTemplateInfo;
 
-// Shows a kind of item, with its tip.
 class GetAndUseCell : public BaseCell {
 protected:
     void showTipHandler(const PointerEvent*) override { showTip(infoValue()); }

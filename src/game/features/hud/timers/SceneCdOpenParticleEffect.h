@@ -11,7 +11,6 @@ public:
     // large for a bitmap, nothing is shown and nothing is called.
     void play(Point from, Point to, double cost, Fn callBack = {});
     void update(int times, double dt) override;
-    // Frees the particles and the bitmap.
     void clear();
     void dispose() override;
 
