@@ -13,7 +13,7 @@
 
 namespace {
 
-// A full day rather than 0.
+// Returns the seconds until the end's time of day comes next: a full day rather than 0.
 int untilDayEnds(int seconds)
 {
     const int rest = seconds % secondsPerDay;

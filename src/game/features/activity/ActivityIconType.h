@@ -13,7 +13,7 @@ enum : int {
     YUNYING = 74, // the operator's events
     FIRST_CHARGE = 75,
     LOGIN_REWARD = 76,
-    COLLECTION_REWARD = 77, // for the bookmark
+    COLLECTION_REWARD = 77, // reward for bookmarking the game
     ACC_CHARGE = 78,
     CHARGE_FEEDBACK_ZENFO = 79,
     MYSTICAL_SHOP = 92,
@@ -38,10 +38,10 @@ enum : int {
     GODS_BATTLE_FIELD = 1871,
     SINGLE_SERVER_GODS_BF = 1872,
     OVER_SERVER_GODS_BF = 1873,
-    ONLINE_REWARDS = 7101,      // still counting
-    ONLINE_REWARDS_OPEN = 7102, // ready to take
+    ONLINE_REWARDS = 7101,      // online rewards while the time still counts
+    ONLINE_REWARDS_OPEN = 7102, // online rewards ready to take
     YUYUE_SHENQING = 7401,      // reservation: the application
-    YUYUE_LINGQV = 7402,        // and its reward
+    YUYUE_LINGQV = 7402,        // reservation: the reward
     MOBILE_GIFT = 7403,
     CONSUME_GIFT = 7810,
     MARRY_PROPOSAL = 8601,
@@ -104,16 +104,17 @@ enum : int {
     PALACE_RANK = 7471,
     VALENTINES = 7472,
 
-    // --- In the drop-down; the server's types of rewards ---
+    // --- Reward icons of the drop-down. Their ids are the server's types of rewards ---
     REWARD_ICON_ARENA = 6301,
     REWARD_ICON_WORLD_BOSS = 6302,
     REWARD_ICON_BATTLE_FIELD = 6303,
     REWARD_ICON_SINGLE_DUP = 6304,
     REWARD_ICON_MULTI_DUP = 6304,
-    REWARD_ICON_WORLD_BOSS_DP = 6306, // for the damage done
+    REWARD_ICON_WORLD_BOSS_DP = 6306, // world boss: reward for the damage done
     REWARD_ICON_THE_EIGHT = 6307,
 
-    // --- Of single operators. A negative id stands until the operator's system-open table gives the real one ---
+    // --- Icons of single operators. A negative id is a placeholder until the operator's system-open table has the real
+    // one ---
     VIP_BRENN = 3600,
     RSS = -101,
     SPECIAL_BRENN = -102,
@@ -123,10 +124,10 @@ enum : int {
     AUTUMN_QUELLOR = -106
 };
 
-// No id: the type of the system-open rows of reward icons, and the `param` of their records.
+// This is no icon's id, but the type of the system-open rows of reward icons, and the `param` of their records.
 inline constexpr int REWARD_TYPE = 41;
 
-// Open whatever the player has opened.
+// Systems that are always open, whatever the player has opened.
 // clang-format off
 inline constexpr int alwaysOpens[] = {
     142,  7404, 7405, 7406, 7407, 7408, 7409, 7410, 7412, 7413, 7414, 7415, 7416, 7418, 7419, 7420, 7421, 7422, 7423,
@@ -134,7 +135,7 @@ inline constexpr int alwaysOpens[] = {
     7471, 7472, AUTUMN_QUELLOR, AUTUMN_BRENN, SPECIAL_BRENN};
 // clang-format on
 
-// The two battlefields of the gods that run by a timer.
+// Returns whether the id is one of the two battlefields of the gods that run by a timer.
 constexpr bool isGodsBattle(int id)
 {
     return id == SINGLE_SERVER_GODS_BF || id == OVER_SERVER_GODS_BF;

@@ -26,12 +26,12 @@ namespace {
 // One run of a timer.
 struct Run {
     int timerId = 0;
-    int id = 0; // of its system
+    int id = 0; // system that the timer opens
     Date start;
     Date end;
 };
 
-// None for a timer that the table lacks.
+// Returns none for a timer that the table lacks.
 std::optional<Run> readRun(PackageIn& in)
 {
     Run run;
@@ -46,7 +46,7 @@ std::optional<Run> readRun(PackageIn& in)
 
 enum class Told { started, listed };
 
-// An event whose rewards have all been fetched gets no icon.
+// Shows the icon of a running activity, except for an event whose rewards have all been fetched.
 void begin(const Run& run, Told told, bool prompt)
 {
     const int seconds = toInt32(std::floor((run.end - GameTime::currServerDate()) / 1000));
@@ -98,7 +98,7 @@ struct ActivityOpenSocketHandler : Handler<ProtocolType::PP_ACTIVITY_START> {
     }
 };
 
-// All that runs. Only a list that is longer than the one before prompts again.
+// Lists all running activities. Prompts show again only when the list is longer than the one before.
 class ActivityInitSocketHandler : public Handler<ProtocolType::PP_ACTIVITY_INIT> {
 public:
     void handlePackage(PackageIn& in) override
@@ -131,7 +131,8 @@ struct ActivityStopSocketHandler : Handler<ProtocolType::PP_ACTIVITY_STOP> {
             bus::scene().emit(SceneModuleEvent::CAISHEN_END);
             break;
         case SPA:
-            if (shown) bus::scene().emit(SceneModuleEvent::LEAVE_SPA_COPY); // else its countdown has asked for it
+            // Without an icon its countdown has ended, and has emitted this already.
+            if (shown) bus::scene().emit(SceneModuleEvent::LEAVE_SPA_COPY);
             break;
         case ACC_CHARGE:
             game().accChargeInfo->clear();
@@ -173,14 +174,14 @@ struct ActivityStopSocketHandler : Handler<ProtocolType::PP_ACTIVITY_STOP> {
     }
 };
 
-// Timer, start, stop and the seconds ahead of an activity that is about to start. The client makes nothing of them.
+// Announces an activity that is about to start: timer, start, stop and the seconds until then. The client ignores it.
 struct ActivityNoticeSocketHandler : Handler<ProtocolType::PP_ACTIVITY_NOTICE> {};
 
 struct AllActivityDataSocketHandler : Handler<ProtocolType::PP_ACTIVITY_LIST_INIT> {
     void handlePackage(PackageIn& in) override { AllActivityDataList::initList(in); }
 };
 
-// --- The operator's extra activities, by their plain id ---
+// --- The operator's extra activities. Their messages carry the icon's id instead of a timer's ---
 
 struct ExtraActivityAdddSocketHandler : Handler<ProtocolType::PP_PLATFORM_EXTRA_ACTIVITY_ADD> {
     void handlePackage(PackageIn& in) override { showIcon(in.readInt(), {.glow = true}); }

@@ -4,7 +4,7 @@
 
 class Registrar;
 
-// The operator's extra reward. The server doesn't answer under this code.
+// Fetches an extra reward of the operator. The server sends no answer under this code.
 struct ExtraActivityFetchSocketHandler {
     static void send(int activityId) { sendPacket(ProtocolType::PP_PLATFORM_EXTRA_ACTIVITY_FETCH, activityId); }
 };

@@ -14,14 +14,14 @@ namespace {
 
 struct State {
     Table<int, TimerTemplateInfo> timers;
-    std::vector<TimerTemplateInfo> godsTimers; // of the last load
+    std::vector<TimerTemplateInfo> godsTimers; // those in the table that was loaded last
     Table<int, ActivityInfo> descriptions;
     Table<int, DailyActivityInfo> daily;
     std::vector<AllActivityDataInfo> schedules;
 };
 PerGame<State> state;
 
-// "{{y,m,d},{h,m,s}}"
+// Splits "{{y,m,d},{h,m,s}}" into the numbers of the date and those of the time.
 std::pair<Texts, Texts> dateAndTime(std::string_view text)
 {
     const Texts groups = split(inner(text, 2, 2), "},{");

@@ -10,8 +10,9 @@ class SystemOpenTemplate;
 
 struct TimerTemplateInfo {
     int timer_id = 0;
-    int module_id = 0; // the system that it opens
-    // Year, month, day and hour, minute, second; empty where the table has fewer than three.
+    int module_id = 0; // system that the timer opens
+    // Dates are year, month and day, times are hour, minute and second. A list is empty where the table has fewer than
+    // three numbers.
     Texts startDateArr;
     Texts startTimeArr;
     Texts endDateArr;
@@ -20,16 +21,17 @@ struct TimerTemplateInfo {
     std::string timer_name;
 
     void setData(ByteReader& row);
-    // By the time of day alone, on the server's clock. Without an end time it is always over.
+    // Returns whether the end's time of day has passed on the server's clock; the date doesn't matter. A timer without
+    // an end time is always over.
     bool judgeActivityTimeOver() const;
 };
 
-// By timer id; a later row replaces.
+// Rows are keyed by timer id; of two rows with one id the later one counts.
 namespace TimerTemplateList {
 
 void setup(ByteReader& in);
 const TimerTemplateInfo* getTemplateById(int timerId);
-// Whether such a battlefield of the gods is still to end today.
+// These return whether a battlefield of the gods, on one server or across servers, has yet to end today.
 bool judgeHasSingleServerGodsBf();
 bool judgeHasCrossServerGodsBf();
 
@@ -48,7 +50,7 @@ struct ActivityInfo {
     void setData(ByteReader& row);
 };
 
-// By timer id; a later row replaces.
+// Rows are keyed by timer id; of two rows with one id the later one counts.
 namespace ActivityInfoList {
 
 void setup(ByteReader& in);
@@ -66,7 +68,7 @@ struct DailyActivityInfo {
     void parseData(ByteReader& row);
 };
 
-// By system id; a later row replaces.
+// Rows are keyed by system id; of two rows with one id the later one counts.
 namespace DailyActivityList {
 
 void setup(ByteReader& in);
@@ -84,16 +86,16 @@ struct AllActivityDataInfo {
     Date endDate;
     int state = 0;
 
-    // The system of its timer; none when one of the two tables lacks the row.
+    // Returns the system that the timer opens, or null when the timer or the system has no row in its table.
     const SystemOpenTemplate* getTemplate() const;
     bool belongsTo(int systemId) const;
 };
 
 namespace AllActivityDataList {
 
-// One for each timer, in the order in which they first came.
+// Returns one schedule for each timer, in the order in which the timers first came.
 const std::vector<AllActivityDataInfo>& list();
-// Schedules to add or replace, then timers to drop.
+// Reads the schedules to add or replace, then the timers whose schedules are removed.
 void initList(PackageIn& in);
 bool getIsInActivity(int systemId);
 

@@ -241,7 +241,7 @@ void SetActivityIcon::fold(std::string_view state)
     updateStrechBtn();
 }
 
-// A folded bar keeps its button however few icons are left: nothing else brings them back.
+// A folded bar keeps its button however few icons are left, because nothing else unfolds the bar.
 void SetActivityIcon::updateStrechBtn()
 {
     const bool needed = iconView_->row2Length() > IconView::STRECH_NUM || strechBtn_->isFolded();

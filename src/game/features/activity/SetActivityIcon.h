@@ -10,11 +10,11 @@ class GetRewardView;
 class IconView;
 class PanelCloseEffectEvent;
 
-// The activity bar at the top right of the scene. It is called from the login on; a module builds it with setup(), and
-// until then icons wait. Features mostly call showIcon() and hideIcon().
+// The activity bar at the top right of the scene. It accepts icons from the login on and keeps them until a module
+// builds the bar with setup(). Features mostly call showIcon() and hideIcon().
 class SetActivityIcon : public Object {
 public:
-    // How strongly the bar is hidden.
+    // Levels for setIconVisible(): a higher one hides the bar more strongly.
     enum : int { LEVEL_ZERO = 0, LEVEL_ONE = 1, LEVEL_TWO = 2 };
 
     static SetActivityIcon& inst();
@@ -22,33 +22,33 @@ public:
     SetActivityIcon();
     ~SetActivityIcon() override;
 
-    // On a dungeon's or battlefield's map the bar stays hidden until the player has left it.
+    // Builds the bar. On the map of a dungeon or battlefield the bar stays hidden until the player has left that map.
     void setup();
 
-    // None before setup().
+    // Both return null before setup().
     IconView* iconView() const;
     ActivityStrechBtn* strechBtn() const;
-    // None while the drop-down is closed.
+    // Returns null while the drop-down is closed.
     GetRewardView* getRewardView() const;
 
     // Shows the icon of the record's id, or replaces it.
     void addIcon(const Ref<ActivityIconData>& iconData);
     void removeIcon(int id);
-    // Of the icons that the server times, only these stay.
+    // Removes the icons that the server times, except those of `ids`.
     void removeOther(const std::vector<int>& ids);
 
-    // A hidden bar is shown only at the level that has hidden it, or a higher one.
+    // Shows or hides the bar. Showing has no effect at a lower level than the one at which the bar was hidden.
     void setIconVisible(bool visible, int level);
-    // Greys all icons but those named, or brings them back.
+    // Greys out all icons except those of `exceptList`, or restores them.
     void setIconEnabled(bool enabled, const std::vector<int>& exceptList = {});
 
     // --- The drop-down of the reward box ---
 
-    // Opens it, or closes it when it is open.
+    // Opens the drop-down, or closes it when it is open.
     void showRewardView();
-    // Follows the reward list; the box goes with the last reward.
+    // Updates the drop-down from the reward list. Without rewards the drop-down closes and the reward box is removed.
     void refreshRewardView();
-    // Closes it.
+    // Closes the drop-down.
     void focusOutHandler();
 
 private:
@@ -66,8 +66,8 @@ private:
     Ref<IconView> iconView_;
     Ref<ActivityStrechBtn> strechBtn_;
     Ref<GetRewardView> rewardView_;
-    Ref<Tween> closing_; // of the drop-down
-    bool wanted_ = true; // by the modules
+    Ref<Tween> closing_; // closes the drop-down
+    bool wanted_ = true; // whether the modules want the bar to be visible
     int hideLevel_ = LEVEL_ZERO;
     bool hiddenByMap_ = false;
 };

@@ -8,5 +8,5 @@ class Container;
 
 inline constexpr Words iconWord{"qorv.core.view.activityIcon.component.OneActivityIcon."};
 
-// Another caption for a button of a message box, if it has that one.
+// Changes the caption of a message box's button. Does nothing when the box has no button for `flag`.
 void relabelButton(const Ref<Container>& box, int flag, std::string_view caption);

@@ -34,7 +34,8 @@ namespace {
 
 constexpr int doubleRewardBuff = 318018;
 
-// Of the escort that runs now, the lowest timer first; else the present time, twice.
+// Names the start and the end of the escort that runs now; of several, that with the lowest timer id counts. When none
+// runs, both are the present time.
 std::string timeWindow()
 {
     const Date now = GameTime::currServerDate();
@@ -52,7 +53,7 @@ std::string rewardFactor()
     return hasIcon(ActivityIconType::SUMMER_WELFARE) || SetBuffIcon::getById(doubleRewardBuff) != -1 ? "2.0" : "1.5";
 }
 
-// Asked at the answer: the box may have been open for long.
+// This is checked when the player answers, because the box may have been open for long.
 bool maySetOut()
 {
     if (busy::escorting())
@@ -104,7 +105,7 @@ void showEscortInvitation(int npcId)
         if (answer.detail == MAlertFlag::OK && maySetOut()) walkTo(npcId);
     };
 
-    // A panel of the scene: it neither waits for other boxes nor holds them up.
+    // The box is a panel of the scene, so that it neither waits for other message boxes nor holds them up.
     const auto box = create<ui::MAlert>(std::move(options));
     api().layerManager->addScenePanel(box.get(), ModuleType::TRANSPORT);
     box->setTextMouseEnable(true);

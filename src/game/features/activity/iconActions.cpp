@@ -108,7 +108,7 @@ void showOnlineRewards(const Click& click)
     bus::scene().emit(SceneModuleEvent::SHOW_ONLINE_REWARDS, click.data());
 }
 
-// Who has no guild is offered one.
+// A player without a guild is offered the guild panel instead.
 void openGuildWar(const Click&)
 {
     if (selfPlayer().hasJoinClub()) return addClubBattle();
@@ -166,14 +166,14 @@ void showBookmarkPanel(const Click&)
         const auto panel = create<CollectRewardView>();
         bookmarkPanel() = panel.get();
         api().layerManager->addScenePanel(panel.get(), ModuleType::COLLECTION_REWARD);
-        // The reward has been given, and the icon is gone by then.
+        // The event comes when the reward has been given. The icon is gone by then.
         bus::common().once(CommonModuleEvent::CLOSE_COLLECT_REWARD_VIEW, [] {
             if (showsBookmarkPanel()) bookmarkPanel()->dispose();
         });
     });
 }
 
-// Once opened, it glows no more: neither now nor at later logins.
+// The icon stops glowing once it has been clicked, at later logins too.
 void applyForReservation(const Click&)
 {
     SharedObjectManager::instance().setShouFuYuYueShenQing(true);
@@ -219,7 +219,7 @@ void openSeason(const Click& click, Texts files)
     addSeasonActivity(record({{"id", click.id()}, {"time", seconds}}), std::move(files));
 }
 
-// One click fetches one: the newest.
+// Fetches a single reward for each click, the newest first.
 void fetchReward(const Click& click)
 {
     const auto ids = click.data()->rewardIds();
@@ -227,7 +227,7 @@ void fetchReward(const Click& click)
     GetRewardHandler::send(std::array{std::ranges::max(ids)}, GetRewardHandler::ONE);
 }
 
-// --- By id ---
+// --- The actions by icon id ---
 
 constexpr struct {
     int id;

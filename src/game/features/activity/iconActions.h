@@ -4,6 +4,7 @@
 
 class OneActivityIcon;
 
-// What a click on an activity icon does: two stages of guards, then the action of its id. The click holds the icon
-// while it waits for an answer. `refused` is called when the click ends without asking for anything.
+// Handles a click on an activity icon: checks whether the player may go there now, then runs the action of the icon's
+// id. `refused` is called when the click leads to nothing. The icon is kept alive while a question to the player is
+// open.
 void onClickIcon(OneActivityIcon& icon, const Fn& refused = {});

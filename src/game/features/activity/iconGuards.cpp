@@ -27,14 +27,14 @@ constexpr int guardedIcons[]{
 constexpr int DREAM_LAKE_FORBID[]{SINGLE_JJC, DUOREN, TOWER, THE_EIGHT, GOD, DUOREN_JJC, SINGLE_ADVENTURE};
 
 constexpr std::string_view specialScene = "qorv.common.specialScene";
-constexpr std::string_view wrongState = "qrov.common.canNotDoByState"; // so it is spelled in the language file
+constexpr std::string_view wrongState = "qrov.common.canNotDoByState"; // the language file spells the key so
 
 bool inPearlMap()
 {
     return MapTemplateList::isInClubPearlMap(game().currentMapId());
 }
 
-// The first that holds tells; an escort only when none of the others does.
+// Returns the refusal for the first occupation that applies. An escort is checked last.
 Refusal occupation(int id)
 {
     if (busy::dreamLakeEscort()) return getWord("qorv.scene.dreamLake.notAssetInTransport");

@@ -3,15 +3,16 @@
 #include <optional>
 #include <string>
 
-// Why a click on an activity icon is refused: the text of the notice, or none.
+// Tells why a click on an activity icon is refused. A refusal is the text of the notice, or none when the click may go
+// on.
 namespace iconGuards {
 
-// The activities that take the player away, and so exclude what else the player is busy with.
+// Returns whether the activity takes the player away, so that it can't start while the player is busy.
 bool isGuarded(int id);
 
-// For every icon: where the player stands.
+// Checks where the player stands. This applies to every icon.
 std::optional<std::string> placeRefusal();
-// After the question about a double sit: what the player does, and which panels are open.
+// Checks what the player is doing and which panels are open. Ask the player about ending a double sit first.
 std::optional<std::string> stateRefusal(int id);
 
 } // namespace iconGuards

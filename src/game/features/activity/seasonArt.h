@@ -2,6 +2,6 @@
 
 #include "runtime/base/text.h"
 
-// The art files with which the seasonal module opens for that icon, in their order. None for an icon that is no
-// seasonal event.
+// Returns the art files that the seasonal module needs for the icon, in the order in which it takes them. The list is
+// empty for an icon that is no seasonal event.
 rt::Texts seasonArtFiles(int iconId);

@@ -9,7 +9,8 @@ struct QiecuoInviteHandler : Handler<ProtocolType::PP_QIECUO_INVITE> {
     static void sendInvite(int64_t userId) { sendPacket(code, userId); }
 };
 
-// Another player's invitation. One that comes at a bad time, lapses or is replaced by a newer one gets no answer.
+// Asks the player about another player's invitation. The inviter gets no answer when the invitation comes at a bad
+// time, lapses or is replaced by a newer one.
 class QiecuoRequestHandler : public Handler<ProtocolType::PP_QIECUO_REQUEST> {
 public:
     static constexpr int COUNT_TIME = 10'000; // milliseconds
@@ -27,7 +28,7 @@ struct QiecuoReplyHandler : Handler<ProtocolType::PP_QIECUO_REPLY> {
     static void sendReply(int64_t userId, int reply) { sendPacket(code, userId, i8(reply)); }
 };
 
-// Why a duel didn't come about.
+// Tells the player why a duel didn't come about.
 struct QiecuoMsgHandler : Handler<ProtocolType::PP_QIECUO_MSG> {
     void handlePackage(PackageIn& in) override;
 };

@@ -6,21 +6,21 @@
 
 class GodPlayerInfo;
 
-// The phases of the heaven tournament. Only the server moves it on.
+// The phases of the heaven tournament. Only the server changes the phase.
 namespace GodPhraseType {
 
 enum : int { PHRASE_NONE = 0, PHRASE_PRE = 1, PHRASE_GAP = 2, PHRASE_FINAL = 3, PHRASE_OVER = 4 };
 
 } // namespace GodPhraseType
 
-// The place that a prophecy is about.
+// The places on which players can bet.
 namespace ProphetType {
 
 enum : int { TOP1 = 1, TOP2 = 2, TOP3 = 3 };
 
 } // namespace ProphetType
 
-// On GodInfo.
+// Events that GodInfo emits.
 struct GodInfoEvent {
     static constexpr std::string_view BASE_INFO_UPDATE = "baseInfoUpdate";
     static constexpr std::string_view MY_PROPHET_UPDATE = "myProphetUpdate";
@@ -36,7 +36,7 @@ using GodPlayers = std::vector<Ref<GodPlayerInfo>>;
 struct MyProphet {
     int prophetCost = 0;
     int prophetProfit = 0;
-    GodPlayers prophets; // those picked
+    GodPlayers prophets; // the players picked
 };
 
 // The player's state in the heaven tournament.
@@ -46,17 +46,18 @@ public:
     ~GodInfo() override;
 
     int phrase() const { return phrase_; }
-    // Matching runs only in the preliminary and in the final: any other phase stops it.
+    // Sets the phase. Matching is possible only in the preliminary and in the final, and any other phase stops it.
     void setPhrase(int phase);
-    // Matching is running.
+    // Returns whether matching is running.
     bool isStart() const { return isStart_; }
     void setIsStart(bool matching);
-    // While it is so, invitations and many features are refused.
+    // Returns whether the player is in the tournament's room. Invitations and many features are refused there.
     bool isInRoom() const { return isInRoom_; }
-    // Entering opens the tournament's module where it isn't there to be told.
+    // Announces the change. When the player enters and the tournament's module isn't loaded, the module is opened
+    // instead.
     void setIsInRoom(bool inRoom);
 
-    // None for what is no ProphetType.
+    // Returns the bet on a place, or null when `slot` is no ProphetType.
     MyProphet* getMyProphet(int slot);
     int64_t prophetCost() const;
     int64_t totalHonor() const { return int64_t{battleHonor} + prophetHonor; }
@@ -77,8 +78,8 @@ public:
     MyProphet myProphet2;
     MyProphet myProphet3;
     GodPlayers topGods;
-    GodPlayers preGods;       // of the preliminary
-    bool isAutoReady = false; // the module's own
+    GodPlayers preGods;       // players of the preliminary
+    bool isAutoReady = false; // used only by the module
 
 private:
     int phrase_ = GodPhraseType::PHRASE_NONE;

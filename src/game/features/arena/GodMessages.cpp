@@ -16,7 +16,7 @@ namespace {
 
 using LanguageManager::getWord;
 
-// Who it is, across servers.
+// Reads what identifies a player across servers.
 void readIdentity(PackageIn& in, GodPlayerInfo& player)
 {
     player.platformCode = in.readString();
@@ -59,13 +59,13 @@ Ref<GodPlayerInfo> readPickedPlayer(PackageIn& in)
     return player;
 }
 
-// The requests that wait for an answer. Those of a lost line get none.
+// Counts the requests without an answer. After a lost connection no more answers come, so the count begins anew.
 struct Matching : Object {
     void init() override { bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &Matching::forget); }
     void forget() { unanswered = 0; }
 
     int unanswered = 0;
-    bool wanted = false; // by the last one
+    bool wanted = false; // what the latest request asked for
 };
 PerGame<Matching> matching;
 
@@ -148,7 +148,7 @@ void MyProphetSocketHandler::handlePackage(PackageIn& in)
 
 void GodBattleResultSocketHandler::handlePackage(PackageIn& in)
 {
-    // No item templates: they only put the score first.
+    // These ids have no item templates. They only put the score before the honour.
     constexpr int scoreId = -999;
     constexpr int honourId = -998;
 

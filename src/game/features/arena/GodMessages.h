@@ -2,21 +2,22 @@
 
 #include "game/core/net/Handler.h"
 
-// The heaven tournament. The replies fill GodInfo, which announces them.
+// Messages of the heaven tournament. The replies fill GodInfo, which announces the changes.
 
-// Phase and own scores.
+// Reads the phase and the player's scores.
 struct GodInfoSocketHandler : Handler<ProtocolType::PP_HEAVEN_INFO> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
 };
 
-// Whether the player is in the room.
+// Tells whether the player is in the tournament's room.
 struct GodRoomInfoSocketHandler : Handler<ProtocolType::PP_HEAVEN_ROOM_INFO> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
 };
 
-// Starts or stops matching. A success doesn't tell which: it is what was asked for last, and unasked the other state.
+// Starts or stops matching. A successful reply doesn't tell which, so it stands for the latest request; a reply without
+// a request switches to the other state.
 struct GodRoomStartSocketHandler : Handler<ProtocolType::PP_HEAVEN_BEGIN> {
     static void send(bool status);
     void handlePackage(PackageIn& in) override;
@@ -27,13 +28,13 @@ struct GodTopSocketHandler : Handler<ProtocolType::PP_HEAVEN_TOP> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The list of the preliminary.
+// Reads the list of players of the preliminary.
 struct GodPreListSocketHandler : Handler<ProtocolType::PP_HEAVEN_PRE> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
 };
 
-// The own prophecy of a ProphetType.
+// Requests the player's bet on the place `type`, a ProphetType.
 struct MyProphetSocketHandler : Handler<ProtocolType::PP_HEAVEN_MY_PREDICTION> {
     static void send(int type) { sendPacket(code, i8(type)); }
     void handlePackage(PackageIn& in) override;

@@ -2,21 +2,20 @@
 
 #include "game/core/common/tables.h"
 
-// Goods of the heaven tournament's mall.
 struct HeavenMallTemplateInfo {
     int id = 0;
     int itemType = 0;
     int tempId = 0; // the item template
     int cost = 0;
     int openLv = 0;    // level needed to buy it
-    int viewLv = 0;    // and to see it
+    int viewLv = 0;    // level needed to see it
     int openPoint = 0; // points needed to buy it
     int maxOnce = 0;   // pieces in one purchase
     int pos = 0;
     int limit = 0;
 };
 
-// By id; a later row replaces.
+// Rows are keyed by id; of two rows with one id the later one counts.
 namespace HeavenMallTemplateList {
 
 void setup(ByteReader& in);

@@ -17,7 +17,7 @@ namespace {
 constexpr Words fightWord{"qorv.core.socketHandlers.JJC.JJCAwardsSocketHandler."};
 constexpr Words cooldownWord{"qorv.core.socketHandlers.JJC.JJCClearCDSocketHandler."};
 
-// What the replies don't repeat of their requests.
+// Parts of the requests that the replies don't repeat.
 struct Asked {
     bool isOpenJJC = false;
     int count = 0; // challenges to buy

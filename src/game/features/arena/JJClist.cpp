@@ -60,14 +60,15 @@ int cooldownAfter(int64_t lastChallenge)
     return toInt32(std::max(0.0, static_cast<double>(lastChallenge) + JJClist::COOLDOWN - GameTime::currServerTime()));
 }
 
-// A VIP clears the cooldown for nothing, or not at all. Others pay an ingot for each minute begun.
+// Ends the cooldown. A VIP pays nothing, and without the privilege can't end it. Others pay an ingot for each minute
+// begun.
 void clearCooldown()
 {
     if (selfPlayer().vipPlayerInfo.isVip) {
         if (JJClist::clearsForFree()) JJCClearCDSocketHandler::send(PayType::VIP_TYPE);
         return;
     }
-    // Without the question the purse is the server's affair.
+    // When the player doesn't want to be asked, the server checks the money.
     if (game().setting->getById(SettingType::JJC_CD)->param() == 0)
         return JJCClearCDSocketHandler::send(PayType::YB_TYPE);
 
@@ -100,8 +101,8 @@ void JJClist::initData(PackageIn& in, bool isOpenJJC)
     const int left = in.readInt();
     const int64_t lastChallenge = in.readNumber();
     auto top = readList(in, readRanked);
-    std::erase_if(top, [](const JJCRankInfo& entry) { return entry.id == 0; }); // nobody holds that place
-    initOpponent(in); // the last field: a message that is cut short changes nothing
+    std::erase_if(top, [](const JJCRankInfo& entry) { return entry.id == 0; }); // a place without a player
+    initOpponent(in); // read last, so that a message that is cut short changes nothing
 
     _selfRank = rank;
     _isChallengeNum = used;
@@ -176,7 +177,7 @@ void JJClist::beginDay()
 {
     _isChallengeNum = 0;
     _restChallengeNum = DAILY_CHALLENGES;
-    // One that was bought off stays over.
+    // A cooldown that was bought off must not begin again.
     _coldTime = std::min(_coldTime, cooldownAfter(_lastChallengeTime));
     initCD();
 }

@@ -7,7 +7,7 @@
 
 class PackageIn;
 
-// An opponent on offer.
+// An opponent whom the player can challenge.
 struct JJCInfo {
     int64_t id = 0;
     std::string name;
@@ -39,39 +39,39 @@ struct JJCAward {
     int beastSouls = 0;
 };
 
-// The player's state in the single arena, and its line in the timers panel.
+// The player's state in the single arena. It also keeps the arena's line in the timers panel.
 class JJClist : public Object {
 public:
     static constexpr int DAILY_CHALLENGES = 20;
-    static constexpr int COOLDOWN = 5 * 60; // seconds after a challenge
+    static constexpr int COOLDOWN = 5 * 60; // seconds from one challenge to the next
 
     static JJClist& inst();
     void init() override { registerRefreshTime(); }
 
-    // Reads the state. Then it opens the arena, or only announces it.
+    // Reads the whole state, then opens the arena or emits ENTER_JJC.
     void initData(PackageIn& in, bool isOpenJJC);
-    // Its last part alone: the opponents.
+    // Reads only the opponents, which are the last part of the state.
     void initOpponent(PackageIn& in);
-    // Builds the line anew, or takes it away with the last challenge.
+    // Builds the line in the timers panel anew, or removes it when no challenge is left.
     void initCD();
 
-    // The player is a VIP with the privilege of not waiting.
+    // Returns whether the player is a VIP who may end the cooldown for free.
     static bool clearsForFree();
     static JJCAward getAwardByRank(int rank);
-    // The best of the top list; of equal ranks the later.
+    // Returns the entry with the best rank in the top list, of equal ranks the last; null when the list is empty.
     const JJCRankInfo* getFirst() const;
-    // The first of that career in the top list.
+    // Returns the first entry of that career in the top list, or null.
     const JJCRankInfo* getNo1(int career) const;
 
-    std::optional<std::vector<JJCInfo>> _list; // the opponents, best first; none before the first state
-    int _selfRank = 0;                         // 0 is not ranked
+    std::optional<std::vector<JJCInfo>> _list; // opponents, best rank first; none before the state has come
+    int _selfRank = 0;                         // 0 without a rank
     int _isChallengeNum = 0;                   // challenges used today
-    int _restChallengeNum = 0;                 // and left
+    int _restChallengeNum = 0;                 // challenges left today
     int64_t _lastChallengeTime = 0;            // server seconds
     std::vector<JJCRankInfo> _rankingArr;      // the top list
     int buytimes = 0;                          // challenges bought today
-    int _coldTime = 0;                         // seconds of cooldown that were left when the state came
-    int _honorReward = 0;                      // what the own rank earns
+    int _coldTime = 0;                         // seconds of cooldown left when the state came
+    int _honorReward = 0;                      // what the player's rank earns
     int _souhunReward = 0;
 
 private:

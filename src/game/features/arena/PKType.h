@@ -4,7 +4,7 @@
 
 #include <array>
 
-// Whom a player attacks in the open world.
+// Modes that decide whom a player attacks in the open world.
 namespace PKType {
 
 enum : int { PEACE = 0, FREE = 1, GOODNESS = 2, TEAM = 3, CLUB = 4, CAMP = 5 };
@@ -12,7 +12,7 @@ enum : int { PEACE = 0, FREE = 1, GOODNESS = 2, TEAM = 3, CLUB = 4, CAMP = 5 };
 // The wait between two changes of mode.
 inline constexpr int CHANGE_CD = 60;
 
-// Empty for what is no mode.
+// Returns "" when `type` is no mode.
 inline std::string getModeName(int type)
 {
     constexpr std::array keys{"qorv.common.peace", "qorv.common.free",  "qorv.common.goodness",

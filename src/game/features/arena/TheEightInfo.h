@@ -5,14 +5,14 @@
 
 struct DropTemplateInfo;
 
-// On TheEightInfo.
+// Events that TheEightInfo emits.
 struct TheEightDataEvent {
     static constexpr std::string_view REMOVE_REWARD_ITEM = "TheEightDataEvent_removeRewardItem"; // data: the heaven
 };
 
-// On bus::theEight().
+// Events on bus::theEight().
 struct TheEightModuleEvent {
-    // Data: {retFlag}, as the request gave it.
+    // Data: {retFlag}, the flag that was given to GetTheEightInfoHandler::send().
     static constexpr std::string_view RETURN_THE_EIGHT_INFO = "TheEightModuleEvent_returnTheEightInfo";
     // Data: {isWin, heaven, floor}.
     static constexpr std::string_view CHALLENGE_RESULT = "TheEightModuleEvent_challengeResult";
@@ -22,7 +22,7 @@ struct TheEightModuleEvent {
     static constexpr std::string_view SWEEP_RESULT = "TheEightModuleEvent_sweepResult";
 };
 
-// The reward for clearing a heaven the first time.
+// The reward for clearing a heaven for the first time.
 struct TheEightRewardItemInfo {
     enum : int { STATE_CAN_FETCH = 0, STATE_FETCHED = 1, STATE_CANNOT_FETCH = 2 };
 
@@ -49,30 +49,30 @@ struct TheEightFloorInfo {
     int dropID = 0;
 };
 
-// The player's climb of the eight immortals' heavens.
+// The player's progress through the heavens of the eight immortals.
 class TheEightInfo : public Model {
 public:
-    static constexpr int FLOOR_MAX = 8; // floors of a heaven
+    static constexpr int FLOOR_MAX = 8; // floors in each heaven
 
     bool hasData() const { return recordHeaven > 0; }
-    // It has come, and today.
+    // Returns whether the data has come, and is of today.
     bool isDataValid() const;
     bool canReset() const { return !isFirstDay && resetCount == 0 && (currHeaven > 1 || currFloor > 1); }
-    // Floors up to the record needn't be fought again.
+    // Returns whether the next floor can be swept: floors up to the record needn't be fought again.
     bool canSweep() const { return currHeaven * FLOOR_MAX + currFloor <= recordHeaven * FLOOR_MAX + recordFloor; }
     void cleanBossSeq() { bossSeqList.clear(); }
 
     // --- First-clear rewards ---
-    // In place of that heaven's.
+    // Replaces the reward of the same heaven.
     void addRewardItemInfo(TheEightRewardItemInfo info);
-    // Announces it when there was one.
+    // Emits REMOVE_REWARD_ITEM when the heaven had a reward.
     void removeRewardItemInfo(int heaven);
     void cleanAllRewardInfo() { rewardList.clear(); }
     const TheEightRewardItemInfo* getRewardInfo(int heaven) const;
-    // Of those that can be fetched, the one of the lowest heaven.
+    // Returns the reward of the lowest heaven among those that can be fetched now, or null.
     const TheEightRewardItemInfo* getFirstRewardInfo() const;
     bool hasReward2Fetch() const { return getFirstRewardInfo() != nullptr; }
-    // One that can be fetched, now or later.
+    // Returns whether there is a reward that hasn't been fetched, even if it can't be fetched yet.
     bool hasReward() const;
 
     // --- The rewards of the last fight ---
@@ -83,14 +83,14 @@ public:
     int lastUpdateTime = 0; // server seconds
     int recordHeaven = 0;
     int recordFloor = 0;
-    // The next fight.
+    // Where the next fight takes place.
     int currHeaven = 0;
     int currFloor = 0;
     int currDropID = 0;
     int refreshBossCost = 0;
-    int resetCount = 0;      // today
-    bool isFirstDay = false; // the player's first with the challenge
-    bool isSweeping = false; // the module's own
+    int resetCount = 0;      // resets used today
+    bool isFirstDay = false; // this is the player's first day with the challenge
+    bool isSweeping = false; // used only by the module
     bool isAllChallengeFinish = true;
     std::vector<int> bossSeqList;
     std::vector<TheEightRewardItemInfo> rewardList;

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Where who has cleared them all stands.
+// The current heaven of a player who has cleared them all.
 constexpr int lastHeaven = 9;
 
 TheEightRewardItemInfo readFirstClearReward(PackageIn& in)
@@ -68,7 +68,7 @@ void GetTheEightInfoHandler::handlePackage(PackageIn& in)
     ladder.resetCount = resets;
     ladder.isFirstDay = firstDay;
     bus::theEight().emit(TheEightModuleEvent::RETURN_THE_EIGHT_INFO, record({{"retFlag", retFlag}}));
-    // Only now: listeners can tell whether what they had was of another day.
+    // This is set last, so that listeners can still tell whether the data that they had was of another day.
     ladder.lastUpdateTime = GameTime::currServerTime();
 }
 

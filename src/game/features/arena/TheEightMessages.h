@@ -2,15 +2,16 @@
 
 #include "game/core/net/Handler.h"
 
-// The challenge of the eight immortals. Only the information reply moves the player on the ladder.
+// Messages of the challenge of the eight immortals. Only the reply of GetTheEightInfoHandler changes the player's
+// progress.
 
 struct GetTheEightInfoHandler : Handler<ProtocolType::PP_8_IMMORTALS_INFO> {
-    // The flag comes back with the announcement of the reply.
+    // `retFlag` comes back with RETURN_THE_EIGHT_INFO.
     static void send(int retFlag = 1) { sendPacket(code, i8(retFlag)); }
     void handlePackage(PackageIn& in) override;
 };
 
-// The fight itself comes as a battle.
+// Starts the next fight. The server then sends a battle instead of a reply.
 struct ChallengeTheEightHandler : Handler<ProtocolType::PP_8_IMMORTALS_CHALLENGE> {
     static void send() { sendPacket(code); }
 };
@@ -19,13 +20,13 @@ struct ChallengeTheEightResultHandler : Handler<ProtocolType::PP_8_IMMORTALS_CHA
     void handlePackage(PackageIn& in) override;
 };
 
-// The first-clear reward of a heaven.
+// Fetches the reward for clearing a heaven for the first time.
 struct FetchTheEightRewardHandler : Handler<ProtocolType::PP_8_IMMORTALS_FETCH_FIRST_AWARD> {
     static void send(int heaven) { sendPacket(code, i8(heaven)); }
     void handlePackage(PackageIn& in) override;
 };
 
-// Another order of the bosses.
+// Puts the bosses into another order.
 struct TheEightRefreshBossHandler : Handler<ProtocolType::PP_8_IMMORTALS_REFRESH_BOSS> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
@@ -36,7 +37,8 @@ struct ResetTheEightHandler : Handler<ProtocolType::PP_8_IMMORTALS_RESET> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The server paces the sweep. A refusal of any of its messages has no effect.
+// Messages of a sweep through floors that were cleared before. The server sets the pace. A message with a refusal is
+// ignored.
 template <int Code> struct TheEightSweepHandler : Handler<Code> {
     static void send() { sendPacket(Code); }
     void handlePackage(PackageIn& in) final
@@ -50,17 +52,17 @@ struct StartSweepTheEightHandler : TheEightSweepHandler<ProtocolType::PP_8_IMMOR
     void succeeded(PackageIn& in) override;
 };
 
-// One more floor.
+// Brings the rewards of one more floor.
 struct SweepResultTheEightHandler : TheEightSweepHandler<ProtocolType::PP_8_IMMORTALS_ONE_SWEEPED> {
     void succeeded(PackageIn& in) override;
 };
 
-// The last floor.
+// Brings the rewards of the last floor.
 struct SweepEndResultTheEightHandler : TheEightSweepHandler<ProtocolType::PP_8_IMMORTALS_SWEEP_END> {
     void succeeded(PackageIn& in) override;
 };
 
-// All that were left, at once.
+// Brings the rewards of all remaining floors at once.
 struct SweepAccTheEightHandler : TheEightSweepHandler<ProtocolType::PP_8_IMMORTALS_SWEEP_ACCELERATE> {
     void succeeded(PackageIn& in) override;
 };

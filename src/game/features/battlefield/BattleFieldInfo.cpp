@@ -7,7 +7,7 @@
 
 namespace {
 
-// None for somebody whom the scene doesn't know.
+// No value for a player or NPC that the scene doesn't know.
 using Camp = std::optional<int>;
 
 Camp campOfPlayer(const Ref<BfSceneInfo>& scene, const std::string& platform, int64_t userId)

@@ -6,7 +6,7 @@
 #include <map>
 #include <vector>
 
-// The camp battlefield. Its module makes and fills all of these; the core only reads them.
+// Data of the camp battlefield. Its module creates and fills all of these objects; the core only reads them.
 
 struct BfCampInfo {
     enum : int { NONE_CAMP = 0, LEFT_CAMP = 1, RIGHT_CAMP = 2 };
@@ -32,7 +32,7 @@ struct BfNpcInfo {
     enum : int { DEFENSE_TYPE = 1, RESOURCE_TYPE = 2 };
     static constexpr std::string_view RESOURCE_TITLE_ICON = "185201";
 
-    int id = 0; // in the scene
+    int id = 0; // the NPC's id in the scene
     int monterTemplateId = 0;
     int type = 0;
     int camp = BfCampInfo::NONE_CAMP;
@@ -41,7 +41,7 @@ struct BfNpcInfo {
 class BfSceneInfo : public Object {
 public:
     BfPlayerInfo* getPlayer(const std::string& platform, int64_t userId);
-    // In place of the one with that operator and id.
+    // Replaces the player with the same operator and id.
     void addPlayer(const BfPlayerInfo& info) { players_[{info.userId, info.platform}] = info; }
     void removePlayer(const std::string& platform, int64_t userId) { players_.erase({userId, platform}); }
     void clearPlayerList() { players_.clear(); }
@@ -55,7 +55,7 @@ public:
     int selfPoint = 0;
     int selfReputation = 0;
     int selfHonor = 0;
-    std::map<int, BfNpcInfo> npcList; // by id
+    std::map<int, BfNpcInfo> npcList; // keyed by BfNpcInfo::id
 
 private:
     std::map<PlayerKey, BfPlayerInfo> players_;
@@ -74,7 +74,7 @@ struct BfRankItemInfo {
 };
 
 struct BfRankInfo {
-    // In place: most kills first, then most honour, then most reputation.
+    // Sorts `items` in place by kills, then honour, then reputation, the highest first.
     std::vector<BfRankItemInfo>& sort();
 
     std::vector<BfRankItemInfo> items;
@@ -83,10 +83,10 @@ struct BfRankInfo {
 // The battlefield that the player has entered.
 class BattleFieldInfo : public Object {
 public:
-    // Those whom the scene doesn't know count as one camp of their own.
+    // Players and NPCs that the scene doesn't know count as one camp of their own.
     bool isSameCamp(const std::string& platform1, int64_t userId1, const std::string& platform2, int64_t userId2) const;
     bool isNpcSameCamp(int npcId, const std::string& platform, int64_t userId) const;
-    // Of that player's camp; empty and 0 without one.
+    // These return the name and the points of the player's camp, or "" and 0 when the player has none.
     std::string getCampName(const std::string& platform, int64_t userId) const;
     int getCampPoints(const std::string& platform, int64_t userId) const;
 

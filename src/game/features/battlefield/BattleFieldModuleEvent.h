@@ -2,14 +2,14 @@
 
 #include <string_view>
 
-// On bus::battleField().
+// Events on bus::battleField().
 struct BattleFieldModuleEvent {
     static constexpr std::string_view START_BATTLE_FIELD = "startBattleField";
     static constexpr std::string_view ENTER_BATTLE_FIELD_REALLY = "enterBattleFieldReally"; // the server has agreed
     static constexpr std::string_view END_BATTLE_FIELD = "endBattleField";
     static constexpr std::string_view SHOW_BATTLEFIELD_PANEL = "showBattleFieldPanel"; // data: the icon's system id
 
-    // The module's own.
+    // Used only by the module.
     static constexpr std::string_view ENTER_BATTLE_FIELD = "enterBattleField";
     static constexpr std::string_view LEAVE_BATTLE_FIELD = "leaveBattleField";
     static constexpr std::string_view BATTLE_FIELD_PREPARE = "battleFieldPrepare";

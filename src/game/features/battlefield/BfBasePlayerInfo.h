@@ -2,12 +2,11 @@
 
 #include "game/core/net/PackageIn.h"
 
-// On a player's record.
+// Events that a player's record emits.
 struct BattleFieldEvents {
     static constexpr std::string_view BATTLE_FIELD_UPDATE = "battlefieldUpdate";
 };
 
-// How a player fares on the battlefield.
 struct BfBasePlayerInfo {
     bool isBfTransporting = false;
     bool isBfDead = false;

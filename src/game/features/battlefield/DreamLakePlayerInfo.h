@@ -2,12 +2,11 @@
 
 #include "game/core/net/PackageIn.h"
 
-// On a player's record.
+// Events that a player's record emits.
 struct DreamLakeEvents {
     static constexpr std::string_view DREAM_LAKE_UPDATE = "dreamLakeUpdate";
 };
 
-// What a player does at the dream lake.
 struct DreamLakePlayerInfo {
     bool isTransporting = false;
     bool isInBattle = false;

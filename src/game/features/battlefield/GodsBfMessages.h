@@ -2,9 +2,10 @@
 
 #include "game/core/net/Handler.h"
 
-// The battlefield of the gods. Its module learns of entering, leaving and the settlement by being opened with them.
+// Messages of the battlefield of the gods. On entering, on leaving and for the settlement its module is opened with the
+// data.
 
-// The player's own standing.
+// Requests the player's own standing, which fills getGodsBfInfo().
 struct RequestGodsBFSocketHandler : Handler<ProtocolType::PP_MULTIPLAYER_BF_MYSELF_INFO> {
     static void sendRequest() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;

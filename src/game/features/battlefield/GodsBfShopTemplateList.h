@@ -2,7 +2,6 @@
 
 #include "game/core/common/tables.h"
 
-// Goods of the shop of the gods' battlefield.
 struct GodsBfShopTemplateInfo {
     int itemID = 0; // the item template
     int currencyID = 0;
@@ -12,7 +11,7 @@ struct GodsBfShopTemplateInfo {
     int minLevel = 0;
 };
 
-// By item; a later row replaces.
+// Rows are keyed by item template; of two rows for one item the later one counts.
 namespace GodsBfShopTemplateList {
 
 void setup(ByteReader& in);

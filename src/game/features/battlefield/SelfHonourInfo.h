@@ -6,12 +6,10 @@
 
 class PackageIn;
 
-// The player's own standing on the battlefield of the gods. Leaving it changes nothing here.
+// The player's own standing on the battlefield of the gods. It is kept when the player leaves the battlefield.
 class SelfHonourInfo : public Model {
 public:
-    // Kinds of battlefield.
     enum : int { OVER_SERVER_TYPE = 1, SINGLE_SERVER_TYPE = 2 };
-    // Types of battle.
     enum : int {
         OVER_SERVER_SUPER_BATTLE_TYPE = 1,
         OVER_SERVER_COMMON_BATTLE_TYPE = 2,
@@ -27,20 +25,20 @@ public:
 
     void initData(PackageIn& in);
 
-    // The streak of kills.
+    // Kills in a row.
     int continueKillNum() const { return continueKillNum_; }
     void setContinueKillNum(int num);
 
-    // Who has left must wait before entering again.
+    // Returns whether the player may enter. After leaving, the player must wait before entering again.
     bool getCanEnter() const { return getLeftCdTime() <= 0; }
-    // Seconds; 0 or less when the wait is over.
+    // Returns the seconds left to wait; 0 or less when the wait is over.
     int getLeftCdTime() const;
 
     int todayHonourNum = 0;
     int totalKillNum = 0;
     int myRankNum = 0;
-    int curBattleType = 0;  // the player's battle
-    int openBattleType = 0; // 0 or less: none is open
+    int curBattleType = 0;  // type of the battle in which the player is
+    int openBattleType = 0; // type of the open battle; 0 or less when none is open
     int superBattlePlayerNum = 0;
     int preLevServerTime = 0; // when the player last left, in server seconds
 
@@ -50,5 +48,5 @@ private:
     int continueKillNum_ = 0;
 };
 
-// It lasts when the current data is replaced.
+// Returns game().godsBfInfo. The reference is valid until another record takes its place there.
 SelfHonourInfo& getGodsBfInfo();

@@ -30,7 +30,7 @@ Ref<SaintBeastItemInfo> readBeast(PackageIn& in)
     return beast;
 }
 
-// Of a type that is listed twice the last counts.
+// When a type is listed twice, the last value counts.
 RandomProps byType(const AttributeList& attributes)
 {
     RandomProps props;
@@ -52,7 +52,7 @@ int nextOf(int number)
     return wrappedSum(number, 1);
 }
 
-// The highest level of awakening that it has filled; −1 for none.
+// Returns the highest level of awakening that the beast has filled, or −1.
 int64_t filledLevel(const SaintBeastItemInfo& beast)
 {
     return int64_t{beast.wakeLevel} - (beast.isCurrentLevelAwake() ? 0 : 1);
@@ -151,7 +151,7 @@ bool SaintBeastItemInfo::isAwakeComplete() const
     return isCurrentLevelAwake() && wakeLevel == SaintBeastAwakeTemplateList::MAX_LEVEL;
 }
 
-// --- All of a player ---
+// --- All beasts of a player ---
 
 std::vector<int> SaintBeastInfo::parseData(PackageIn& in)
 {
@@ -172,7 +172,7 @@ SaintBeastItemInfo* SaintBeastInfo::getSaintBeastItemById(int id) const
 
 int SaintBeastInfo::getUpgradeSaintId() const
 {
-    // A step holds a beast one feeding short of the next level.
+    // At the highest level of its step a beast stays one feeding short of the next level.
     constexpr int64_t feeding = 10;
     for (const auto& [id, beast] : list_) {
         const auto* next = SaintBeastGrowthTemplateList::getInfoByIdAndLevel(id, nextOf(beast->level));
@@ -206,7 +206,8 @@ int SaintBeastInfo::getPlayerSaintBeastAtt(int attType) const
     for (const auto& [id, beast] : list_) {
         const auto* aptitude = SaintBeastQualTemplateList::getInfoByIdAndLevel(id, beast->quality);
         const double value = toInt32(beast->randomPros.at(attType));
-        // To the nearest, halves up. The product is a whole number, so no half is lost.
+        // Rounds to the nearest whole number, halves up. The product is a whole number itself, so that the sum is
+        // exact.
         if (aptitude) total += std::floor((value * aptitude->transShare + 5000) / 10000);
     }
     return toInt32(total);

@@ -6,7 +6,7 @@
 
 class PackageIn;
 
-// On bus::saintBeast(). The comments name the data.
+// Events on bus::saintBeast(). The comments name their data.
 struct SaintBeastModuleEvent {
     static constexpr std::string_view SAINT_BEAST_INFO_UPDATE = "saintBeastInfoUpdate";
     static constexpr std::string_view SAINT_BEAST_FIGHT_FORCE_UPDATE = "saintBeastFightForceUpdate";
@@ -28,16 +28,16 @@ struct SaintBeastSkillItem {
 class SaintBeastItemInfo : public Object {
 public:
     void parseData(PackageIn& in);
-    // Replaces all slots, and with them the attributes.
+    // Replaces all skill slots, then calls refreshSkillAtt().
     void parseSkills(PackageIn& in);
-    // Composes randomPros anew.
+    // Computes randomPros anew.
     void refreshSkillAtt();
 
-    // At that level or a higher one.
+    // Returns whether the beast has the skill at that level or a higher one.
     bool hasSkill(int templateID, int level) const;
     bool skillBookCanLearn(int skillBookID) const;
 
-    // What its step allows; 0 for an unknown step.
+    // These return the highest values that the beast's step allows, or 0 for an unknown step.
     int getMaxLevel() const;
     int getMaxAptitude() const;
 
@@ -47,17 +47,17 @@ public:
 
     int id = 0;
     int level = 0;
-    int lastLevel = 0; // of the record that this one has replaced
-    int value = 0;     // of growth
+    int lastLevel = 0; // level in the record that this one has replaced
+    int value = 0;     // growth value
     int step = 0;
     int luck = 0;
-    int quality = 0;                              // its aptitude
-    std::map<int, SaintBeastSkillItem> skillList; // by position
+    int quality = 0;                              // aptitude
+    std::map<int, SaintBeastSkillItem> skillList; // keyed by position
     RandomProps randomPros;                       // from level, step, awakening, skills and bloodline
     int wakeLevel = 0;
     int wakeValue = 0;
     int wakeLuck = 0;
-    uint32_t flag = 0; // FLAG_… of EnumSaintBeast
+    uint32_t flag = 0; // FLAG_… values of EnumSaintBeast
     int bloodStep = 0;
     int bloodLevel = 0;
     int64_t bloodExp = 0;
@@ -70,28 +70,30 @@ public:
         EnumSaintBeast::BEAST_TYPE_DRAGON, EnumSaintBeast::BEAST_TYPE_TIGER, EnumSaintBeast::BEAST_TYPE_PHINIX,
         EnumSaintBeast::BEAST_TYPE_TORTOISE};
 
-    // Replaces the beasts that the message carries, and gives their ids.
+    // Reads the beasts in the message, puts them in place of those held, and returns their ids.
     std::vector<int> parseData(PackageIn& in);
 
-    // By id.
+    // Returns the beasts, keyed by id.
     const std::map<int, Ref<SaintBeastItemInfo>>& list() const { return list_; }
     SaintBeastItemInfo* getSaintBeastItemById(int id) const;
-    // The first that is ready for its next step, else the dragon.
+    // Returns the id of the first beast that is ready for its next step, or the dragon's when none is.
     int getUpgradeSaintId() const;
-    // The strongest of level 10 or more, else −1.
+    // Returns the id of the strongest beast of level 10 or more, or −1.
     int getAttitudeSaintId() const;
 
-    // One attribute over all beasts, and what their aptitudes pass on to the player.
+    // The first returns the sum of an attribute over all beasts, the second what their aptitudes pass on of it to the
+    // player.
     int getSaintBeastAtt(int attType) const;
     int getPlayerSaintBeastAtt(int attType) const;
     int totalFight() const;
 
-    // The suit in force: the level that all have filled, up to the first beast that is missing.
+    // Returns the level of the suit in force, which is the highest level of awakening that all beasts have filled. When
+    // a beast is missing, only those before it in beastList count.
     int getTotalAwakeLevel() const;
-    // For each of beastList 1 when it has filled that level; then how many have.
+    // Returns 1 or 0 for each beast of beastList, depending on whether it has filled that level, and then their number.
     std::array<int, 5> getAwakeDetail(int lv) const;
 
-    std::map<int, int> fightForce; // battle estimate by beast
+    std::map<int, int> fightForce; // estimated fighting power, keyed by beast
 
 private:
     std::map<int, Ref<SaintBeastItemInfo>> list_;
@@ -110,15 +112,15 @@ public:
     int doubled = 0;
 };
 
-// A unit of an illusion battle, for its tip. Whoever changes currentHp announces "change".
+// A unit of an illusion battle, as its tip shows it. Whoever changes currentHp must emit "change".
 class BattleIllusionItemInfo : public Model {
 public:
     BattleIllusionItemInfo(int monsterTempId, int type) : monsterTempId(monsterTempId), type(type) {}
 
     const int monsterTempId;
-    const int type; // 0: `level` is a step of the dragon
+    const int type; // with 0, `level` is a step of the dragon
     int level = 0;
     double totalHp = 0;
     double currentHp = 0;
-    int matrixTempId = 0; // of MatrixEffectTemplateList
+    int matrixTempId = 0; // id of a row in MatrixEffectTemplateList
 };

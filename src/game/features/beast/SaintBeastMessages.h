@@ -2,7 +2,8 @@
 
 #include "game/core/net/Handler.h"
 
-// The own beasts. Celebrates when the dragon first rises, unless it had a level when the game began.
+// Updates the player's own beasts. Plays an effect when the dragon first gets a level, unless it had one when the game
+// began.
 class SaintBeastInfoSocketHandler : public Handler<ProtocolType::PP_SABEAST_UPDATE> {
 public:
     void handlePackage(PackageIn& in) override;
@@ -15,7 +16,7 @@ struct SaintBeastFightForceSocketHandler : Handler<ProtocolType::PP_SABEAST_ESTI
     void handlePackage(PackageIn& in) override;
 };
 
-// All slots of one beast, which is then shown.
+// Brings all skill slots of one beast, and opens the beasts' panel with that beast.
 struct SaintBeastSkillLearnSocketHandler : Handler<ProtocolType::PP_SABEAST_SKILL_LEARN> {
     void handlePackage(PackageIn& in) override;
 };
@@ -29,7 +30,7 @@ struct SaintBeastAwakeHandler : Handler<ProtocolType::SABEAST_AWAKE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Another player's beasts.
+// Requests another player's beasts.
 struct SaintBeastPlayerInfoSocketHandler : Handler<ProtocolType::PP_SABEAST_USER_INFO> {
     static void send(int64_t userId, std::string_view platformCode = {})
     {
@@ -38,7 +39,6 @@ struct SaintBeastPlayerInfoSocketHandler : Handler<ProtocolType::PP_SABEAST_USER
     void handlePackage(PackageIn& in) override;
 };
 
-// The rewards of a battle in the temple, and in the illusion.
 struct TempleChallengeResultSocketHandler : Handler<ProtocolType::PP_SABEAST_TOWER_BATTLE_RESULT> {
     void handlePackage(PackageIn& in) override;
 };
@@ -48,7 +48,7 @@ struct IllusionResultSocketHandler : Handler<ProtocolType::PP_SABEAST_ILLUSION_R
 };
 
 struct SaintBeastFightingInfoSocketHandler : Handler<ProtocolType::PP_SAINT_BEAST_FIGHTING_INFO> {
-    // The game doesn't register this one: a module that wants the replies calls this first.
+    // The game doesn't register this handler. A module that wants the replies must call this first.
     static void addSocket();
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;

@@ -10,13 +10,13 @@
 
 namespace {
 
-// Keys begin with the beast.
+// Both kinds of keys begin with the beast's id.
 using Key = std::pair<int, int>;
 using FineKey = std::tuple<int, int, int>;
 
 PerGame<Table<Key, SaintBeastUpgradeTemplateInfo>> steps;
 PerGame<Table<Key, SaintBeastGrowthTemplateInfo>> levels;
-PerGame<RowList<SaintBeastGrowthAdditionTemplateInfo>> levelBonuses; // by level
+PerGame<RowList<SaintBeastGrowthAdditionTemplateInfo>> levelBonuses; // sorted by level
 PerGame<Table<Key, SaintBeastQualTemplateInfo>> aptitudes;
 PerGame<Table<FineKey, SaintBeastBloodLevelTemplateInfo>> bloodLevels;
 PerGame<Table<Key, SaintBeastBloodUpgradeTemplateInfo>> bloodSteps;
@@ -200,7 +200,7 @@ void SaintBeastAwakeTemplateList::setup(ByteReader& in)
         point.rateStatic = tablePercent(row);
         awakening->add({point.beastId, point.level, point.value}, point);
 
-        // A level's bonus stands in the point from which it is filled.
+        // The bonus of a level stands in the row of the last point before the level is full.
         awakeBonuses->addNew(point.beastId, {});
         if (point.value == MAX_VALUE - 1 && point.level >= 0 && point.level <= MAX_LEVEL)
             (*awakeBonuses->find(point.beastId))[point.level] = DropTemplateList::getTemplate(point.bonusId);

@@ -8,8 +8,8 @@
 class ItemTemplateInfo;
 struct DropTemplateInfo;
 
-// How the beasts grow. `id` is the beast's unless a row has a `beastId`; success rates are whole percents. Unless told
-// otherwise, the first match holds.
+// Tables of how the beasts grow. `id` is the beast's id, except in rows with a `beastId`. Success rates are whole
+// percents. Of two rows with one key the first counts, unless a comment says otherwise.
 
 // --- Steps, levels and aptitude ---
 
@@ -20,11 +20,11 @@ struct SaintBeastUpgradeTemplateInfo {
     int sucessRate = 0;
     std::string attribute;
     RandomProps randomPros;
-    // How far level and aptitude can rise at this step.
+    // The highest level and aptitude that a beast can reach at this step.
     int maxGrowthLevel = 0;
     int maxQuality = 0;
     std::string picPath;
-    int needNum = 0; // of its material
+    int needNum = 0; // pieces of the material
     int copper = 0;
 };
 
@@ -64,7 +64,7 @@ namespace SaintBeastGrowthAdditionTemplateList {
 using Rows = std::vector<const SaintBeastGrowthAdditionTemplateInfo*>;
 
 void setData(ByteReader& in);
-// By ascending level: all, and those up to a level.
+// These return a beast's bonuses by ascending level: all of them, or those up to `level`.
 Rows getInfoByBeastId(int beastId);
 Rows getInfoByBeastIdAndLevel(int beastId, int level);
 
@@ -74,10 +74,10 @@ struct SaintBeastQualTemplateInfo {
     int aptitude = 0;
     int id = 0;
     int needNum = 0;
-    int transShare = 0; // ten-thousandths of the beast's attributes pass to the player
+    int transShare = 0; // share of the beast's attributes that passes to the player, in ten-thousandths
     int sucessRate = 0;
 
-    // That share in percent.
+    // Returns `transShare` in percent.
     double transRate() const { return transShare / 100.0; }
 };
 
@@ -94,7 +94,7 @@ struct SaintBeastBloodLevelTemplateInfo {
     int id = 0;
     int step = 0;
     int level = 0;          // within the step
-    int needExp = 0;        // completes it
+    int needExp = 0;        // experience that completes the level
     RandomProps randomPros; // rates in ten-thousandths
     std::string name;
 };
@@ -103,7 +103,8 @@ namespace SaintBeastBloodLevelTemplateList {
 
 void setData(ByteReader& in);
 const SaintBeastBloodLevelTemplateInfo* getTemplate(int id, int step, int level);
-// That level if the experience completes it, else the one before.
+// Returns the row of that level when `exp` completes it, and otherwise the beast's row before it. Returns null when
+// there is none.
 const SaintBeastBloodLevelTemplateInfo* getReachedTemplate(int id, int step, int level, int exp);
 const SaintBeastBloodLevelTemplateInfo* getMaxTemplate(int id);
 
@@ -123,17 +124,18 @@ namespace SaintBeastBloodUpgradeTemplateList {
 
 void setData(ByteReader& in);
 const SaintBeastBloodUpgradeTemplateInfo* getTemplate(int id, int step);
-// The steps below that one, and itself once level and experience match the last level of the whole bloodline.
+// Returns the steps below `step`. The step itself is included once `level` and `exp` reach those of the last level in
+// the whole bloodline.
 std::vector<const SaintBeastBloodUpgradeTemplateInfo*> getReachedTemplates(int id, int step, int level, int exp);
 
 } // namespace SaintBeastBloodUpgradeTemplateList
 
-// --- Awakening; in both tables a later row replaces ---
+// --- Awakening. In both tables the later of two rows with one key counts ---
 
-// One point on the way.
+// One point on a beast's way through the levels of awakening.
 struct SaintBeastAwakeTemplateInfo {
     int level = 0;
-    int value = 0; // within the level
+    int value = 0; // points within the level
     int beastId = 0;
     std::string name;
     std::string attributeOrigin;
@@ -149,11 +151,11 @@ struct SaintBeastAwakeTemplateInfo {
 namespace SaintBeastAwakeTemplateList {
 
 inline constexpr int MAX_LEVEL = 4;
-inline constexpr int MAX_VALUE = 20; // a level is full
-// The player's level from which a beast can awake, by its id.
+inline constexpr int MAX_VALUE = 20; // with this value a level is full
+// The player's level from which a beast can awake, by the beast's id.
 inline constexpr std::array OPEN_LEVEL{0, 40, 45, 50, 55};
 
-// What filling each level brings; null for nothing.
+// The drop that filling each level brings, or null for none.
 using Bonuses = std::array<const DropTemplateInfo*, MAX_LEVEL + 1>;
 
 void setup(ByteReader& in);
@@ -161,7 +163,7 @@ const SaintBeastAwakeTemplateInfo* getAwakeInfo(int beastId, int awakeLevel, int
 const SaintBeastAwakeTemplateInfo* getNextAwakeInfo(int beastId, int awakeLevel, int awakeValue = MAX_VALUE);
 ItemTemplateInfo* getMaterialInfo(int beastId);
 const Bonuses* getBonusList(int beastId);
-// Tells a player below OPEN_LEVEL why not.
+// Returns the text that tells a player below OPEN_LEVEL from when the beast can awake.
 std::string getInvalidName(int beastId);
 
 } // namespace SaintBeastAwakeTemplateList

@@ -5,19 +5,20 @@
 
 struct DropTemplateInfo;
 
-// Where the beasts fight and shop. Unless told otherwise, the first match holds.
+// Tables of the places where the beasts fight and shop. Of two rows with one key the first counts, unless a comment
+// says otherwise.
 
 // --- Temple ---
 
 // One stage of the temple.
 struct SaintBeastTowerTemplateInfo {
-    int id = 0; // of its tower
+    int id = 0; // id of the tower
     int stageNum = 0;
     int monsterId = 0;
     int dropId = 0;
-    std::string des; // of its boss
+    std::string des; // description of the boss
 
-    // "" for an unknown monster.
+    // Returns "" for an unknown monster.
     std::string getMonsterName() const;
     const DropTemplateInfo* getDropInfo() const;
 };
@@ -26,7 +27,7 @@ namespace SaintBeastTowerTemplateList {
 
 void setUp(ByteReader& in);
 const SaintBeastTowerTemplateInfo* getStageInfo(int id, int stageNum);
-// 0 for an unknown tower.
+// Returns the number of the tower's last stage, or 0 for an unknown tower.
 int getMaxTowerLayer(int id);
 
 } // namespace SaintBeastTowerTemplateList
@@ -59,7 +60,7 @@ struct SaintBeastShopTemplateInfo {
 namespace SaintBeastShopTemplateList {
 
 void setup(ByteReader& in);
-// By position, then by item.
+// Returns the goods, sorted by position, then by item.
 const RowList<SaintBeastShopTemplateInfo>& datas();
 
 } // namespace SaintBeastShopTemplateList
@@ -89,16 +90,16 @@ struct SaintBeastMatrixTemplateInfo {
     std::string desc;
     int needYueli = 0;
     int needStep = 0;
-    int needNum = 0; // of its material
+    int needNum = 0; // pieces of the material
     int needCopper = 0;
-    std::vector<int> posIds; // its effects
+    std::vector<int> posIds; // ids of its effects in MatrixEffectTemplateList
 };
 
 namespace SaintBeastMatrixTemplateList {
 
 void setData(ByteReader& in);
 const SaintBeastMatrixTemplateInfo* getTemplate(int id);
-// In the order of the file.
+// Returns the matrix after `id` in the order of the file, or null.
 const SaintBeastMatrixTemplateInfo* getNextTemplate(int id);
 
 } // namespace SaintBeastMatrixTemplateList
@@ -113,12 +114,12 @@ struct MatrixEffectTemplateInfo {
     std::string desc;
 };
 
-// A later row replaces.
+// Of two rows with one id the later one counts.
 namespace MatrixEffectTemplateList {
 
 void setData(ByteReader& in);
 const MatrixEffectTemplateInfo* getTemplate(int id);
-// The first of these that lies at that position.
+// Returns the first effect of `posIds` that lies at that position, or null.
 const MatrixEffectTemplateInfo* getTemplateByPos(int pos, const std::vector<int>& posIds);
 
 } // namespace MatrixEffectTemplateList
@@ -126,13 +127,13 @@ const MatrixEffectTemplateInfo* getTemplateByPos(int pos, const std::vector<int>
 struct SaintBeastFairyFloorTemplateInfo {
     int floor = 0;
     int sceneMonsterId = 0;
-    int swppeTime = 0; // of a sweep
+    int swppeTime = 0; // duration of a sweep
     int dropId = 0;
     std::string matrixName;
     std::vector<int> effectList;
 };
 
-// A later row replaces.
+// Of two rows with one floor the later one counts.
 namespace SaintBeastFairyFloorTemplateList {
 
 void setData(ByteReader& in);

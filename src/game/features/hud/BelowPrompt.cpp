@@ -108,7 +108,7 @@ private:
     }
 
     const Ref<VerticalText> columns_ = create<VerticalText>();
-    std::optional<int> partnerStory_; // the last story that a row began, if it was a new partner's
+    std::optional<int> partnerStory_; // the last story that a row began, if it was about a new partner
 };
 
 PerGame<Narrator> narrator;

@@ -5,11 +5,11 @@
 // Tells the player's progress: a big line near the bottom, columns of text at the top left, or a story.
 namespace BelowPrompt {
 
-// Begins to follow levels, quests, systems, guides, partners and stories. The others work without it.
+// Starts to tell of levels, quests, systems, guides, partners and stories. The other functions work without it.
 void setup();
-// The map's caption, if it has one.
+// Shows the map's caption, if it has one.
 void firstEnterMap(int mapId);
-// A big line, in place of the one that shows.
+// Shows a big line, in place of the current one.
 void addMes(std::string_view text);
 void removeMes();
 

@@ -29,7 +29,7 @@
 
 namespace {
 
-// An entry that came before the panel. It counts on meanwhile.
+// An entry that came before the panel. Its countdown goes on meanwhile.
 struct EarlyEntry {
     int secondsLeft() const
     {
@@ -60,7 +60,7 @@ public:
             bus::common().on(CommonModuleEvent::SYSTEM_OPEN, this, &Timers::systemOpened);
         }
         game().rideInfo->on(RideInfoUpdateEvent::CHANGE_PRACTISE_TIME, this, &Timers::updatePractice);
-        // A new day's counters may leave the practice out.
+        // The counters of a new day may lack that of the practice.
         bus::common().on(CommonModuleEvent::REFRESH_ALL_FREE_INFO, this, &Timers::updatePractice);
         selfPlayer().on(VipCommonEvent::VIPSTATECHANGE, this, &Timers::updatePractice);
         selfPlayer().on(BaseRoleInfoUpdateEvent::UPGRADE, this, &Timers::updatePractice);
@@ -80,7 +80,7 @@ private:
         }
     }
 
-    // For good, once cultivation is open.
+    // Shows the panel for good if cultivation is open. Returns whether it is.
     bool reveal()
     {
         if (!SystemOpenTemplateList::isOpen(ModuleType::CULTIVATION)) return false;
@@ -90,7 +90,7 @@ private:
         return true;
     }
 
-    // Only the first list counts.
+    // Only the first list of open systems counts.
     void systemsListed()
     {
         bus::common().off(CommonModuleEvent::SYSTEM_ALL_UPDATE, this, &Timers::systemsListed);

@@ -14,7 +14,7 @@ namespace {
 
 struct BuffBar {
     Ref<BuffIconView> view;
-    bool talents = false; // their icon is wanted
+    bool talents = false; // whether the icon of the guild's talents is wanted
 };
 PerGame<BuffBar> bar;
 

@@ -8,25 +8,25 @@ class Container;
 class BuffItemInfo;
 class OneBuffIcon;
 
-// The bar of the player's buffs. While there is none, buffs are dropped and questions answered with nothing.
+// The bar of the player's buffs. Before setup() buffs are dropped and queries find nothing.
 namespace SetBuffIcon {
 
-// Once, by the module that builds the HUD. Asks the server for the buffs.
+// Builds the bar and requests the buffs from the server. The module that builds the HUD calls this once.
 void setup(Container& parent);
-// Takes the place of the icon of that template; an ended buff takes it away.
+// Adds the buff's icon in place of one with the same template. A buff that has ended only removes that icon.
 void addIcon(const Ref<BuffItemInfo>& buff);
-// The icon that holds this very record.
+// Removes the icon that holds this very record. One with the same template but another record stays.
 void removeIcon(const Ref<BuffItemInfo>& buff);
-// The buff that the player's own VIP gives in dungeons, and no other kind's.
+// Shows the buff that the player's kind of VIP gives in dungeons, and removes those of other kinds.
 void showVipBuff();
-// The icon of the guild's talents, after the buffs. This one is remembered until there is a bar.
+// These add and remove the icon of the guild's talents, which stands after the buffs. Before setup() the icon is
+// remembered.
 void addClubTalentSkillIcon();
 void removeClubTalentSkillIcon();
-// The place of that template's icon, or −1.
+// Returns the place of the template's icon, or −1.
 int getById(int templateId);
-// That template's icon, or none.
+// Returns the template's icon, or null.
 OneBuffIcon* getIconById(int templateId);
-// The buff of the world's double experience is shown.
 bool hasWorldEXPBuff();
 void setBuffVisible(bool visible);
 

@@ -49,7 +49,7 @@ public:
         checkInvitations();
     }
 
-    // Now, or at the set-up; in order either way.
+    // Calls `act` now, or in setup() when there is no bar yet. The calls keep their order either way.
     void withBar(std::function<void(IconBar&)> act)
     {
         if (bar)
@@ -86,7 +86,7 @@ private:
             bar->removeFirstData<TransportIcon>();
     }
 
-    // Who has a guild needs no other.
+    // A player who has a guild needs no invitations.
     void checkInvitations()
     {
         const auto icon = selfPlayer().hasJoinClub() ? bar->getIcon<ClubIcon>() : nullptr;
@@ -107,7 +107,7 @@ private:
 
     void sceneChanged() { recommend(MapTemplateList::isInOpenCountry() && !game().friendsRecommendInfo->list.empty()); }
 
-    // Their own request is settled by that.
+    // Removes the request of somebody who has become a friend.
     void friendAdded(DataEvent& event)
     {
         const auto contact = event.data.as<ImPlayerInfo>();
@@ -117,7 +117,7 @@ private:
             if (request->userID == contact->userId()) return SetIconBar::removeFriendIcon(request);
     }
 
-    // The next pulse would begin at whatever this one left.
+    // The filter goes too, because the next pulse would begin at whatever this one left.
     void stopGlow()
     {
         if (!glow_) return;

@@ -5,13 +5,13 @@
 class BaseIcon;
 class IconBar;
 
-// The bar of requests that wait for an answer, and the button of the recommended friends beside it. What comes before
-// setup() waits for it. A request that repeats a waiting one is ignored.
+// The bar of requests that wait for an answer, and the button of the recommended friends beside it. Requests that come
+// before setup() are kept for it. A request that repeats a waiting one is ignored.
 namespace SetIconBar {
 
-// Once, by the module that builds the HUD.
+// Builds the bar and the button. The module that builds the HUD calls this once.
 void setup();
-// None before setup().
+// Returns null before setup().
 IconBar* iconBar();
 
 void addClubIcon(const Ref<ClubData>& invitation);
@@ -20,7 +20,7 @@ void removeClubIcon(const Ref<ClubData>& invitation);
 void addFriendIcon(const Ref<FriendData>& request);
 void removeFriendIcon(const Ref<FriendData>& request);
 
-// One icon for each inviter.
+// Each inviter has an icon of their own.
 void addDoubleSitIcon(const Ref<DoubleSitData>& invitation);
 void removeDoubleSitIcon(const Ref<DoubleSitData>& invitation);
 void removeAllDoubleSit();
@@ -28,10 +28,10 @@ void removeAllDoubleSit();
 void addMarryIcon(const Ref<MarryIconData>& request);
 void addMarryDivorceIcon(const Ref<MarryDivorceData>& request);
 void addMarryDivorceAnswerIcon(const Ref<MarryDivorceAnswerData>& answer);
-// With all its records.
+// Removes an icon with all its records.
 void removeIcon(BaseIcon* icon);
 
-// The button stays hidden while a story plays.
+// Shows or hides the button of the recommended friends. While a story plays the button stays hidden.
 void showFriendsRecommendIcon(bool wanted);
 
 } // namespace SetIconBar

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The systems that are open at the login.
+// Lists the systems that are open at the login.
 struct InitOpenSystemHandler : Handler<ProtocolType::PP_PLAYER_SYSTEM_OPEN_INIT> {
     void handlePackage(PackageIn& in) override
     {

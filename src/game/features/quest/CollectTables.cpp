@@ -50,7 +50,7 @@ Point CollectTemplateInfo::getAPoint() const
     return anyPoint(rndPoints, center());
 }
 
-// Its frames come from its package.
+// The action lists no frames, because they come from the art package.
 Ref<CharacterActionInfo> CollectTemplateInfo::getDefaultAction(std::string_view, int) const
 {
     constexpr int common = -1;

@@ -18,18 +18,17 @@ enum : int {
     GUILD_BATTLE_ITEM = 9,
     GUILD_BATTLE_PILLAR = 10
 };
-// Phases of gathering.
 enum : int { COLLECT_START = 0, COLLECT_END = 1 };
 
 } // namespace CollectType
 
-// The plain values of a gather point, which a placement copies.
+// The values of a gather point in the table. ActivityCollectTemplateInfo copies them.
 struct CollectRow {
     void parseData(ByteReader& row);
 
     int id = 0;
     int type = 0;    // a CollectType
-    int sceneId = 0; // its map
+    int sceneId = 0; // id of the map
     std::string picPath;
     int64_t effectId = 0;
     std::string name;
@@ -59,12 +58,12 @@ public:
     explicit CollectTemplateInfo(CollectRow row);
 
     Point center() const { return {1.0 * centerX, 1.0 * centerY}; }
-    // One of its further points by chance; the centre when it has none.
+    // Returns a random one of `rndPoints`, or the centre when there are none.
     Point getAPoint() const;
     double getDistance(double x, double y) const { return (Point{x, y} - center()).length(); }
 
     int64_t characterId() const override { return id; }
-    // The number of its picture.
+    // Holds only the number of the picture.
     const std::vector<int>& style() const override { return style_; }
     void setStyle(std::vector<int> style) { style_ = std::move(style); }
     int getPicWidth(std::string_view) const override { return picSize; }
@@ -80,7 +79,7 @@ private:
     std::vector<int> style_;
 };
 
-// By id; a later row replaces.
+// Gather points are keyed by id; of two with one id the later one counts.
 namespace CollectTemplateList {
 
 void setup(ByteReader& in);
@@ -93,8 +92,8 @@ std::vector<Ref<CollectTemplateInfo>> getMapCollects(int mapId);
 class ActivityCollectTemplateInfo : public Object {
 public:
     void parseData(ByteReader& row);
-    // Its own copy of the gather point, moved here: quests still find the table's where it was. None for an unknown
-    // one.
+    // Returns a copy of the gather point that lies at this place, or null for an unknown one. The table's own gather
+    // point stays where it was, for the quests.
     CollectTemplateInfo* collectTemplate();
 
     int id = 0;
@@ -111,16 +110,16 @@ private:
     Ref<CollectTemplateInfo> moved_;
 };
 
-// In file order; the first match answers. Each load begins anew.
+// Placements are kept in the order of the file; of two with one id the first counts. Each load replaces them all.
 namespace ActivityCollectTemplateList {
 
 void setData(ByteReader& in);
 ActivityCollectTemplateInfo* getTempleInfo(int id);
-// Those that are switched on and still there.
+// Returns the placements on a map that are switched on and still there.
 std::vector<Ref<ActivityCollectTemplateInfo>> getMapCollectList(int mapId);
 void addCollect(int id);
 void removeCollect(int id);
-// Switches all off.
+// Switches all placements off.
 void clear();
 
 } // namespace ActivityCollectTemplateList

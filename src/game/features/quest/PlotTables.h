@@ -20,7 +20,7 @@ public:
     int hideMapObj = 0;
 };
 
-// The steps of each story in file order. Each load begins anew.
+// The steps of each story are kept in the order of the file. Each load replaces them all.
 namespace PlotTemplateList {
 
 using Steps = std::vector<Ref<PlotTemplateInfo>>;
@@ -28,12 +28,12 @@ using Steps = std::vector<Ref<PlotTemplateInfo>>;
 inline constexpr int FIRST_PLOT_ID = 10101;
 
 void setup(ByteReader& in);
-// None for a story without steps.
+// Returns null for a story without steps.
 const Steps* getPlotData(int plotId);
 
 } // namespace PlotTemplateList
 
-// When a story plays in a dungeon.
+// Tells when a story plays in a dungeon.
 struct DupPlotTemplateInfo {
     enum : int {
         TYPE_ENTER_DUP = 0,
@@ -45,7 +45,7 @@ struct DupPlotTemplateInfo {
     };
 
     void parseData(ByteReader& row);
-    // The edges belong to it.
+    // Returns whether the point lies in `area` or on its edge.
     bool isInArea(Point point) const;
 
     int taskId = 0;
@@ -56,11 +56,11 @@ struct DupPlotTemplateInfo {
     int plotId = 0;
 };
 
-// In file order; the first match answers, and none gives 0. Each load begins anew.
+// Rows are kept in the order of the file, and the first match counts. Each load replaces them all.
 namespace DupPlotTemplateList {
 
 void setup(ByteReader& in);
-// Each gives a story.
+// The first three return the id of a story, the last a type. All return 0 when no row matches.
 int getPlot(int64_t taskId, int dupId, int monsterId, int type);
 int getPlotWithoutTask(int dupId, int monsterId, int type);
 int targetPlot(int64_t taskId, int dupId, Point point);

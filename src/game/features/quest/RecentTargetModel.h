@@ -2,8 +2,8 @@
 
 #include "game/core/bus/DataEvent.h"
 
-// The short-term target that the player is shown, and the current map. Every write is announced, also of the same
-// value.
+// The short-term target that the player is shown, and the current map. The setters emit their event even when the value
+// stays the same.
 class RecentTargetModel : public Model {
 public:
     static constexpr std::string_view EVENT_TARGET_ID_CHANGE = "tagetIdChange";
@@ -27,7 +27,7 @@ private:
     int mapId_ = 0;
 };
 
-// A target to aim at.
+// A short-term target from the table.
 struct RecentTargetTempInfo {
     enum : int { TYPE_LEVEL = 1 };
 
@@ -35,13 +35,13 @@ struct RecentTargetTempInfo {
 
     int id = 0;
     int type = 0;
-    int target = 0; // the level, for TYPE_LEVEL
+    int target = 0; // for TYPE_LEVEL, the level to reach
     int icon = 0;
     std::string gainDescription;
     std::string targetDescription;
 };
 
-// By id; a duplicate is an error, and ends the table.
+// Rows are keyed by id. A duplicate id is an error, and ends the reading of the table.
 namespace RecentTargetTemplate {
 
 void setData(ByteReader& in);

@@ -12,9 +12,9 @@ public:
 
     explicit TaskAccordionData(int type) : type(type) { titleData = TaskType::getNameByType(type); }
 
-    // An empty one for each type.
+    // Returns an empty group for each type.
     static TaskGroups groupsOf(const std::vector<int>& types);
-    // Left out when no group is of that type.
+    // Adds a quest or a template to the group of that type. Without such a group it is left out.
     static void addTo(const TaskGroups& groups, int type, const Value& member);
 
     Value property(std::string_view name) const override;

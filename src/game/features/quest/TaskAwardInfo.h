@@ -17,18 +17,18 @@ public:
 
     // Replaces the whole board.
     void parseData(PackageIn& in);
-    // Points into `tasks`; of two for one quest, the later.
+    // Returns the offer of a quest in `tasks`, or null. Of two offers for one quest the later one counts.
     Offer* getTaskById(int64_t taskId);
     bool containTask(int64_t taskId) { return getTaskById(taskId) != nullptr; }
-    // 0 when it isn't offered.
+    // Returns 0 when the quest isn't offered.
     int getTaskState(int64_t taskId);
-    // Of its first offer; false when there is none.
+    // Sets the state of the quest's first offer. Returns false when the quest isn't offered.
     bool setTaskState(int64_t taskId, int state);
 
     int finishCount = 0; // bounty quests finished today
-    int flushCount = 0;  // how often it was refreshed
-    // For the panel, as they came.
+    int flushCount = 0;  // how often the board was refreshed
+    // The panel shows these as the server sent them.
     int orangeRestTime = 0;
     int nextFlushRestTime = 0;
-    std::vector<Offer> tasks; // by quest id
+    std::vector<Offer> tasks; // sorted by quest id
 };

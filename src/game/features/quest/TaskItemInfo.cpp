@@ -18,7 +18,8 @@
 
 namespace {
 
-// A guide tip is entered, and left backwards, only with its own key.
+// Returns whether the guide may enter the step, or leave it backwards, on an event with that key. Only a guide tip asks
+// for its own key.
 bool opensTo(const DeployItemInfo& step, const Value& key)
 {
     return step.type != DeployEventType::GUIDE_TIP || step.param1 == key.toInt();
@@ -101,7 +102,7 @@ void TaskItemInfo::setEntrusting(bool entrusting)
 
 // --- The guide ---
 
-// The place is noted first: a step may announce the next one from inside.
+// step_ is set first, because a step may announce the next one while it runs.
 void TaskItemInfo::runStep(size_t step)
 {
     step_ = step;
@@ -174,7 +175,7 @@ int TaskItemInfo::getTaskAwardMoneyByType(int moneyType) const
     if (!award) return 0;
     double money = award->getItemNum(moneyType);
     if (template_->isTransportTask()) {
-        // Two sets of escorts, each with a quest for every quality.
+        // Escort quests come in two sets, each with a quest for every quality.
         constexpr int64_t qualities = std::ssize(CategoryType::TRANSPORT_BRAND) + 1;
         int64_t quality = taskId - CategoryType::TRANSPORT_TASK;
         if (quality > qualities) quality -= qualities;

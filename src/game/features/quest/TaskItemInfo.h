@@ -4,17 +4,17 @@
 #include "game/features/quest/TaskTemplateInfo.h"
 #include "game/widgets/ui/pane/accordionData.h"
 
-// On a quest.
+// Events of a quest.
 struct TaskItemInfoUpdateEvent {
-    static constexpr std::string_view TASKINFO_UPDATE = "taskInfoUpdate"; // its counters
+    static constexpr std::string_view TASKINFO_UPDATE = "taskInfoUpdate"; // the counters have changed
     static constexpr std::string_view TASK_ENTRUST_UPDATE = "taskEntrustUpdate";
 };
 
 // What the tracker shows of a quest: three lists with one entry for each line.
 struct TaskTargetLines {
-    Texts links;          // marked up; a link's number is the place of its requirement
-    DeployList deploys;   // what a click does, or none
-    DeployList transfers; // the teleport beside it, or none
+    Texts links;          // marked-up texts; the number in a link is the index of the requirement
+    DeployList deploys;   // what a click on the line does, or null
+    DeployList transfers; // the teleport beside the line, or null
 };
 
 struct TaskLink {
@@ -32,11 +32,12 @@ public:
     std::vector<int> requireCount; // a counter for each requirement; a missing one is 0
     int acceptIndex = 0;           // order of arrival
     Date acceptDate;
-    // Whether its being taken, and its being handed in, are news: set before setExist(true) and setFinish(true).
+    // Set isNew before setExist(true) when the quest has just been taken, and isNewFinish before setFinish(true) when
+    // it has just been handed in.
     bool isNew = false;
     bool isNewFinish = false;
 
-    // Of the entrust service; the modules keep them.
+    // These belong to the entrust service. The modules set them.
     Date finishDate;
     int dayLeftCount = 0;
     Date entrustEndTime;
@@ -45,53 +46,52 @@ public:
     TaskTemplateInfo* getTemplate() const;
     int sortId() const;
 
-    // A TaskStateType.
+    // The state is a TaskStateType.
     int state() const { return state_; }
     void setState(int state);
-    // Taken, and not handed in. As news it starts the quest's guide.
+    // Whether the quest is taken and not handed in. With isNew, setExist(true) starts the quest's guide.
     bool isExist() const { return exists_; }
     void setExist(bool exists);
-    // Handed in. As news it runs the template's last steps.
+    // Whether the quest has been handed in. With isNewFinish, setFinish(true) runs the template's last steps.
     bool isFinish() const { return finished_; }
     void setFinish(bool finished);
     bool isEntrusting() const { return entrusting_; }
     void setEntrusting(bool entrusting);
-    // Its counters have changed.
+    // Announces that the counters have changed.
     void update() { emit(TaskItemInfoUpdateEvent::TASKINFO_UPDATE); }
-    // It follows the announcements of steps no longer.
+    // Ends the quest's guide: the quest no longer follows the events that lead from step to step.
     void endGuide();
 
     // --- Requirements ---
     Texts getTargets() const;
     std::string getTargetAt(size_t index) const;
     bool isTargetFinish(size_t index) const;
-    // How many are still missing; −1 when no such requirement has a counter.
+    // Returns how many are still missing, or −1 when no requirement of that type and unit has a counter.
     int getTargetCountByTypeAndID(int type, int64_t unitId) const;
-    // The first talk whose counter hasn't gone beyond its count.
+    // Returns the first requirement to talk to an NPC whose counter hasn't gone beyond its count, or null.
     const TaskRequireTemplateInfo* getRequire() const;
-    // The server counts what is gathered.
+    // Does nothing, because the server counts what is gathered.
     void checkCollect() const {}
 
     bool getCanAccept() const { return true; }
     bool getCanReset() const { return !entrusting_; }
-    // With the factors of escorts and bounties.
+    // Returns the award's money of that type, multiplied by the factors of escorts and bounties.
     int getTaskAwardMoneyByType(int moneyType) const;
 
     // --- For the tracker and the quest log ---
-    // A line for each open requirement, or the one for handing in.
+    // Returns a line for each open requirement, or the line for handing the quest in.
     TaskTargetLines getTargetDeloyList();
-    // The template's extra link; empty when it has none.
+    // Returns the template's extra link, or an empty one.
     TaskLink getLinkDeployList() const;
     bool isFinishDailyTask() const;
     bool isFinishActivityTask() const;
     Ref<DisplayObject> getAccordionItem(int width) override;
     Value property(std::string_view name) const override;
 
-    // The template's.
     const std::vector<TaskRequireTemplateInfo>& requirements() const { return row().requireList; }
 
 private:
-    // The template, or a blank one.
+    // Returns the template, or a blank one when the table doesn't know the quest.
     const TaskTemplateInfo& row() const;
     int counter(size_t index) const { return index < requireCount.size() ? requireCount[index] : 0; }
     void runStep(size_t step);
@@ -102,6 +102,6 @@ private:
     bool exists_ = false;
     bool finished_ = false;
     bool entrusting_ = false;
-    size_t step_ = 0; // of the guide, the last that ran
+    size_t step_ = 0; // step of the guide that ran last
     mutable Ref<TaskTemplateInfo> template_;
 };

@@ -182,7 +182,7 @@ Tasks TaskItemList::getAcceptedDialogTaskByNpcId(int64_t npcId) const
     return inOrder(std::move(talks));
 }
 
-// The rules of taking leave the escorts out while one is in progress.
+// checkCanAccept() leaves the escorts out while one is in progress.
 TaskTemplates TaskItemList::getCanAcceptTaskByNpcId(int64_t npcId) const
 {
     return TaskTemplateList::getCanAcceptTaskByNpcId(npcId);

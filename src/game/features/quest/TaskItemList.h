@@ -8,7 +8,7 @@
 
 class PackageIn;
 
-// On the list of quests.
+// Events of the list of quests. The comments name their data.
 struct TaskListUpdateEvent {
     static constexpr std::string_view ADD_TASK = "addTask";       // the quest; nothing when the list was cleared
     static constexpr std::string_view REMOVE_TASK = "removeTask"; // quest id
@@ -25,8 +25,9 @@ struct TaskRecord {
     Date acceptDate;
 };
 
-// All quests that the server has told of, also those handed in, and what the client does by itself when they change.
-// Queries give new lists, by quest id unless they say otherwise, and pass over quests that the table doesn't know.
+// All quests that the server has told of, including those handed in, and what the client does by itself when they
+// change. Queries return new lists, sorted by quest id unless a comment says otherwise. They leave out quests that the
+// table doesn't know.
 class TaskItemList : public Model {
 public:
     using Tasks = std::vector<Ref<TaskItemInfo>>;
@@ -36,38 +37,40 @@ public:
     static constexpr int EQUIP_STRENGHT_TASK = 520006;
     static constexpr int EQUIP_REBUILD_TASK = 520007;
     static constexpr int LEVEL_UP_GUIDE_TASK[] = {130023};
-    // In the third version of the client it is handed in after a walk of its own.
+    // In the third version of the client a deploy action of its own, SPECIAL_TASK_NPC, leads to where this quest is
+    // handed in.
     static constexpr int SPECIAL_WALK_TASK = 1008;
     static constexpr int XIAO_SHI_MEI = 650111; // an NPC
 
     void init() override;
 
     TaskStateChecker taskStateChecker;
-    bool firstGetData = false; // the modules'
+    bool firstGetData = false; // used only by the modules
     int currentAcceptIndex = 1;
 
     // --- Upkeep ---
-    // Also ends their guides, and drops the records that wait for a story.
+    // Removes all quests, ends their guides, and drops the records that wait for a story.
     void clearTasks();
-    // Replaces one of the same id.
+    // Adds a quest, or replaces the one with the same id.
     void addTask(const Ref<TaskItemInfo>& task);
-    // Only announces it: the quest stays, for those that ask for it as their predecessor.
+    // Only emits REMOVE_TASK. The quest stays in the list, because later quests ask whether it was handed in.
     void removeTask(int64_t id) { emit(TaskListUpdateEvent::REMOVE_TASK, id); }
-    // The quests that gather items, in order of arrival; the held list.
+    // Returns the quests that gather items, in order of arrival. The reference is to the list's own data.
     const Tasks& collectTaskList() const { return collecting_; }
-    // Only one that can be taken.
+    // Adds the quest to collectTaskList() if it can be taken and gathers items.
     void addToCollect(const Ref<TaskItemInfo>& task);
     void removeFromCollect(const Ref<TaskItemInfo>& task);
-    // The server counts what is gathered.
+    // Does nothing, because the server counts what is gathered.
     void updateCollectTask() const {}
     // Sets the counter of the quests that begin with joining a guild: 1 without a guild, else 0.
     void updateJoinClubTask();
 
     // --- By id and kind ---
-    // In any state.
+    // getTask() returns the quest in any state, getTaskExist() only while it is taken and not handed in. Otherwise they
+    // return null.
     Ref<TaskItemInfo> getTask(int64_t id) const;
     Ref<TaskItemInfo> getTaskExist(int64_t id) const;
-    // The one in progress, or none.
+    // These return the quest of that kind that is in progress, or null.
     Ref<TaskItemInfo> getTransportTask() const { return inProgressFor(TaskConditionType::TRANSPORT); }
     Ref<TaskItemInfo> getFavoriteTask() const { return inProgressFor(TaskConditionType::FAVORITE); }
     Ref<TaskItemInfo> getLauncherTask() const { return inProgressFor(TaskConditionType::LAUNCHER); }
@@ -75,59 +78,63 @@ public:
     Tasks getAllTransportTask() const;
     Tasks getTaskAcceptNotFinish() const;
     Tasks getTasksByTypeAndStateEx(const std::vector<int>& types, const std::vector<int>& states) const;
-    // Quests; but for CANACCEPT the templates that can be taken.
+    // Returns quests, but for CANACCEPT the templates that can be taken.
     Ref<List> getTasksByTypeAndState(int type, int state) const;
-    // In progress, by sort id and arrival.
+    // Returns the quests in progress, sorted by sort id, then by arrival.
     Tasks getAcceptedTasksByType(int type) const;
-    // By sort id.
+    // Returns the templates sorted by sort id.
     TaskTemplates getCanAcceptTasksByType(int type) const;
     bool hasCanAcceptTasksByType(int type, bool needPredict = true) const;
 
     // --- By NPC and target ---
-    // Of those that are handed in there: the finished ones, and the unfinished ones. By sort id and arrival.
+    // Returns the quests that are handed in at the NPC: first those that are finished, then those in progress that
+    // aren't. Both lists are sorted by sort id, then by arrival.
     std::pair<Tasks, Tasks> getTaskNotSubmitByNpcId(int64_t npcId) const;
-    // Unfinished ones, once for each talk with that NPC. By sort id and arrival.
+    // Returns the unfinished quests that ask for a talk with the NPC, once for each such talk. They are sorted by sort
+    // id, then by arrival.
     Tasks getAcceptedDialogTaskByNpcId(int64_t npcId) const;
-    // By kind and id.
+    // Returns the templates sorted by kind, then by id.
     TaskTemplates getCanAcceptTaskByNpcId(int64_t npcId) const;
-    // The first that still needs that NPC beaten, or items of that gather point.
+    // These return the first quest that still needs the NPC beaten, or items of the gather point, or null.
     Ref<TaskItemInfo> getKillNpcTaskByNpcId(int64_t npcId) const;
     Ref<TaskItemInfo> checkAndGetTaskByCollectTemplateId(int64_t id) const;
-    // Quests name dungeons, never single monsters.
+    // These find nothing, because quests name dungeons, never single monsters.
     std::vector<int> getTaskMonsters(int /*sceneId*/) const { return {}; }
     int getTaskMonsterCountByMonsterId(int /*monsterId*/) const { return 0; }
     int getATaskNeedMonster() const { return -1; }
 
     // --- For the quest log and the tracker ---
-    // The quests in progress that are shown, a group for each kind, the finished ones first.
+    // Returns the quests in progress that are shown, in a group for each kind. Finished quests come first.
     TaskGroups getNotSubmitTasksByType() const;
-    // The tracker's sections, of finished and of unfinished quests. The groups hold quests (`type` 0) or templates (1),
-    // and are sorted in place.
+    // Returns the tracker's sections of finished and of unfinished quests. The groups in `items` hold quests when
+    // `type` is 0, and templates when it is 1. Their members are sorted in place.
     std::pair<TaskGroups, TaskGroups> splitNotSubmitTasks(const TaskGroups& items, int type) const;
     bool checkTaskRelatedActivityIsOpen(const TaskTemplateInfo& quest) const;
-    // What the tracker points at: a quest of the main line, and one to take.
+    // These return what the tracker points at: a quest of the main line in progress, and a quest to take.
     Ref<TaskItemInfo> getAcceptedTipTask() const;
     Ref<TaskTemplateInfo> getCanAcceptTipTask() const;
 
     // --- From the server ---
-    // One record. With a story it waits until a story has ended, and the later ones of its quest wait behind it.
+    // Applies one record. When the quest's new state has a story, the record waits until a story has ended, and later
+    // records of the same quest wait behind it.
     void updateSocketTask(PackageIn& in);
-    // All of them anew, without the effects of news.
+    // Replaces all quests. Those in the records don't count as newly taken or handed in.
     void restore(const std::vector<TaskRecord>& records);
 
     // --- What the client does by itself ---
-    // For quests that finish without an NPC: hands in one of the main line; asks for the successor of any.
+    // Both act only on quests that finish without an NPC. The first hands in a finished quest of the main line. The
+    // second takes the successor of any quest that has been handed in.
     void aotoSubmitSpecialMainTask(const TaskItemInfo& task) const;
     void autoReceiveSpecialMainTask(const TaskItemInfo& task) const;
-    // Asks for the successors that can be taken now, of all that have finished so.
+    // Calls autoReceiveSpecialMainTask() for all quests whose successor can be taken now.
     void autoReceiveSuccessors() const;
-    // Each asks for all quests of its kind that can be taken now and need no NPC.
+    // Each of these takes all quests of its kind that can be taken now and need no NPC.
     void autoReceiveDailyTask() const { autoReceive(TaskType::DAILY); }
     void autoReceiveBranchTask() const { autoReceive(TaskType::BRANCHLINE); }
     void autoReceiveActivityTask() const { autoReceive(TaskType::ACTIVITY); }
-    // Reports a start from the launcher or the box to the quest that asks for it.
+    // When the game was started from the launcher or the box, reports that to the quest that asks for it.
     void checkSpecialTask() const;
-    // Sets a new role on its way, in that version of the client.
+    // Sends a new player on the way to the current quest. Does nothing in another version of the client.
     void checkFirstLogin(int version = 2) const;
 
 private:
@@ -158,6 +165,6 @@ private:
     Tasks collecting_;
     std::deque<TaskRecord> waiting_;
     int battleStory_ = 0;                // plays when the battle asks for it
-    std::vector<int> beforeBattleStory_; // the quests that wait for that
+    std::vector<int> beforeBattleStory_; // the quests that wait for the battle's story
     TimerId awaitsBattle_ = 0;
 };

@@ -61,7 +61,7 @@ void TaskAwardFlushSocketHandler::refresh()
     whenConnected([] { send(); });
 }
 
-// The clock and the dispatchers know it only weakly.
+// Only the frame clock must be told. The other callbacks are held weakly.
 void TaskAwardFlushSocketHandler::dispose()
 {
     takeOffClock(this);

@@ -4,11 +4,11 @@
 #include "game/core/net/Handler.h"
 #include "runtime/base/numbers.h"
 
-// A request changes nothing here: its outcome is the quest's next record.
+// Sending a request changes nothing on the client. The outcome comes as the quest's next record.
 
 struct TaskAcceptSocketHandler : Handler<ProtocolType::TASK_ACCEPT> {
     static void sendAccept(int64_t id) { sendPacket(code, toInt32(id)); }
-    // With what the player has chosen at the NPC.
+    // These also send what the player has chosen at the NPC.
     static void sendAccept(int64_t id, int first) { sendPacket(code, toInt32(id), i8(first)); }
     static void sendAccept(int64_t id, int first, int second) { sendPacket(code, toInt32(id), i8(first), i8(second)); }
     static void sendAccept(int64_t id, int first, int second, bool flag)
@@ -31,12 +31,12 @@ struct TaskFightSocketHandler : Handler<ProtocolType::TASK_FIGHT> {
     static void sendFight(int64_t id) { sendPacket(code, toInt32(id)); }
 };
 
-// Tells that a condition which only the client sees is met.
+// Tells the server that a condition which only the client sees is met.
 struct TaskClientSocketHandler : Handler<ProtocolType::TASK_CLIENT> {
     static void send(int taskId, int requireCount) { sendPacket(code, taskId, i8(requireCount)); }
 };
 
-// Out: progress that only the client sees. In: one quest's record.
+// Sends progress that only the client sees, and receives the record of one quest.
 struct TaskUpdateSocketHandler : Handler<ProtocolType::TASK_UPDATE> {
     static void sendUpdateTask(int64_t taskId, int requireType, int64_t unitId, int count = 1)
     {
@@ -45,13 +45,13 @@ struct TaskUpdateSocketHandler : Handler<ProtocolType::TASK_UPDATE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The records of all quests.
+// Requests and receives the records of all quests.
 struct TaskUpdateAllSocketHandler : Handler<ProtocolType::TASK_UPDATE_ALL> {
     static void sendUpdateAllTask() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;
 };
 
-// The bounty board. Asks for it every hour, at midnight, and when the player's level or VIP state changes.
+// Requests the bounty board every hour, at midnight, and when the player's level or VIP state changes.
 class TaskAwardFlushSocketHandler : public Handler<ProtocolType::TASK_AD>, public ITick {
 public:
     static constexpr int FLUSH_TIME = 3'600'000; // milliseconds
@@ -69,7 +69,7 @@ private:
     int64_t passed_ = 0;
 };
 
-// Which short-term target is the player's.
+// Tells which short-term target the player has.
 struct RecentTargetHandler : Handler<ProtocolType::RECENT_TARGET_S2C_ID_NOTIFY> {
     void handlePackage(PackageIn& in) override;
 };

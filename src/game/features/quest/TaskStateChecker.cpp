@@ -17,7 +17,7 @@
 #include "game/features/vip/SelfVipPlayerInfo.h"
 #include "runtime/base/lists.h"
 
-// Three rules are made of these tests, and differ on purpose: now, soon, and next on the main line.
+// getCanAccept(), predictCanAccept() and isNextMainLineTask() combine these tests. They differ on purpose.
 namespace {
 
 using Quest = TaskTemplateInfo;
@@ -49,7 +49,6 @@ bool included(const Quest& quest)
     return quest.platformSiteInclude.empty() || named(quest.platformSiteInclude) != Named::no;
 }
 
-// Predecessor, career and sex.
 bool suitsPlayer(const Quest& quest)
 {
     if (quest.preTaskId != 0) {
@@ -66,14 +65,14 @@ bool escortBarred()
            || game().taskInfo->getTransportTask();
 }
 
-// Neither end belongs to it.
+// Returns whether the quest's time has begun and hasn't ended. At both dates themselves it doesn't run.
 bool inItsTime(const Quest& quest)
 {
     const Date now = GameTime::currServerDate();
     return (!quest.beginDate.valid() || quest.beginDate < now) && (!quest.endDate.valid() || quest.endDate > now);
 }
 
-// What the rules for now and for soon have in common.
+// Checks the conditions that getCanAccept() and predictCanAccept() have in common.
 bool onOffer(const Quest& quest)
 {
     if (quest.maxLevel != 0 && selfPlayer().level() > quest.maxLevel) return false;
@@ -82,7 +81,7 @@ bool onOffer(const Quest& quest)
     return included(quest) && named(quest.platformSiteExclude) == Named::no && suitsPlayer(quest) && inItsTime(quest);
 }
 
-// For bounties only the board counts.
+// Returns whether the quest hasn't been taken yet. For bounties only the bounty board decides.
 bool stillToTake(const Quest& quest)
 {
     if (quest.type == TaskType::REWARD) {

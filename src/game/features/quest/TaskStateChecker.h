@@ -6,17 +6,19 @@ class TaskAccordionData;
 
 using TaskGroups = std::vector<Ref<TaskAccordionData>>;
 
-// Which quests can be taken: the conditions of their templates, and what the player and the bounty board hold.
+// Decides which quests can be taken, by the conditions of their templates and by what the player and the bounty board
+// hold.
 class TaskStateChecker {
 public:
     bool checkCanAccept(const TaskTemplateInfo& quest) const;
-    // The same, but a missing level is forgiven when the quest's own award would bring the next one. Doesn't ask for
-    // the operator's launcher or box, nor when the server opened.
+    // Works like checkCanAccept(), but a missing level is forgiven when the quest's own award would bring the next one.
+    // The operator's launcher or box and the day when the server opened aren't checked.
     bool predictCanAccept(const TaskTemplateInfo& quest) const;
 
-    // By id.
+    // Returns the quests that can be taken, sorted by id.
     TaskTemplates getCanAccept() const;
     Ref<TaskTemplateInfo> getNextMainLineTask() const;
-    // For the quest log, a group for each kind: the templates that can be taken, and the next ones of the main line.
+    // Returns a group for each kind for the quest log. The groups hold the templates that can be taken, and the next
+    // ones of the main line.
     TaskGroups getTaskVisible() const;
 };

@@ -8,7 +8,7 @@ struct TaskAwardTemplateInfo {
     void parseData(ByteReader& row);
 
     int awardId = 0;
-    int career = 0; // 0 is any, as with `sex`
+    int career = 0; // 0 stands for any, also in `sex`
     int count = 0;
     bool isBind = false;
     int sex = 0;
@@ -18,13 +18,13 @@ struct TaskAwardTemplateInfo {
 
 // One stage of a quest. The quest table has none: modules make their own.
 struct TaskStateTemplateInfo {
-    // One text, "1001,3|1002,5", which is added to `data`.
+    // Reads one text, such as "1001,3|1002,5", and adds its entries to `data`.
     void parseData(ByteReader& row);
-    // Those for the player's career and sex.
+    // Returns the awards for the player's career and sex.
     std::vector<TaskAwardTemplateInfo> getSelfAwardList() const;
-    // The monster or NPC of that entry of `data`; 0 when there is none.
+    // Returns the monster or NPC of an entry of `data`, or 0 when there is none.
     int getObjId(size_t index) const;
-    // 0 unless the stage is about killing monsters.
+    // Returns 0 unless the stage is about killing monsters.
     int getMonsterScene(size_t index) const;
     Point getMonsterPos(size_t index) const;
 

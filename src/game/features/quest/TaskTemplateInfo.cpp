@@ -26,7 +26,8 @@ struct State {
 };
 PerGame<State> state;
 
-// "4,0,[901,902],5" reads as "4,0,901,5".
+// Splits a requirement into its fields. Of ids in brackets only the first is kept: "4,0,[901,902],5" reads as
+// "4,0,901,5".
 Texts requirementFields(std::string_view text)
 {
     const size_t open = text.find('[');
@@ -39,7 +40,7 @@ Texts requirementFields(std::string_view text)
                  ",");
 }
 
-// The insides of the innermost braces.
+// Returns the texts within the innermost braces.
 Texts innermostRuns(std::string_view text)
 {
     Texts runs;
@@ -134,7 +135,7 @@ void TaskTemplateInfo::parseData(ByteReader& row)
     row.text();
 }
 
-// "{{7}{8,+,[12,15]}{9,-}}": operator 7, two servers of operator 8, and not operator 9.
+// Reads a text such as "{{7}{8,+,[12,15]}{9,-}}": operator 7, two servers of operator 8, and not operator 9.
 void TaskTemplateInfo::parseSites(std::string_view text)
 {
     for (const auto& run : innermostRuns(inner(text))) {
@@ -148,7 +149,7 @@ void TaskTemplateInfo::parseSites(std::string_view text)
     }
 }
 
-// "1203", or by level "{30,1203}{40,1204}".
+// Reads "1203", or "{30,1203}{40,1204}" with a catalogue for each level.
 void TaskTemplateInfo::parseAward(std::string_view text)
 {
     if (text.find_first_not_of("0123456789") == nowhere) awardId = toInt(text);
@@ -161,7 +162,8 @@ void TaskTemplateInfo::resolveDates()
     beginDate = parseMoment(beginText_);
     endDate = parseMoment(endText_);
     if (cycleDay > 0) {
-        // The running occurrence, else the next; the one after that is worked out at the next login.
+        // The dates become those of the running occurrence, or else of the next one. Later occurrences are computed at
+        // the next login.
         const double cycle = 1000.0 * static_cast<double>(cycleDay);
         double passed = beginDate < now ? std::floor((now - beginDate) / cycle) * cycle : 0;
         if (endDate + passed <= now) passed += cycle;

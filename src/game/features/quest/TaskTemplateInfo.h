@@ -9,9 +9,10 @@ struct TaskStateTemplateInfo;
 
 // One thing that a quest asks for.
 struct TaskRequireTemplateInfo {
-    // "{2,1001,0,10,'one||two','Wolves','117#label#20'}". Of ids in square brackets the first counts.
+    // Parses a text such as "{2,1001,0,10,'one||two','Wolves','117#label#20'}". Of several ids in square brackets the
+    // first counts.
     void parseData(std::string_view text);
-    // "Wolves(3/10)", or the target alone for the types that show no count.
+    // Returns "Wolves(3/10)", or the target alone for the types that show no count.
     std::string targetText(int counted) const;
 
     int requireType = 0; // a TaskConditionType
@@ -21,7 +22,7 @@ struct TaskRequireTemplateInfo {
     int requireCount = 0;
     Texts content;
     std::string target;
-    std::string targetEvent; // a deploy text that the tracker takes in place of its own rule
+    std::string targetEvent; // a deploy text that the tracker follows instead of its own rule
 };
 
 // A quest as its table has it.
@@ -31,7 +32,8 @@ public:
     using Sites = std::map<std::string, Texts>;
 
     void parseData(ByteReader& row);
-    // Once, when the server's clock is set: works the dates out, and has those that lie ahead announced.
+    // Computes the dates, and has those in the future announced when they come. Called once, when the server's clock is
+    // set.
     void resolveDates();
 
     int64_t taskId = 0;
@@ -39,13 +41,13 @@ public:
     std::string title;
     std::string acceptContent;
     int sortId = 0;
-    bool canShow = false;       // in the tracker
+    bool canShow = false;       // shown in the tracker
     bool canAutoFinish = false; // counts only without a `submitNpc`
     std::vector<TaskRequireTemplateInfo> requireList;
     std::string linkEvent; // deploy text of the tracker's extra link
     std::string roundContent;
 
-    // --- Who may take it; 0 and empty ask for nothing ---
+    // --- Who may take the quest; 0 and empty mean no condition ---
     int minLevel = 0;
     int maxLevel = 0;
     Sites platformSiteInclude;
@@ -58,10 +60,10 @@ public:
     int64_t preTaskId = 0;
     int64_t nextTaskId = 0;
 
-    // --- When; an invalid date is no bound ---
+    // --- When the quest can be taken; an invalid date is no bound ---
     Date beginDate;
     Date endDate;
-    int64_t cycleDay = 0; // seconds after which the two come again
+    int64_t cycleDay = 0; // seconds after which both dates come again
     // Bounds for the day on which the server opened.
     Date openBeginDate;
     Date openEndDate;
@@ -72,7 +74,7 @@ public:
     int acceptStoryID = 0;
     std::string acceptEventType; // a TaskAcceptEventType
     Texts acceptEventParams;
-    DeployList acceptDeploys; // the steps of its guide
+    DeployList acceptDeploys; // the steps of the quest's guide
 
     // --- Finishing it and handing it in ---
     int finishStoryID = 0;
@@ -81,24 +83,24 @@ public:
     int submitStoryID = 0;
     std::string submitEvent;
     DeployList submitDeploys;
-    // Drop catalogues: one for all, or one for each level.
+    // Ids of drop catalogues: one for all levels, or one for each level.
     int awardId = 0;
     std::map<int, int> levelAwards;
     std::vector<int> showRewardIds;
 
-    // The catalogue for the player's level; 0 is none.
+    // Returns the catalogue for the player's level, or 0 for none.
     int taskAwardId() const;
-    // As they read before any progress.
+    // These return the targets as they read before any progress.
     std::string getTargetAt(size_t index) const;
     Texts getTargets() const;
     const TaskRequireTemplateInfo* getRequireByNpcId(int64_t id) const;
     bool canShowInFollow() const { return canShow; }
     bool isRound() const { return !roundContent.empty(); }
     bool needPreGuide() const { return !acceptDeploys.empty(); }
-    // The table has no stages.
+    // Returns null, because the table has no stages.
     const TaskStateTemplateInfo* getLastState() const { return nullptr; }
 
-    // Whether one of its requirements is of that TaskConditionType.
+    // Returns whether one of the requirements is of that TaskConditionType.
     bool asksFor(int requireType) const;
     bool isKillMonsterTask() const { return asksFor(TaskConditionType::KILLMONSTER); }
     bool isCollectItemTask() const { return asksFor(TaskConditionType::COLLECT_ITEM); }
@@ -109,9 +111,10 @@ public:
     bool isLauncherTask() const { return asksFor(TaskConditionType::LAUNCHER); }
     bool isBoxTask() const { return asksFor(TaskConditionType::BOX); }
 
-    // Whether the player meets its conditions now. Whether it is taken already is for TaskStateChecker to say.
+    // Returns whether the player meets the quest's conditions now. Whether the quest has been taken already is checked
+    // only by TaskStateChecker.
     bool getCanAccept() const;
-    // A quest of the main line for which the player lacks only levels.
+    // Returns whether this is a quest of the main line for which the player lacks only levels.
     bool isNextMainLineTask() const;
 
     Value property(std::string_view name) const override;
@@ -128,7 +131,8 @@ private:
 
 using TaskTemplates = std::vector<Ref<TaskTemplateInfo>>;
 
-// By id, a later row replacing; and all rows of each kind in file order.
+// Quests are keyed by id; of two rows with one id the later one counts. getTaskByType() returns all rows of a kind in
+// the order of the file.
 namespace TaskTemplateList {
 
 void setup(ByteReader& in);
@@ -136,10 +140,11 @@ const Table<int64_t, Ref<TaskTemplateInfo>>& getTemplateList();
 TaskTemplateInfo* getTaskTemplate(int64_t taskId);
 const TaskTemplates& getTaskByType(int type);
 
-// Those that pass, by id.
+// Returns the quests that pass the test, sorted by id.
 TaskTemplates where(const std::function<bool(const TaskTemplateInfo&)>& test);
 TaskTemplates getTransportTaskList();
-// Of the quests that are taken at that NPC, by kind and id: those that can be taken now, and those that lack levels.
+// These return quests that are taken at the NPC, sorted by kind, then by id: those that can be taken now, and those of
+// the main line for which the player lacks only levels.
 TaskTemplates getCanAcceptTaskByNpcId(int64_t npcId);
 TaskTemplates isNextMainLineTask(int64_t npcId);
 

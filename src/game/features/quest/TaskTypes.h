@@ -6,17 +6,16 @@
 
 class TaskTemplateInfo;
 
-// Kinds of quests.
 namespace TaskType {
 
 enum : int { MAINLINE = 1, BRANCHLINE = 2, DAILY = 3, REWARD = 4, ACTIVITY = 5 };
 
-// In the order of the quest log.
+// Returns the kinds in the order of the quest log.
 inline std::vector<int> getTaskTypes()
 {
     return {MAINLINE, BRANCHLINE, DAILY, REWARD, ACTIVITY};
 }
-// Name, short name and tag; "" for any other code.
+// These return a kind's name, short name and tag, or "" for any other code.
 std::string getNameByType(int type);
 std::string getNameByType2(int type);
 std::string getNameByType3(int type);
@@ -27,7 +26,7 @@ namespace TaskStateType {
 
 enum : int { ERROR, CANNOTACCEPT, CANACCEPT, ACCEPTNOTFINISH, FINISHNOTSUBMIT, SUBMITED, OUTOFDATE, FAILED };
 
-// In progress.
+// Returns whether a quest in that state is in progress.
 constexpr bool isAcceptNoSubmit(int state)
 {
     return state == ACCEPTNOTFINISH || state == FINISHNOTSUBMIT;
@@ -112,13 +111,13 @@ inline constexpr std::string_view BATTLE_NPC = "battle_npc";
 inline constexpr std::string_view BATTLE_SELF = "battle_self";
 inline constexpr std::string_view BATTLE_V3 = "battle_v3";
 
-// The battle with an NPC waits until a module asks for it.
+// Returns whether the battle starts as soon as the quest is taken. That with an NPC waits until a module asks for it.
 constexpr bool startsAtOnce(std::string_view type)
 {
     return type == BATTLE || type == BATTLE_SELF || type == BATTLE_V3;
 }
 std::string getStrByType(std::string_view type);
-// Asks for the quest's battle, of any of the four kinds.
+// Requests the quest's battle, whichever of the four kinds it is.
 void triggerEvent(const TaskTemplateInfo* quest);
 
 } // namespace TaskAcceptEventType

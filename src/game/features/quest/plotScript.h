@@ -6,7 +6,7 @@
 
 namespace PlotType {
 
-// Who acts.
+// Kinds of actors.
 enum : int { NPC_TYPE = 1, MONSTER_TYPE = 2, PLAYER_TYPE = 3, PARTNER_TYPE = 4, COLLECT_TYPE = 5 };
 
 inline constexpr std::string_view APPEAR = "appear";
@@ -16,7 +16,7 @@ inline constexpr std::string_view PAOPAO = "paopao"; // a speech bubble
 
 } // namespace PlotType
 
-// The same without partners, and more that can happen.
+// Words for what happens in a story: those of PlotType, except for partners, and others.
 namespace PlotObjType {
 
 using PlotType::APPEAR, PlotType::MOVE, PlotType::DISAPPEAR, PlotType::PAOPAO;
@@ -30,7 +30,6 @@ inline constexpr std::string_view BELOW_TEXT = "belowText";
 inline constexpr std::string_view ACTION = "action";
 inline constexpr std::string_view ENTER_DUP = "enterDup";
 
-// Kinds of ACTION.
 inline constexpr std::string_view ACTION_CAMERA = "actionCameraMove";
 inline constexpr std::string_view ACTION_FALL_DOWN = "fallDown";
 inline constexpr std::string_view ACTION_STAND_UP = "standUp";
@@ -43,9 +42,9 @@ enum : int { DELETE_EFFECT = 0, ADD_EFFECT = 1, NOTCHANGE_EFFECT = 2 };
 // --- Battles whose course a story writes ---
 
 struct BattlePlotAddFighterVo {
-    int onlyId = 0; // within the battle
+    int onlyId = 0; // id within the battle
     int type = 0;
-    int typeId = 0; // a template of that type
+    int typeId = 0; // id of a template of that type
     int side = 0;
     int row = 0;
     int col = 0;
@@ -68,7 +67,7 @@ struct BattlePlotCastSkillVo {
     bool isTD = false;
 };
 
-// Fields stand between "|". A missing one is 0, not-a-number or false.
+// Parses texts whose fields are separated by "|". A missing field becomes 0, not-a-number or false.
 namespace BattlePlotAnalyzer {
 
 BattlePlotAddFighterVo getAddFighterVo(std::string_view data);

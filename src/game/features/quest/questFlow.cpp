@@ -65,7 +65,7 @@ void leadToTarget(const TaskRequireTemplateInfo& require)
         lead(TASK_NPC, require.requireMapID);
 }
 
-// The escort, else the main line, else a daily quest that came from an NPC.
+// Returns the escort, else a quest of the main line, else a daily quest that came from an NPC.
 Ref<TaskItemInfo> mostUrgent(const TaskItemList& tasks)
 {
     if (auto escort = tasks.getTransportTask()) return escort;
@@ -149,7 +149,7 @@ TaskRecord TaskRecord::read(PackageIn& in)
 
 void TaskItemList::init()
 {
-    // Whoever else hears of a story's end finds the records applied.
+    // storyEnded() runs first, so that other listeners find the records applied.
     bus::plot().on(PlotModuleEvent::PLOT_PLAY_END, this, &TaskItemList::storyEnded, {.priority = 1});
     bus::plot().on(PlotModuleEvent::PLOT_PLAY_END, this, &TaskItemList::walkOnInDungeon);
     bus::battle().on(BattleModuleEvent::BATTLE_SCENE_EXIT, this, &TaskItemList::skipBattleStory);
@@ -187,13 +187,13 @@ void TaskItemList::playBattleStory()
     openStory(record({{"plotId", battleStory_}, {"type", DupPlotTemplateInfo::TYPE_IN_BATTLE}}));
 }
 
-// While a battle is shown, its end decides.
+// While a battle is shown, the story waits for the battle's end.
 void TaskItemList::battleLate()
 {
     if (!game().isInBattleScene) skipBattleStory();
 }
 
-// No battle has asked for the story: its quests go on without it.
+// When no battle has asked for the story, its quests go on without it.
 void TaskItemList::skipBattleStory()
 {
     const auto quests = std::exchange(beforeBattleStory_, {});
@@ -304,7 +304,7 @@ void TaskItemList::change(TaskItemInfo& task, const TaskRecord& news)
         task.setExist(false);
     }
 
-    // Counters that the record leaves out stay.
+    // Counters that the record leaves out keep their values.
     auto counters = task.requireCount;
     counters.resize(std::max(counters.size(), news.counters.size()));
     std::ranges::copy(news.counters, counters.begin());
@@ -312,7 +312,7 @@ void TaskItemList::change(TaskItemInfo& task, const TaskRecord& news)
     task.acceptDate = news.acceptDate;
 }
 
-// Acts on the quest's news, and gives the NPC at which they happened; 0 is none.
+// Acts on a quest that has just been taken or handed in. Returns the NPC at which that happened, or 0 for none.
 int64_t TaskItemList::followUp(TaskItemInfo& task) const
 {
     const auto* quest = task.getTemplate();

@@ -26,6 +26,6 @@ void registerQuest(Registrar& add)
     add.handler<TaskAwardFlushSocketHandler>();
     add.handler<TaskClientSocketHandler>();
 
-    // It listens for the ends of stories.
+    // The list of quests must exist from the start, because it listens for the ends of stories.
     add.at(Moment::models, [] { game().taskInfo.get(); });
 }

@@ -36,7 +36,8 @@ std::string link(const std::string& number, const std::string& caption)
     return "<a href='event:taskDetailLink" + number + "'><u>" + caption + "</u></a>";
 }
 
-// After landing, the player goes on as the line itself would.
+// Returns the teleport beside a line, or null when there is none. After landing, the player goes on as after a click on
+// the line.
 Ref<DeployItemInfo> transferFor(const Lead& lead)
 {
     if (!lead.place || selfPlayer().level() <= PlayerConfig::NOT_AUTO_FIND_PATH_MIN_LEVEL
@@ -77,7 +78,7 @@ double dungeonOf(const TaskRequireTemplateInfo& require)
     return highest ? highest->copyId : 0;
 }
 
-// None when its NPC or gather point is unknown.
+// Returns none when the requirement's NPC or gather point is unknown.
 std::optional<Lead> leadOf(TaskItemInfo& task, const TaskRequireTemplateInfo& require)
 {
     if (TaskAcceptEventType::startsAtOnce(task.getTemplate()->acceptEventType)) return toQuestPanel(task);
@@ -104,7 +105,7 @@ std::optional<Lead> leadOf(TaskItemInfo& task, const TaskRequireTemplateInfo& re
     case TaskConditionType::ACTIVITY_TRANSPORT:
         return toNpc(require.requireMapID);
     case TaskConditionType::SINGLE_DUPE: {
-        // Inside the dungeon it attacks, outside it opens the door.
+        // Inside the dungeon this event attacks, outside it opens the door.
         const auto enter = DeployItemInfo::make(MODULE_EVENT, 1);
         enter->param2 = 0;
         enter->param3 = dungeonOf(require);

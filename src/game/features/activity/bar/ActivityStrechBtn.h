@@ -7,8 +7,8 @@ namespace rt {
 class Clip;
 }
 
-// Folds and unfolds the activity bar, and lights up when an icon arrives in the folded part. It only reports clicks,
-// as events of the state that is asked for.
+// The button that folds and unfolds the activity bar. It lights up when an icon arrives in the folded part. A click
+// only emits an event named after the wanted state, STRECH_OUT or STRECH_IN; the listener then calls setState().
 class ActivityStrechBtn : public Container, public virtual IDispose {
 public:
     static constexpr std::string_view STRECH_OUT = "strechOut"; // unfolded
@@ -18,7 +18,7 @@ public:
     ~ActivityStrechBtn() override;
     void init() override;
 
-    // Any other state shows nothing.
+    // Shows the button for one of the two states above. With any other state nothing is shown.
     void setState(std::string_view state);
     bool isFolded() const { return folded_; }
 

@@ -10,7 +10,7 @@ constexpr int margin = 10;
 constexpr int cell = 53;
 constexpr int columnGap = 6;
 constexpr int rowGap = 4;
-// The left piece of the background carries the point that shows up to the box.
+// The left piece of the background has a tip that points up to the reward box.
 constexpr Point tip{28, 9};
 constexpr int top = -4;
 

@@ -7,9 +7,8 @@ class GetRewardView : public Container, public virtual IDispose {
 public:
     void init() override;
 
-    // New icons from the reward list, on a background that fits them.
     void refreshView();
-    // Its place, or −1.
+    // Returns the icon's place in the view, or −1.
     int getIconById(int id) const { return placeOfIcon(icons_, id); }
     double contentBgWide() const { return left_->width() + right_->width(); }
 

@@ -24,7 +24,7 @@ constexpr Point holeSize{54, 56};
 constexpr int tipBelow = 3;
 constexpr int tipAbove = 4;
 
-// 0 for a tip that is none of the bar's.
+// Returns 0 for a tip that isn't about an icon of the bar.
 int iconOfTip(int tipId)
 {
     switch (tipId) {
@@ -65,7 +65,7 @@ void IconGuide::init()
     hole_->setBlendMode("erase");
     hole_->setHandCursor(true);
     hole_->on(ev::click, this, &IconGuide::clicked);
-    // Before a module shows the one arrow for the new tip; after the bar has moved.
+    // tipChanged() must run before a module shows the only arrow for the new tip, realign() after the bar has moved.
     bus::common().on(CommonModuleEvent::SET_GUIDETIP, this, &IconGuide::tipChanged, {.priority = 1});
     bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &IconGuide::realign, {.priority = -1});
     bus::module().on(ModuleEvent::MODULE_FAILED, this, &IconGuide::moduleFailed);
@@ -102,7 +102,7 @@ void IconGuide::build()
     hole_->setName("guideBtn" + std::to_string(iconId_));
     popLayer().add(hole_);
     state_ = State::pointing;
-    const Ref<IconGuide> self(this); // who hears of it may end the guide
+    const Ref<IconGuide> self(this); // a listener of the event may end the guide
     bus::task().emit(TaskModuleEvent::SET_NPC_PANEL_VISIBLE_STATE, 0);
     if (state_ == State::pointing) point(tipBelow);
 }
@@ -116,7 +116,7 @@ void IconGuide::point(int direction)
 {
     const auto* icon = this->icon();
     if (!icon) return giveUp();
-    // Through the view: an icon that is folded away has no parent.
+    // The view converts the position, because an icon that is folded away has no parent.
     const Point at = popLayer().fromStage(view_->toStage({icon->x(), icon->y()}));
     hole_->move(at.x, at.y);
     tip_->descript = LanguageManager::getWord("qorv.core.view.activityIcon.IconView.lan0");
@@ -132,14 +132,14 @@ void IconGuide::clicked()
     auto* icon = this->icon();
     if (!icon) return giveUp();
     state_ = State::opening;
-    // When no module opens, nobody writes the next step.
+    // When no module opens, nobody else sets the next guide step.
     onClickIcon(*icon, [guide = Weak(this), tip = tip_] {
         if (guide && guide->tip_ == tip) guide->giveUp();
     });
     if (game().guideStep() == 0 && game().guideTipInfo() == tip_) GuideTip::getInstance().hide();
 }
 
-// An icon has its module's id.
+// The id of an icon is also the id of its module.
 void IconGuide::moduleFailed(DataEvent& event)
 {
     if (state_ == State::opening && event.data.toInt() == iconId_) giveUp();

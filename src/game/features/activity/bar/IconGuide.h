@@ -32,7 +32,7 @@ private:
     void clicked();
     void moduleFailed(DataEvent& event);
     void uncover();
-    // Hands the guide back, so that later tips get their turn.
+    // Ends the tutorial and resets the guide step, so that later tips can show.
     void giveUp();
 
     const Weak<IconView> view_;

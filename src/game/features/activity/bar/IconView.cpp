@@ -28,7 +28,7 @@ int rowOf(const OneActivityIcon& icon)
     return type == ActivityIconData::FIRST_ROW ? 0 : type == ActivityIconData::SECOND_ROW ? 1 : 2;
 }
 
-// The festival comes first.
+// Sorts the icons of a row. The festival's icon comes first.
 std::pair<bool, int> rank(const Ref<OneActivityIcon>& icon)
 {
     const auto* system = icon->data->getTemplate();
@@ -111,7 +111,7 @@ void IconView::addData(const Ref<ActivityIconData>& iconData)
         waiting_.push_back(iconData);
         return;
     }
-    // Made first: the picture that both show stays loaded.
+    // The new icon is made before the old one goes, so that the picture that both show stays loaded.
     const auto icon = create<OneActivityIcon>(iconData);
     removeIconAt(getIconById(iconData->id));
     if (icon->isUsedUp())
@@ -219,7 +219,7 @@ void IconView::adjustIconPos()
         int slot = 0;
         for (const auto& icon : row(number)) {
             showOrHide(*icon);
-            // What is folded away waits in the last slot of the short row, and slides out from there.
+            // Icons that are folded away wait in the last slot of the short row, and slide out from there.
             const bool tucked = number == foldingRow && !canShow(*icon, slot);
             const TweenValues goal{.x = -(tucked ? STRECH_NUM - 1 : slot) * pitch_, .y = number * rowHeight};
             layout_->add(Tween::to(icon, slideSeconds, goal), 0);

@@ -10,44 +10,48 @@ class IconGuide;
 // The three rows of the activity bar. Each grows to the left from the view's origin.
 class IconView : public Container {
 public:
-    // From this slot on a new icon lights the fold button up; with more in the second row there is such a button.
+    // The fold button shows when the second row has more icons than this. It lights up for a new icon in this slot or a
+    // later one.
     static constexpr int STRECH_NUM = 7;
 
     IconView(double iconWidth, double iconHeight, double iconGap = 2.5);
     ~IconView() override;
     void init() override;
 
-    // One for each id, folded away or not. The held list.
+    // Returns the icons, one for each id, with those that are folded away.
     const ActivityIcons& list() const { return icons_; }
-    // Its place in that list, or −1.
+    // Returns the icon's place in list(), or −1.
     int getIconById(int id) const { return placeOfIcon(icons_, id); }
     OneActivityIcon* icon(int id) const;
-    // On the bar, or waiting for its system.
+    // Returns whether the id has an icon, or a record that waits until its system is open.
     bool hasRecord(int id) const { return icon(id) || isWaiting(id); }
-    // (0, 0) where the list has none.
+    // Returns the position of the icon at that place in list(), or (0, 0) when there is none.
     Point getIocnXY(int index) const;
     int row2Length() const;
 
-    // One of ActivityStrechBtn's; it counts from the next layout on.
+    // Folds or unfolds the bar. `state` is one of ActivityStrechBtn's; the icons follow at the next layout.
     void setState(std::string_view state);
-    // All icons slide to their slots.
+    // Slides all icons to their slots.
     void adjustIconPos();
-    // Only a change acts. The icons that are named stay as they are, also when they are made anew.
+    // Greys out all icons except those of `exceptList`, or restores them. Icons that are added later follow suit. A
+    // call that doesn't change `enabled` does nothing, even with another list.
     void setIconEnabled(bool enabled, const std::vector<int>& exceptList = {});
 
-    // --- These lay out by themselves ---
+    // --- These move the remaining icons to their new slots ---
 
     void removeData(int id);
-    // Other systems are open now: records that waited come in, icons of closed systems go back to waiting.
+    // Call this when other systems are open than before. Records whose system is open now get their icons, and icons
+    // whose system is closed are taken away until it opens.
     void updataUnShowIcon();
 
-    // --- These leave it to their caller ---
+    // --- After these the caller must call adjustIconPos() ---
 
-    // Replaces the icon of that id. The record of a system that isn't open waits for it.
+    // Adds an icon, or replaces the one of the same id. While the icon's system isn't open, the record is kept for
+    // later.
     void addData(const Ref<ActivityIconData>& iconData);
-    // Of the icons that the server times, only these stay.
+    // Removes the icons that the server times, except those of `ids`.
     void removeAllActivity(const std::vector<int>& ids);
-    // Adds those that are missing, then removeAllActivity() with their ids.
+    // Adds the icons that are missing, then calls removeAllActivity() with the ids of all `records`.
     void initIcon(const ActivityIconDataList::Records& records);
 
 protected:
@@ -56,7 +60,7 @@ protected:
     virtual void removeIconAt(int index);
 
 private:
-    // From 0, in the order of its slots.
+    // Returns the icons of a row in the order of their slots. Rows count from 0.
     ActivityIcons row(int number) const;
     int slotOf(const OneActivityIcon& icon) const;
     void showOrHide(OneActivityIcon& icon);

@@ -101,7 +101,7 @@ void OneActivityIcon::init()
     add(badge_);
     setNumLab(data->num);
 
-    // It can be clicked before its picture is in.
+    // The icon can be clicked before its picture has loaded.
     hitArea(graphics(), {10, 12, 35, 35});
     playEffect(loading_, EffectType::ITEM_LOADING, {10, 12});
     file_.load(api().pathManager->getActivityIconPath(pictureName(*data)),
@@ -223,7 +223,7 @@ void OneActivityIcon::showEffect(bool isEffect)
     }
     ui::disposePart(caption_);
     if (!isEffect) {
-        // The strip of a countdown goes too.
+        // This also removes the strip behind a countdown.
         timeStrip_->removeFromParent();
         return;
     }
@@ -252,7 +252,7 @@ void OneActivityIcon::endEffect(Ref<BaseSceneLoadEffect>& effect)
     ended->dispose();
 }
 
-// One that ends by itself is back in the pool, and soon another icon's.
+// An effect that has ended by itself is back in the pool, and may soon belong to another icon.
 void OneActivityIcon::effectEnded(Event& event)
 {
     endEffect(cast<BaseSceneLoadEffect>(event.target()) == glow_.get() ? glow_ : loading_);

@@ -13,8 +13,8 @@ class MAssetLabel;
 class BaseSceneLoadEffect;
 class CountDownView;
 
-// One icon of the activity bar or of its drop-down: a picture with a badge, a countdown and a glow. Its view binds it
-// to the pointer.
+// One icon of the activity bar or of its drop-down: a picture with a badge, a countdown and a glow. IconView makes it
+// react to the pointer.
 class OneActivityIcon : public ui::MSurfaceCoreButton {
 public:
     explicit OneActivityIcon(Ref<ActivityIconData> iconData);
@@ -23,19 +23,19 @@ public:
 
     const Ref<ActivityIconData> data;
 
-    // The glow; on the icons of daily rewards a caption instead.
+    // Shows or removes the glow. Icons of daily rewards have a caption instead.
     void showEffect(bool isEffect);
     bool glows() const { return glow_ != nullptr; }
     void removeGlow() { endEffect(glow_); }
 
-    // The badge shows from 2 on; that of calling wealth always. Reads 0 while it is empty.
+    // The number on the badge. Below 2 the badge is hidden and its number reads 0; only ZHAOCAI always shows its badge.
     int numLab() const;
     void setNumLab(int number);
     void setNumVisible(bool visible);
-    // Calling wealth and gathering souls count the player's turns: none is left.
+    // Returns whether the player has no turns left. Only ZHAOCAI and JUHUN count turns; other icons are never used up.
     bool isUsedUp() const;
 
-    // Seconds on the countdown; −1 before the picture is in, and after the countdown's end.
+    // Returns the seconds left on the countdown, or −1 before the picture has loaded and after the countdown has ended.
     int time() const;
 
     void dispose() override;
@@ -70,5 +70,5 @@ private:
 
 using ActivityIcons = std::vector<Ref<OneActivityIcon>>;
 
-// The place of the icon of that id, or −1.
+// Returns the place of the icon with that id, or −1.
 int placeOfIcon(const ActivityIcons& icons, int id);

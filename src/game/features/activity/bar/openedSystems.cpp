@@ -33,7 +33,7 @@ void flyIn(const Ref<SystemOpenTemplate>& system, Point from)
     const auto* icon = bar().icon(system->systemId);
     if (!icon) return;
     create<ConfirmFly>(bar())->fly(bar().fromStage(from), {icon->x() + 10, icon->y() + 20}, [system] {
-        // It may have been replaced during the flight.
+        // The icon may have been replaced during the flight.
         if (auto* reached = bar().icon(system->systemId)) Tween::to(reached, 0.5, {.alpha = 1});
         runDeploys(*system);
     });

@@ -29,7 +29,7 @@ using namespace ActivityIconType;
 
 namespace {
 
-// A record that has come tells more.
+// Shows the icon unless the bar has a record for it already, because that record tells more.
 void showUnlessKnown(int id, const IconOptions& options = {})
 {
     if (!SetActivityIcon::inst().iconView()->hasRecord(id)) showIcon(id, options);
@@ -54,7 +54,7 @@ public:
         showUnlessKnown(ZHAOCAI, {.count = selfPlayer().zhaocaiRemainNum()});
 
         selfPlayer().on(SelfPlayerInfoUpdateEvent::FREE_INFO_UPDATE, this, &StandingIcons::counterChanged);
-        // A new day's counters may leave the array out.
+        // The counters of a new day may lack that of the demon array.
         bus::common().on(CommonModuleEvent::REFRESH_ALL_FREE_INFO, this, &StandingIcons::demonArray);
         selfPlayer().on(BaseRoleInfoUpdateEvent::UPGRADE, this, &StandingIcons::godsBattlefield);
         for (const auto type : {InvestModel::EVENT_STATE_CHANGE, InvestModel::EVENT_GOT_INDEX_CHANGE,

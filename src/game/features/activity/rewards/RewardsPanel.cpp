@@ -117,7 +117,7 @@ void RewardsPanel::init()
     lines.columnCount = columns;
     lines.horizontalGap = -2;
     lines.verticalGap = 1;
-    // The layout has room for one row; the empty list is as high as that.
+    // The layout has room for one row, and the empty list is as high as one row.
     const int rows = (static_cast<int>(reward_.rewardItems.size()) + columns - 1) / columns;
     const double extra = std::max(0, rows - 1) * (lines.height() + lines.verticalGap);
     confirm.setY(confirm.y() + extra);
@@ -155,7 +155,7 @@ double RewardsPanel::addContentText()
 
 void RewardsPanel::tellItems(RewardContent reward)
 {
-    // The count of a weapon is its id.
+    // The `num` of a weapon is an id, not a count.
     std::erase_if(reward.rewardItems, isWeapon);
     const std::string told = ShowRewardAlert::describeItems(reward, word("lan2"), word("lan1"));
     if (!told.empty()) noticeText(told);

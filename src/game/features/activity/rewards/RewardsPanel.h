@@ -6,13 +6,13 @@
 
 class BaseCell;
 
-// One line of the panel: a cell and a name.
+// One line of RewardsPanel: a cell and a name.
 class RewardItem : public skin::ListItemBase {
 public:
     RewardItem();
     ~RewardItem() override;
 
-    // A record of `templateID` and `num`, or none. An unknown item has no cell.
+    // Takes a record of `templateID` and `num`, or an empty value. An unknown item gets no cell.
     void setData(Value data) override;
     void dispose() override;
 
@@ -26,19 +26,19 @@ private:
     Ref<BaseCell> cell_;
 };
 
-// What one fetched reward gave. Closing it is the same as confirming it.
+// Shows what one fetched reward gave. Closing the panel is the same as confirming it.
 class RewardsPanel : public skin::HPanel {
 public:
     // `hasReward` adds the button that fetches all pending rewards.
     RewardsPanel(RewardContent reward, Fn cbConfirm, bool hasReward, double mode = 0.5, bool toCenter = true);
     void init() override;
 
-    // The notice with which it closes.
+    // Shows the notice that follows when the panel closes: the names and counts of the items.
     static void tellItems(RewardContent reward);
     void doClose() override;
 
 private:
-    // Gives where the text ends.
+    // Returns the y at which the text ends.
     double addContentText();
     void fetchAll();
 

@@ -18,7 +18,8 @@ namespace {
 
 constexpr Words alertWord{"qorv.core.view.activityIcon.reward.ShowRewardAlert."};
 
-// Each item's text ends with its separator; the last one loses it. Unknown items are left out.
+// Joins the texts of all items. Each text must end with a separator of one character; the last separator is cut off.
+// Unknown items are left out.
 std::string joinItems(const RewardContent& content, const std::function<std::string(const std::string&, int)>& text)
 {
     std::string joined;

@@ -7,20 +7,21 @@ struct RewardContent;
 // Tells the player what fetched rewards gave.
 namespace ShowRewardAlert {
 
-// One after the other, each when the one before is confirmed: ranks in a message box, the others in a panel.
+// Shows the rewards one after the other, each when the one before is confirmed. Rewards for a rank show in a message
+// box, the others in a panel.
 void showRewardPanel(const std::vector<RewardContent>& contents);
-// `hasReward` adds the button that fetches all pending rewards.
+// Shows a reward for a rank in a message box. `hasReward` adds the button that fetches all pending rewards.
 void showRewardAlert(const RewardContent& rewardCont, Fn cbConfirm, bool hasReward);
-// Names and counts in a sentence; "" without items.
+// Returns a sentence with the names and counts of the items, or "" without items.
 std::string getRewardDesc(const RewardContent& content);
-// The same with other words.
+// Does the same as getRewardDesc(), with another prefix and separator.
 std::string describeItems(const RewardContent& content, std::string_view prefix, std::string_view separator);
-// The icon of a type of reward.
+// Returns the id of the icon for a type of reward.
 inline int getRewardTypeID(int type)
 {
     return type;
 }
-// How many are pending.
+// Returns how many rewards are pending.
 int getRestRewardNum();
 
 } // namespace ShowRewardAlert

@@ -22,7 +22,7 @@ std::string pathOf(const std::string& file)
     return api().pathManager->getUiPath("weeklyHighlights/" + file);
 }
 
-// Runs at half the frame rate, from any of its frames, until it leaves the stage.
+// An animation that starts at a random frame and runs at half the frame rate until it leaves the stage.
 class Sparkle : public BitmapView {
 public:
     Sparkle(std::span<const Ref<Bitmap>> frames, const Rect& area)
@@ -51,7 +51,7 @@ private:
     size_t phase_;
 };
 
-// A bare picture would take the pointer for its parent, from the cell beneath it.
+// A bare picture would take the pointer's events for its parent, away from the cell beneath it.
 Ref<DisplayObject> withoutPointer(const Ref<DisplayObject>& object)
 {
     const auto holder = create<Container>();

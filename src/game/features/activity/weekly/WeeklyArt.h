@@ -11,21 +11,23 @@ class Domain;
 }
 class ILoader;
 
-// The art of the weekly highlights, which show without any of it too. Emits "change" when a part has come.
+// The art of the weekly highlights. The panel also works while the art is missing. Emits "change" when a part has
+// loaded.
 class WeeklyArt : public Model {
 public:
     WeeklyArt();
     ~WeeklyArt() override;
 
-    // Asks for what is neither there nor on its way.
+    // Requests the art that is neither loaded nor on its way.
     void request();
 
     bool hasSkin() const { return skin_ != nullptr; }
-    // Stretched over the area, without pointer. None when the skin lacks it.
+    // Returns a part of the skin, stretched over the area. The part ignores the pointer. Returns null when the skin
+    // lacks it.
     Ref<DisplayObject> skinPart(std::string_view name, const Rect& area) const;
-    // Of a collected goal; none before it is in.
+    // Returns the seal for collected goals, or null before it has loaded.
     const Ref<Bitmap>& seal() const { return seal_; }
-    // Shines over special rewards; none before all its frames are in.
+    // Returns an animation that shines over special rewards, or null before all its frames have loaded.
     Ref<DisplayObject> sparkle(const Rect& area) const;
 
 private:

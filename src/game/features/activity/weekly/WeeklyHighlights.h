@@ -1,6 +1,6 @@
 #pragma once
 
-// The events of the week, with their goals and the buttons that claim them. There is one panel: opening it again
-// replaces it. Its art and the selected event stay from one opening to the next.
+// Opens the panel with the events of the week, their goals and the buttons that claim the rewards. A panel that is
+// already open is replaced. The art and the selected event stay from one opening to the next.
 void showWeeklyHighlights();
 void closeWeeklyHighlights();

@@ -10,7 +10,8 @@ struct Weekly : Model {
 };
 PerGame<Weekly> weekly;
 
-// By the result of a claim. A list that was only asked for comes with another one.
+// Notices by the result of a claim. A list that was only requested carries a higher result, for which there is no
+// notice.
 constexpr std::string_view claimNotices[]{
     "Não foi possível entregar a recompensa. Verifique a mochila e tente novamente.",
     "Recompensa entregue! A meta agora está marcada como COLETADO.",

@@ -6,7 +6,7 @@
 // An event of the week: a ladder of goals for one count of progress.
 struct WeeklyEvent {
     struct Item {
-        int id = 0; // of its template
+        int id = 0; // id of the item template
         int amount = 0;
     };
     struct Tier {
@@ -25,19 +25,19 @@ struct WeeklyEvent {
     std::vector<Tier> tiers;
 };
 
-// The weekly highlights. A claim is answered with the whole list, too.
+// Requests the weekly highlights and claims their rewards. The server answers a claim with the whole list, too.
 struct RankMultiTestHandler : Handler<38900> {
     static constexpr int CLAIM_CODE = 38901;
     static constexpr std::string_view WEEKLY_UPDATE = "weeklyDestaquesUpdate";
 
-    // Those of the last reply, and who announces each reply.
+    // weeklyEvents() returns the events of the last reply. weeklyDispatcher() emits WEEKLY_UPDATE after each reply.
     static const std::vector<WeeklyEvent>& weeklyEvents();
     static Model& weeklyDispatcher();
 
     static void sendWeeklyInfo() { sendPacket(code); }
     // Tiers count from 1.
     static void sendWeeklyClaim(int eventId, int tier) { sendPacket(CLAIM_CODE, eventId, i8(tier)); }
-    // As the rankings are asked for; no condition is sent.
+    // Requests the list in the way in which rankings are requested. The condition isn't sent.
     static void send(uint32_t /*condition*/) { sendWeeklyInfo(); }
 
     void handlePackage(PackageIn& in) override;

@@ -25,7 +25,8 @@ private:
     Ref<HoverTip> tip_;
 };
 
-// A buff with its stacks. It neither counts down nor leaves by itself: the server tells when it has ended.
+// The icon of a buff, with its number of stacks. It neither counts down nor leaves by itself: the server tells when the
+// buff has ended.
 class OneBuffIcon : public BuffBarIcon {
 public:
     explicit OneBuffIcon(Ref<BuffItemInfo> buff);
@@ -47,13 +48,13 @@ public:
 class BuffIconView : public Container {
 public:
     void addData(const Ref<BuffItemInfo>& buff);
-    // The icon that holds this very record.
+    // Removes the icon that holds this very record.
     void removeData(const Ref<BuffItemInfo>& buff);
     void addTalentSkillIcon();
     void removeTalentSkillIcon();
 
     bool hasWorldEXPBuff() const;
-    // Its place, or −1.
+    // Returns the place of the template's icon, or −1.
     int getById(int templateId) const;
     OneBuffIcon* getIconById(int templateId) const;
 

@@ -110,7 +110,7 @@ void FriendIconList::init()
 
 void FriendIconList::addItem(const Ref<FlashIcon>& icon)
 {
-    // Those that their makers have disposed of.
+    // Forgets the icons that their makers have disposed of.
     std::erase_if(icons_, [this](const auto& held) { return held->parent() != this; });
     if (auto* present = withId(icon->id)) {
         present->setIsRead(false);
@@ -172,7 +172,7 @@ void FriendIconList::dispose()
     removeFromParent();
 }
 
-// Rows grow upwards; in a battle to the left.
+// The rows are stacked upwards. In a battle each of them grows to the left.
 void FriendIconList::rearrange()
 {
     constexpr int side = 30;

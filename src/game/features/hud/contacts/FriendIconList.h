@@ -8,7 +8,8 @@ class PanelCloseEffectEvent;
 class HoverTip;
 class RoleHeadIcon;
 
-// A friend who wrote, or the guild's chat. Flashes while it is unread; a click brings the conversation up.
+// The icon of a friend who wrote, or of the guild's chat. It flashes while it is unread, and a click opens the
+// conversation.
 class FlashIcon : public Container, public ITick, public virtual IDispose {
 public:
     enum : int { FRIEND = 1, CLUB = 2 };
@@ -18,10 +19,10 @@ public:
     ~FlashIcon() override;
     void init() override;
 
-    // A new icon is unread, yet only begins to flash when this is written.
+    // A new icon is unread, yet begins to flash only with a call of setIsRead(false).
     bool isRead() const { return read_; }
     void setIsRead(bool read);
-    // What a click does.
+    // Opens the conversation and marks the icon as read, as a click does.
     void maxChatPanel();
 
     void update(int times, double dt) override;
@@ -40,12 +41,12 @@ private:
     bool sex_;
     bool read_ = false;
     int phase_ = 0;
-    Ref<RoleHeadIcon> head_; // a friend's
-    PictureRef picture_;     // the guild's
+    Ref<RoleHeadIcon> head_; // only for a friend
+    PictureRef picture_;     // only for the guild
     Ref<HoverTip> tip_;
 };
 
-// The row of those icons, above the notification bar; in a battle beside its buttons.
+// The row of FlashIcons. It stands above the notification bar, or in a battle beside the battle's buttons.
 class FriendIconList : public Container, public virtual IDispose {
 public:
     static constexpr std::string_view NORMAL = "normal";
@@ -54,18 +55,18 @@ public:
     void init() override;
 
     const std::vector<Ref<FlashIcon>>& list() const { return icons_; }
-    // A contact who has an icon keeps it, and it flashes again. A full row drops its first icon.
+    // Adds an icon. A contact who has one already keeps it, and it flashes again. A full row drops its first icon.
     void addItem(const Ref<FlashIcon>& icon);
-    // The id counts for friends only.
+    // Here and in getIcon() `id` matters only for friends.
     void removeIcon(int iconType, int64_t id = 0);
     FlashIcon* getIcon(int iconType, int64_t id = 0) const;
-    // One with the same id.
+    // Returns whether the row has an icon with the same id.
     bool hasIcon(const FlashIcon& icon) const { return withId(icon.id) != nullptr; }
     void setIconGray(int64_t id, bool isGray);
 
     void setForm(std::string_view form);
     void show();
-    // Only takes it off the screen: it comes back with the next icon or form.
+    // Only takes the row off the screen. It comes back with the next icon or form.
     void dispose() override;
 
 private:

@@ -26,7 +26,7 @@ void MailIcon::init()
     add(effect_);
     setBox(*count_, {1, 4, 26, 26});
     add(count_);
-    // The number can be clicked also while its effect isn't in.
+    // The number can be clicked even before the effect has loaded.
     hitArea(graphics(), count_->bounds(this));
     on(ev::click, this, &MailIcon::clicked);
 }
@@ -34,7 +34,7 @@ void MailIcon::init()
 void MailIcon::show(int count)
 {
     if (count <= 0 || !effect_) return;
-    addAt(effect_, 0); // one that has played to its end has left
+    addAt(effect_, 0); // the effect leaves when it has played to its end
     effect_->play();
     updateCount(count);
     bus::common().emit(CommonModuleEvent::SHOW_MAIL_EFFECT);

@@ -8,14 +8,14 @@ class TextField;
 }
 class BaseLoadEffect;
 
-// Tells of unread mail. The module that hears "showMailEffect" puts it on the screen.
+// An icon that tells of unread mail. A module puts it on the screen when bus::common() emits "showMailEffect".
 class MailIcon : public Container, public virtual IDispose {
 public:
     MailIcon();
     ~MailIcon() override;
     void init() override;
 
-    // Nothing for 0 or less.
+    // Shows the number of unread mails. Does nothing when `count` is 0 or less.
     void show(int count);
     void hide();
     void updateCount(int count);

@@ -54,7 +54,7 @@ void FriendAddItem::fillData(Ref<FriendData> request)
 
 void FriendAddItem::answer(bool accept)
 {
-    const auto request = info; // the row goes with it
+    const auto request = info; // answering disposes of this row
     if (!request || isDisposed()) return;
     FriendAcceptSocketHandler::sendAccept(request->userID, accept);
     SetIconBar::removeFriendIcon(request);
@@ -125,7 +125,7 @@ std::vector<Ref<FriendAddItem>> FriendAddPanel::rows() const
     return all;
 }
 
-// As a rule the last answer closes the panel.
+// Usually the last answer has closed the panel already.
 void FriendAddPanel::answerAll(void (FriendAddItem::*answer)())
 {
     if (!list_) return;

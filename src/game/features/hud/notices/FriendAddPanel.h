@@ -9,10 +9,10 @@ namespace skin {
 class ScrollBar;
 }
 
-// One request. An answer is sent at once, and takes the request off the bar.
+// One request in FriendAddPanel. An answer is sent at once, and takes the request off the notification bar.
 class FriendAddItem : public skin::ListItemBase {
 public:
-    // After it has joined its list.
+    // Shows a request. Call this only after the row has joined its list.
     void fillData(Ref<FriendData> request);
     bool hasData() const { return static_cast<bool>(info); }
     void doAgree() { answer(true); }
@@ -29,12 +29,12 @@ private:
     void linkClicked(TextEvent& event);
 };
 
-// The friend requests that wait on the notification bar. Follows the bar, and closes with the last of them.
+// Lists the friend requests that wait on the notification bar. Follows the bar, and closes with the last request.
 class FriendAddPanel : public skin::HPanel {
 public:
     using Requests = std::vector<Ref<FriendData>>;
 
-    // There is at most one.
+    // Opens the panel, or fills the open one anew.
     static void show(const Requests& dataList);
 
     void init() override;

@@ -10,13 +10,13 @@ class MAssetLabel;
 class MBitmapButton;
 } // namespace ui
 
-// On the bar itself.
+// Events of IconBar. The comments name their data.
 struct IconBarEvent {
     static constexpr std::string_view ADD_FRIEND_DATA = "IconBarEvent_addFriendData";       // the FriendData
-    static constexpr std::string_view REMOVE_FRIEND_DATA = "IconBarEvent_removeFriendData"; // its user id
+    static constexpr std::string_view REMOVE_FRIEND_DATA = "IconBarEvent_removeFriendData"; // the user id
 };
 
-// The notices of one kind, oldest first, with their number in the corner.
+// An icon for the notices of one kind. It holds them oldest first, and shows their number in its corner.
 class BaseIcon : public Container, public virtual IDispose {
 public:
     using Records = std::vector<Ref<BaseIconData>>;
@@ -27,14 +27,14 @@ public:
 
     const Records& dataList() const { return records_; }
     void addData(Ref<BaseIconData> record);
-    // False for one that it doesn't hold.
+    // Returns false when the icon doesn't hold the record.
     bool removeData(const BaseIconData* record);
     void removeDataAt(size_t index);
-    // True for a record that repeats a held one.
+    // Returns whether the record repeats one that the icon holds.
     virtual bool compareData(const BaseIconData&) const { return false; }
 
     int numLab() const { return number_; }
-    // Shows from 1 on.
+    // Shows the number from 1 on, and nothing for 0.
     virtual void setNumLab(int number);
     void setNumVisible(bool visible);
 
@@ -53,8 +53,8 @@ private:
     int number_ = 0;
 };
 
-// A row of those icons, in the order in which they came; those that don't fit wait unseen at its right. An icon goes
-// with its last record. The first icon and the empty bar are announced with "updateSetIconBar".
+// A row of BaseIcons, in the order in which they came. Those that don't fit wait unseen at the right. An icon goes with
+// its last record. bus::common() emits "updateSetIconBar" when the first icon comes and when the last has gone.
 class IconBar : public Container, public ITick {
 public:
     IconBar(double iconWidth, double iconHeight, double gap = 2.5, int iconsShown = 5);
@@ -75,7 +75,8 @@ public:
         return found.empty() ? nullptr : found.front();
     }
 
-    // To the first icon of that class, or to a new one. False when the icon refuses it as a repetition.
+    // Adds the record to the first icon of that class, or to a new one. Returns false when the icon refuses the record
+    // as a repetition.
     template <class Icon> bool addData(const Ref<typename Icon::Data>& record, bool newIcon = false)
     {
         const Ref<Icon> icon = newIcon ? nullptr : getIcon<Icon>();
@@ -84,17 +85,17 @@ public:
         return true;
     }
     void removeData(const BaseIconData* record);
-    // The first record of every icon of that class.
+    // Removes the first record of every icon of that class.
     template <class Icon> void removeFirstData()
     {
         for (const auto& icon : getAllIcon<Icon>()) icon->removeDataAt(0);
         dropEmptyIcons();
         announceIfEmpty();
     }
-    // With all its records.
+    // Removes an icon with all its records.
     void removeIcon(BaseIcon* icon);
 
-    // Once a second, drops what has expired; nobody is told of it.
+    // Drops expired records once a second. Their senders get no answer.
     void update(int times, double dt) override;
 
 private:

@@ -2,14 +2,14 @@
 
 #include "game/core/common/game.h"
 
-// What waits on the notification bar. Each kind knows how long it lives, from when it is made.
+// A notice that waits on the notification bar. Each kind has its own lifetime, which begins when the notice is made.
 struct BaseIconData : Object {
-    // 0: for ever.
+    // `life` is in milliseconds; with 0 the notice never expires.
     explicit BaseIconData(int life = 0);
 
     bool expired(int64_t now) const { return startTimer > 0 && startTimer + timeLen < now; }
 
-    int64_t startTimer; // on the program's clock; 0 never expires
+    int64_t startTimer; // time of creation on the program's clock; 0 never expires
     int timeLen;        // milliseconds
 
 protected:
@@ -76,7 +76,7 @@ struct MarryDivorceData : BaseIconData {
     int sex; // a CareerType
 };
 
-// The spouse has answered the player's wish for one.
+// The spouse has answered the player's request for a divorce.
 struct MarryDivorceAnswerData : BaseIconData {
     MarryDivorceAnswerData(int64_t uid, std::string nickname, bool notagree)
         : BaseIconData(day), uid(uid), nickname(std::move(nickname)), notagree(notagree)
@@ -87,7 +87,7 @@ struct MarryDivorceAnswerData : BaseIconData {
     bool notagree;
 };
 
-// The player escorts.
+// Waits on the bar while the player is on an escort.
 struct TransportData : BaseIconData {
     TransportData() : BaseIconData(100'000'000) {}
 };

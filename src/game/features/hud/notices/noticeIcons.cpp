@@ -23,7 +23,7 @@ using MAlertFlag::REFUSE;
 
 namespace {
 
-// The box outlives the icon: let `answered` hold the record.
+// The box outlives the icon, so that `answered` must hold the record itself.
 AlertOptions question(std::string text, std::function<void(CloseResult)> answered)
 {
     return {.text = std::move(text),
@@ -47,7 +47,7 @@ void ClubIcon::onClickIcon()
     SetIconBar::removeClubIcon(invitation);
 }
 
-// The requests are those that wait when the art is in: there may be others by then, or none.
+// Shows the requests that wait when the art has loaded. By then there may be others than at the click, or none.
 void FriendIcon::onClickIcon()
 {
     ui::loadArt("friendAdd.swf", [] {

@@ -7,7 +7,7 @@
 class DataEvent;
 class HoverTip;
 
-// An icon for records of one class, of which it holds one for each `key`.
+// An icon for records of one class. It holds at most one record for each value of the field `key`.
 template <class D, auto key> class KeyedIcon : public BaseIcon {
 public:
     using Data = D;
@@ -28,11 +28,11 @@ public:
     }
 
 protected:
-    // The one that a click answers.
+    // Returns the record that a click answers, or null.
     Ref<Data> oldest() const { return dataList().empty() ? nullptr : cast<Data>(dataList().front()); }
 };
 
-// A click takes the oldest invitation off the bar, and asks.
+// A click takes the oldest invitation off the bar and asks the player about it.
 class ClubIcon : public KeyedIcon<ClubData, &ClubData::clubName> {
 public:
     ClubIcon() : KeyedIcon("141001") {}
@@ -46,7 +46,7 @@ public:
     void onClickIcon() override;
 };
 
-// A click asks for ten seconds; the scene sends the answer.
+// A click asks the player about the oldest invitation for ten seconds. The scene sends the answer.
 class DoubleSitIcon : public KeyedIcon<DoubleSitData, &DoubleSitData::playerID> {
 public:
     DoubleSitIcon() : KeyedIcon("161001") {}
@@ -58,14 +58,14 @@ private:
     void withdrawn(DataEvent& event);
 };
 
-// A click hands all who ask for an invitation to the marriage module.
+// A click hands all players who ask for an invitation to the marriage module.
 class MarryIcon : public KeyedIcon<MarryIconData, &MarryIconData::playerId> {
 public:
     MarryIcon() : KeyedIcon("marry_4") {}
     void onClickIcon() override;
 };
 
-// Stays until its question is answered.
+// A click asks the player about the divorce. The icon stays until the question is answered.
 class MarryDivorceIcon : public KeyedIcon<MarryDivorceData, &MarryDivorceData::uid> {
 public:
     MarryDivorceIcon() : KeyedIcon("marry_2") {}
@@ -81,7 +81,7 @@ public:
     void onClickIcon() override;
 };
 
-// Shows while the player escorts, without a number. A click walks to where the goods are handed in.
+// Shows while the player is on an escort, without a number. A click walks to where the goods are handed in.
 class TransportIcon : public BaseIcon {
 public:
     using Data = TransportData;

@@ -74,7 +74,7 @@ void BuyVigourPanel::hide()
     removeFromParent();
 }
 
-// A copy: it may bring the next offer.
+// Calls a copy, because the call may put the next offer's callback in its place.
 void BuyVigourPanel::pressed() const
 {
     if (const Fn buy = buyCallBack) buy();

@@ -3,21 +3,21 @@
 #include "game/widgets/ui/label/MAssetLabel.h"
 #include "game/widgets/ui/panel/MPanel.h"
 
-// An offer of stamina with its button. It is kept for the next time, and follows the day's counters while it shows.
+// Offers stamina for sale. The panel is kept for the next offer, and while it shows it follows the day's counters.
 class BuyVigourPanel : public ui::MPanel {
 public:
     static BuyVigourPanel& inst();
 
     BuyVigourPanel();
 
-    // Marked up.
+    // `msg` may contain markup.
     void show(std::string_view msg = {});
     void setMessage(std::string_view msg);
-    // Also drops `buyCallBack`.
+    // Hides the panel and drops `buyCallBack`.
     void hide();
     bool isShowing() const { return parent() != nullptr; }
 
-    Fn buyCallBack; // at each press; the panel stays
+    Fn buyCallBack; // runs at each click on the button; the panel stays open
 
 protected:
     void configUI() override;

@@ -30,7 +30,7 @@ PerGame<Ref<GetAndUsePanel>> instance;
 
 enum class Offer { settled, stands };
 
-// The scene opens the two kinds of gifts; the offer stays for the next.
+// Uses the item. Gifts of two kinds are opened by the scene instead, and the offer stays for the next gift.
 Offer use(const Ref<ItemInfo>& item, const ItemTemplateInfo& kind)
 {
     if (kind.sub_category_id == CategoryType::LEVEL_GIFT) {
@@ -46,7 +46,7 @@ Offer use(const Ref<ItemInfo>& item, const ItemTemplateInfo& kind)
     return Offer::stands;
 }
 
-// On whomever the role sheet shows.
+// Puts the item on the player or partner whom the role sheet shows.
 void putOn(const ItemInfo& item)
 {
     const bool own = game().ownerId == -1;

@@ -6,7 +6,6 @@
 class ItemInfo;
 class ItemTemplateInfo;
 
-// A kind of item, with its tip.
 class GetAndUseCell : public BaseCell {
 protected:
     void showTipHandler(const PointerEvent*) override { showTip(infoValue()); }
@@ -16,13 +15,13 @@ protected:
 // Offers to use, or to put on, an item that the player has just got. Only its button closes it.
 class GetAndUsePanel : public ui::MPanel {
 public:
-    // A new one after the last has closed.
+    // Returns the panel, or a new one after the last has closed.
     static GetAndUsePanel& getInstance();
 
     GetAndUsePanel();
     ~GetAndUsePanel() override;
 
-    // In place of what it offers now.
+    // Offers an item, in place of the current one.
     void show(const ItemTemplateInfo& item);
     void doEscHandler() override {}
     void dispose() override;

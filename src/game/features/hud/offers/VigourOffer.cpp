@@ -17,7 +17,8 @@ using LanguageManager::getWord;
 
 namespace {
 
-// The panel's last purchase. Until the day's count has changed, another could cost more than the panel tells.
+// The last purchase from the panel. Until the day's count has changed no other is sent, because it could cost more than
+// the panel tells.
 struct Purchase : Object {
     void init() override { bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &Purchase::settle); }
     void settle() { madeBefore = none; }
@@ -31,7 +32,7 @@ PerGame<Purchase> purchase;
 
 VigourOffer VigourOffer::next()
 {
-    // By the purchases made today. From the tenth on the stamina is less.
+    // Both lists go by the purchases made today. From the tenth on there is less stamina.
     constexpr int prices[] = {0, 10, 15, 20, 25, 30, 35, 40, 45, 45};
     constexpr int amounts[] = {50, 55, 60, 65, 70, 75, 80, 85, 90, 45};
 

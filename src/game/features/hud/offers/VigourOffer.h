@@ -2,20 +2,20 @@
 
 #include "game/core/common/game.h"
 
-// What stamina costs now. The more often in a day, the dearer.
+// The present offer of stamina. Its price rises with the purchases of the day.
 struct VigourOffer {
     static VigourOffer next();
-    // Brings the panel that sells it up to date and shows it; hides it when the day's purchases are used up.
+    // Shows the panel that sells stamina, with the present offer. Hides it when the day's purchases are used up.
     static void showPanel();
-    // Asks who can't enter a dungeon without it; `bought` runs when the request is on its way.
+    // Offers stamina to a player who lacks it to enter a dungeon. `bought` runs when the request has been sent.
     static void askBeforeDungeon(Fn bought);
-    // The server refused a purchase: the panel's button may ask for it again.
+    // Call this when the server has refused a purchase. The panel's button can then send the next one.
     static void refused();
 
     bool affordable() const;
 
     int made; // purchases today
-    int left; // and how many more there may be
+    int left; // purchases left today
     int price;
     int stamina;
 };

@@ -36,10 +36,10 @@ constexpr ResultText resultTexts[]{
     {-6, "qorv.core.view.enthral.CmInfoPanel.lan12"},
 };
 
-// Requests outlive their form, but mustn't answer into the next game.
+// A request may outlive its form, but its answer mustn't reach the next game.
 PerGame<Object> thisGame;
 
-// Beside the page around the game, and as secure as that. "" without a page on the web.
+// Returns an address beside the page around the game, with the same protocol, or "" when the game isn't on a web page.
 std::string endpoint()
 {
     const std::string scheme = JSUtils::getUrlParams("protocol");
@@ -147,12 +147,12 @@ void CmInfoPanel::submit()
     request->on(ev::complete, [reply = request.get(), form = Weak(this), playing = Weak(&thisGame())] {
         if (playing) applyReply(reply->variables(), form);
     });
-    // The form stays, and can be sent again.
+    // The form stays open, and can be sent again.
     for (const EventType error : {ev::ioError, ev::securityError}) request->on(error, [] {});
     try {
         request->load(endpoint());
     } catch (const Error&) {
-        noticeByResult(failed, resultTexts); // there is nowhere to send it
+        noticeByResult(failed, resultTexts); // there is no address to send the form to
     }
 }
 

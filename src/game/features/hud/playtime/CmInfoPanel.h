@@ -2,8 +2,8 @@
 
 #include "game/widgets/ui/panel/MInputPanel.h"
 
-// Registers name and identity number at the operator's site, beside the page that holds the game. It stays until the
-// site has taken them. Its maker puts it on the pop layer.
+// Registers the player's name and identity number at the operator's site, at an address beside the page that holds the
+// game. The panel stays open until the site has accepted them. Whoever creates it must put it on the pop layer.
 class CmInfoPanel : public ui::MInputPanel {
 public:
     static constexpr int PANEL_WIDTH = 605;
@@ -11,11 +11,11 @@ public:
 
     CmInfoPanel();
 
-    // The field of the number; input() is that of the name.
+    // Returns the field of the identity number. input() is the field of the name.
     ui::MAssetLabel& input2() const { return *input2_; }
-    // Of the number's field.
+    // Configures the field of the identity number.
     void configInput(int maxChars = 999, bool isPsd = false, std::string_view restrict = {}) override;
-    // Forgets what was typed.
+    // Also clears both fields.
     void dispose() override;
 
 protected:

@@ -7,7 +7,8 @@ namespace rt {
 class TextField;
 }
 
-// The player's time online, counted on every second, beside a button that opens the registration. Its maker places it.
+// Shows the player's time online, updated every second, beside a button that opens the registration. Whoever creates
+// the panel must place it.
 class CmTimePanel : public ui::MSprite, public ITick {
 public:
     CmTimePanel();

@@ -17,7 +17,7 @@ using LanguageManager::getWord;
 
 namespace {
 
-// Whether the player is registered, and the time online.
+// Tells whether the player is registered, and the time online.
 struct EnthralNoticeSocketHandler : Handler<ProtocolType::ENTHRAL_NOTICE> {
     void handlePackage(PackageIn& in) override
     {
@@ -35,7 +35,8 @@ struct EnthralNoticeSocketHandler : Handler<ProtocolType::ENTHRAL_NOTICE> {
     }
 };
 
-// The play time is nearly over, or over. Without a page around the game the mere warning lets it go on.
+// Tells that the play time is nearly over, or over. Without a page around the game the player can go on after the first
+// warning.
 struct EnthralOffLineSocketHandler : Handler<ProtocolType::ENTHRAL_OFF_LINE> {
     void handlePackage(PackageIn& in) override
     {

@@ -2,7 +2,7 @@
 
 #include "game/core/net/Handler.h"
 
-// Registers the real name with the game server, which answers whether it takes it.
+// Sends the player's real name and identity number to the game server, which answers whether it accepts them.
 struct EnthralSubmitSocketHandler : Handler<ProtocolType::ENTHRAL_SUBMIT> {
     static void sendSubmit(std::string_view name, std::string_view id) { sendPacket(code, name, id); }
 

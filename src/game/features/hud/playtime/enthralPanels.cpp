@@ -72,7 +72,8 @@ void RegistrationReminder::addButtons(std::initializer_list<std::pair<std::strin
             pressed();
         });
     }
-    // Of an even number, the one after the gap begins in the middle of that width.
+    // With an even number of buttons, the one after the middle gap begins in the middle of the given width. The added
+    // gap centres the row.
     LayOutUtils::layOutCenterChild(subContainer_.get(), row, gap, y, static_cast<int>(contentWidth()) + gap);
 }
 
@@ -112,7 +113,7 @@ void EnthralPanel::configUI()
                50, 312);
 }
 
-// Its caption ends where it begins.
+// Adds a field at `x`. Its caption stands to the left of it.
 Ref<TextField> EnthralPanel::addField(std::string_view captionKey, double x)
 {
     const Rect box{x, 267, 165, 23};

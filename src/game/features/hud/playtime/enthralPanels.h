@@ -7,24 +7,24 @@
 // kind for the whole game.
 class RegistrationReminder : public ui::MPanel {
 public:
-    // Not for a registered player.
+    // Does nothing for a registered player.
     void show();
-    // Only takes it off the screen.
+    // Only takes the panel off the screen.
     void dispose() override { removeFromParent(); }
 
 protected:
     using MPanel::MPanel;
 
-    // A wait that runs keeps its deadline.
+    // Calls `remind` after twenty minutes. A call during the wait changes nothing.
     void remindLater(Fn remind);
-    // Side by side, in the middle. Each plays the button sound first.
+    // Adds the buttons side by side, in the middle. Each plays the button sound before its action.
     void addButtons(std::initializer_list<std::pair<std::string_view, Callback<>>> buttons, int gap, int y);
 
 private:
     bool waiting_ = false;
 };
 
-// The form for name and identity number. Keeps what was typed until the server has taken it.
+// The form for name and identity number. It keeps what was typed until the server has accepted it.
 class EnthralPanel : public RegistrationReminder {
 public:
     static EnthralPanel& getInstance();
@@ -44,13 +44,13 @@ private:
     Ref<TextField> number_;
 };
 
-// The question that leads to it.
+// Asks the player to fill in EnthralPanel.
 class EnthralInPanel : public RegistrationReminder {
 public:
     static EnthralInPanel& getInstance();
 
     EnthralInPanel();
-    // The effect would cost it its shade.
+    // Closes without the effect, which would cost the panel its shade.
     void disposeWithEffect(bool) override { dispose(); }
 
 protected:
@@ -61,10 +61,10 @@ private:
     void underAge();
 };
 
-// The box that ends the play: a minute after it was made it leaves the game by itself.
+// The message box that ends the play. A minute after it was made it leaves the game by itself.
 class EAlert : public ui::MAlert, public ITick {
 public:
-    // At once, past the queue.
+    // Shows the box at once, ahead of the message boxes that wait.
     static Ref<EAlert> show(AlertOptions options);
 
     explicit EAlert(AlertOptions options);

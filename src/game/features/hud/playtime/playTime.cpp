@@ -13,7 +13,7 @@
 namespace {
 
 struct Report {
-    int32_t came = 0; // in the server's seconds; 0 without one, and for one before the login
+    int32_t came = 0; // server time in seconds; 0 without a report, and for one before the login
 };
 PerGame<Report> lastReport;
 

@@ -58,7 +58,7 @@ void BlowPromptSpt::show(std::string_view text)
     const auto field = scriptField(40, 10);
     field->setText(text);
     field->setWidth(field->textWidth() + 20);
-    field->setHeight(field->textHeight() + 8); // with the tails of its letters
+    field->setHeight(field->textHeight() + 8); // leaves room for the tails of the letters
     add(field);
     place();
     setAlpha(0);

@@ -6,19 +6,19 @@
 
 struct BelowTexttemplateInfo;
 
-// Text in the clerical script that fades in and out by itself. A new one ends the one that shows.
+// Text in the clerical script that fades in and out by itself. A new text replaces the one that shows.
 class FadingText : public Container, public virtual IDispose {
 public:
     void init() override;
-    // Takes it off the screen, until the next text.
+    // Takes the text off the screen. The view can show others afterwards.
     void dispose() override;
 
 protected:
-    // Every fade and wait of the text that shows.
+    // Holds every fade and wait of the text that shows.
     const Ref<Timeline> timeline_ = create<Timeline>();
 };
 
-// One line near the bottom of the game: a second in, five to read, a second out.
+// One line near the bottom of the game. It fades in for a second, stays for five, and fades out for a second.
 class BlowPromptSpt : public FadingText {
 public:
     void init() override;

@@ -32,7 +32,7 @@ void ConfirmFly::fly(Point from, Point to, Fn callBack)
     });
 }
 
-// A picture that comes late joins the flight.
+// Starts the flight with or without the picture. One that comes late joins the flight.
 void ConfirmFly::start()
 {
     setBitmap(spark());
@@ -41,7 +41,7 @@ void ConfirmFly::start()
     Tween::to(this, 1, {.x = goal_.x, .y = goal_.y}, {.onEnd = {this, &ConfirmFly::landed}});
 }
 
-// Without a parent its game is over, or its bar gone.
+// Without a parent the game is over or the bar is gone, and nobody is called.
 void ConfirmFly::landed()
 {
     const Fn done = parent() ? callBack_ : nullptr;

@@ -12,11 +12,12 @@ class Tween;
 // The spark that flies from a closed pop-up to the new system's icon.
 class ConfirmFly : public BitmapView, public virtual IDispose {
 public:
-    // Adds itself to the parent.
+    // Adds the spark to the parent.
     explicit ConfirmFly(Container& parent);
     ~ConfirmFly() override;
 
-    // One second, in the parent's coordinates. Then it calls back and is gone; also when its picture never comes.
+    // Flies for one second, in the parent's coordinates. Then the spark is removed and `callBack` is called, even when
+    // the picture never loads.
     void fly(Point from, Point to, Fn callBack = {});
     void dispose() override;
 

@@ -25,12 +25,12 @@ constexpr Words word{"qorv.core.view.systemOpen.OpenTipPanel."};
 
 struct Queue {
     std::vector<Ref<OpenTipPanel>> panels; // the first is on the screen
-    int loading = 0;                       // those that still wait for the art
+    int loading = 0;                       // panels that still wait for their art
     Fn finished;
 };
 PerGame<Queue> queue;
 
-// One that fails mustn't hold the others up.
+// A callback that throws mustn't hold the other panels up.
 void tellClosed(const OpenTipPanel::Closed& closed, int systemId, Point from)
 {
     if (closed) guarded([&] { closed(systemId, true, from); });

@@ -4,17 +4,17 @@
 
 class SystemOpenTemplate;
 
-// Celebrates a system that has opened. One shows at a time; a click anywhere on it brings the next.
+// Celebrates a system that has opened. One panel shows at a time, and a click anywhere on it brings the next.
 class OpenTipPanel : public ui::MPanel {
 public:
     static constexpr Point SIZE{360, 216};
 
-    // The system's id, true, and where on the stage the panel was.
+    // Receives the system's id, true, and the place on the stage where the panel was.
     using Closed = std::function<void(int systemId, bool confirmed, Point from)>;
 
-    // Queues a panel as soon as its art is in. Art that fails to load counts as a panel closed at once.
+    // Queues a panel as soon as its art has loaded. When the art fails to load, `closed` is called at once.
     static void show(const SystemOpenTemplate& system, Closed closed);
-    // The head of the queue, or the end of it all.
+    // Shows the first panel of the queue. When the queue is empty and no art is on its way, calls finishCallBack().
     static void showOpenTipPanel();
     static bool showing();
     // Called once, when the queue has run empty.

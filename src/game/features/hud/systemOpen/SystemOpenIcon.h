@@ -8,17 +8,18 @@ namespace SystemOpenStatic {
 
 inline constexpr Point PIC_SIZE{55, 55};
 
-// Of those in the navigation bar; "" for any other.
+// Returns the name of the picture for a system of the navigation bar, or "" for any other.
 std::string_view getNameByModule(int systemId);
-// "" for a system that has neither such a name nor a row.
+// Returns "" for a system that has neither such a name nor a row in the system-open table.
 std::string getPathByModule(int systemId);
 
 } // namespace SystemOpenStatic
 
-// A system's picture, in the navigation bar with its caption. When it is in, it goes to the middle of `frame`.
+// The picture of a system. Systems of the navigation bar also have a caption. Once loaded, the picture moves to the
+// middle of `frame`.
 class SystemOpenIcon : public Container, public virtual IDispose {
 public:
-    static constexpr Rect frame{149, 42, 61, 61}; // in the pop-up
+    static constexpr Rect frame{149, 42, 61, 61}; // area in OpenTipPanel
 
     explicit SystemOpenIcon(int systemId) : moduleId(systemId) {}
     void init() override;

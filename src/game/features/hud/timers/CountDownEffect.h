@@ -8,14 +8,14 @@
 // Big digits that count down over a container, one a second, while all else in it is hidden.
 class OneCountDownEfect : public Object {
 public:
-    // From 9 at most, to 0 at least.
+    // Counts from `startNum`, at most 9, down to `endNum`, at least 0.
     OneCountDownEfect(Container* target, int startNum, int endNum);
     ~OneCountDownEfect() override { timeline_->clear(); }
 
     void play();
-    // Back to its beginning; the pictures stay.
+    // Stops and goes back to the beginning. The pictures stay.
     void stop() { timeline_->rewind(); }
-    // Also at its own end. What was visible before is so again.
+    // Removes the digits and shows again what was visible before. This also happens when the countdown has ended.
     void removeEffect();
 
 private:
@@ -32,7 +32,8 @@ private:
     const Ref<Timeline> timeline_ = create<Timeline>();
 };
 
-// One effect for each container. After its end the container gets no other until it is removed.
+// Keeps one effect for each container. Even after the effect has ended, the container gets no other until
+// removeEffect() is called.
 namespace CountDownEffect {
 
 void addEffect(Container* target, int startNum, int endNum);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr uint32_t yellow = 0xEDDB60;
 
-// Times come from messages, too.
+// Some times come from messages, and may be out of range.
 int wholeSeconds(double seconds)
 {
     return toInt32(std::clamp<double>(seconds, 0, INT32_MAX));
@@ -131,7 +131,7 @@ void CountDownView::update(int, double)
     seconds_ = std::max(left - passed, 0);
     if (passed > left) {
         halt();
-        // Its listeners may dispose of the view, or start it again.
+        // Listeners may dispose of the view, or start it again.
         emit(Event(ev::complete, true));
         if (seconds_) showTime();
         return;

@@ -7,17 +7,17 @@
 // A label that shows a time as hh:mm:ss and steps once a second. Formats apply to the text from its next step on.
 class ClockLabel : public ui::MSprite, public ITick {
 public:
-    // 0 before a start and after the disposal.
+    // Returns 0 before a start and after the disposal.
     int getTimeToInt() const { return seconds_.value_or(0); }
     virtual std::string getTimeToString() const;
     const TextField& label() const { return *label_; }
 
-    // Also puts size and alignment back.
+    // Also sets size and alignment back to their defaults.
     void setColor(uint32_t color);
     void dispose() override;
 
 protected:
-    // `colorChange`: yellow and green in turn, 75 frames each.
+    // With `colorChange` the text is yellow and green in turn, for 75 frames each.
     explicit ClockLabel(bool colorChange);
     void configUI() override;
 
@@ -25,7 +25,7 @@ protected:
     void halt();
     void showTime() { label_->setText(getTimeToString()); }
     void blink();
-    // The whole seconds since the last step; the fraction carries over.
+    // Returns the whole seconds since the last step. The fraction is kept for the next one.
     int takeSeconds();
 
     const Ref<TextField> label_;
@@ -38,25 +38,25 @@ private:
     bool green_ = false;
 };
 
-// Emits "change" at the step that lands on 3 seconds, and "complete", which bubbles, a second after 00:00:00.
+// Emits "change" when a step lands on 3 seconds, and "complete", which bubbles, a second after 00:00:00.
 class CountDownView : public ClockLabel {
 public:
-    // `useEffect`: the last nine seconds show as big digits over its container. `dayShow`: days and hours from 25
-    // hours on.
+    // With `useEffect` the last nine seconds show as big digits over the view's container. With `dayShow` times from 25
+    // hours on show as days and hours.
     explicit CountDownView(bool colorChange = false, bool useEffect = false, bool dayShow = false)
         : ClockLabel(colorChange), useEffect_(useEffect), dayShow_(dayShow)
     {
     }
 
     void start(double seconds);
-    // Shows that time; a running count goes on from it.
+    // Shows that time. A running countdown goes on from it.
     void setCountDownInfo(double seconds);
     std::string getTimeToString() const override;
 
     void setSize(int size);
     void setAlign(Align align);
     void setTextFormat(const TextFormat& format) { label_->setDefaultFormat(format); }
-    // In place of the label's glow.
+    // Replaces the label's glow.
     void setTextFilters(const std::vector<Filter>& filters) { label_->setFilters(filters); }
     void setTextWidth(double width) { label_->setWidth(width); }
     void setTextHeight(double height) { label_->setHeight(height); }

@@ -21,7 +21,7 @@ constexpr uint32_t white = 0xFFFFFF;
 constexpr uint32_t green = 0x00FF00;
 constexpr Point textCorner{20, 2};
 
-// Why the player can't go to the arena or the garden now.
+// Returns why the player can't go to the arena or the garden now, or none.
 std::optional<std::string> refusal()
 {
     using LanguageManager::getWord;
@@ -127,7 +127,7 @@ void OneSceneCD::checkGuildHighlights() const
     if (info_.id == SceneCDId::CLUB_TASK) NavigationEffect::checkCanShowClubEffect();
 }
 
-// Both call a copy: the handler may replace the entry.
+// The two click handlers call a copy, because the call may replace this entry.
 void OneSceneCD::clicked() const
 {
     if (info_.id == SceneCDId::JJC || info_.id == SceneCDId::GARDEN)

@@ -13,7 +13,7 @@ namespace ui {
 class MAssetLabel;
 }
 
-// An entry of the timers panel: an underlined text, and while it waits a countdown with the button that buys it off.
+// An entry of the timers panel: an underlined text, and during a wait a countdown with the button that ends the wait.
 class OneSceneCD : public Container, public virtual IDispose {
 public:
     explicit OneSceneCD(SceneCDinfo info);
@@ -22,9 +22,9 @@ public:
 
     const SceneCDinfo& info() const { return info_; }
     int id() const { return info_.id; }
-    // Seconds left; 0 when it doesn't count.
+    // Returns the seconds left, or 0 when nothing counts down.
     int cdTime() const;
-    // Of text and underline.
+    // Colours the text and its underline.
     void setLabelColor(uint32_t color);
     void dispose() override;
 
@@ -46,10 +46,11 @@ private:
     const Ref<Container> clickArea_ = create<Container>();
 };
 
-// The panel itself. Its list is hidden until it has had an entry, and slides out to the left when it is folded.
+// The timers panel. Its list is hidden until the first entry comes, and slides out to the left when the panel is
+// folded.
 class SceneCDView : public skin::Container {
 public:
-    // A node of the timers' layout: one of its top ones, or of those under "others".
+    // Returns a node of the timers' layout, from the top level or from those under "others".
     static skin::NodeRef getSkin(std::string_view name);
 
     void init() override;

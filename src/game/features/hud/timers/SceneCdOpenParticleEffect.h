@@ -3,13 +3,14 @@
 #include "game/core/clock/ITick.h"
 #include "game/world/effect/particle/particles.h"
 
-// A light that flies from one point to another and sheds sparks, all in one bitmap. Goes when the last has faded.
+// A light that flies from one point to another and sheds sparks, all drawn in one bitmap. The effect removes itself
+// when the last spark has faded.
 class SceneCdOpenParticleEffect : public BitmapView, public ITick, public virtual IDispose {
 public:
-    // In its parent's coordinates, in `cost` milliseconds. Calls back on arrival. Shows nothing over too large an area.
+    // Flies in `cost` milliseconds, in the parent's coordinates, and calls `callBack` on arrival. When the area is too
+    // large for a bitmap, nothing is shown and nothing is called.
     void play(Point from, Point to, double cost, Fn callBack = {});
     void update(int times, double dt) override;
-    // Frees particles and pixels.
     void clear();
     void dispose() override;
 
