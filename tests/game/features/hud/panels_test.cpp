@@ -179,6 +179,9 @@ TEST_F(HudGame, SellsStaminaByTheDaysPrices)
     // A second press would pay the next price, unseen.
     const Fn answers[]{[] {}, [&] { connection->receive(20160, i8(1)); },
                        [] { bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS); },
+                       [&] { // bought, and a new day
+                           for (const int count : {11, 10}) player.setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, count);
+                       },
                        [&] { player.setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, 11); },
                        [&] {
                            api().layerManager->escPress();
