@@ -15,6 +15,7 @@
 #include "game/features/marriage/MarryInfo.h"
 #include "game/features/reward/charge/ladders.h"
 #include "game/world/scene/MapTemplateList.h"
+#include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 
 #include <cmath>
@@ -112,6 +113,7 @@ public:
         }
         lastCount_ = runs.size();
         SetActivityIcon::inst().removeOther(running);
+        if (!holds(running, GOD) && !hasIcon(GOD)) showIcon(GOD); // as after its stop
     }
 
 private:

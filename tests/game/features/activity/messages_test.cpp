@@ -154,6 +154,10 @@ TEST_F(Timers, AStopTakesTheIconAndTellsItsFeature)
     EXPECT_THAT(game().accChargeInfo->awardDic, IsEmpty());
     ASSERT_THAT(ids(), ElementsAre(GOD));
     EXPECT_EQ(icon(GOD).data->validTime, -1);
+    // It ends while the line is down.
+    receive(12403, i16(1), run(GOD));
+    receive(12403, i16(0));
+    EXPECT_THAT(ids(), ElementsAre(GOD));
 }
 
 TEST_F(Timers, AStopForgetsWhatWasFetchedOfTheTopUpEvent)

@@ -179,8 +179,12 @@ TEST_F(HudGame, SellsStaminaByTheDaysPrices)
     EXPECT_EQ(offer(), "[buyStrAlert 2 45 45]");
     player.userMoney->yuanBao = 45;
     // Each purchase raises the price. So until the new price shows, a second press must not buy.
-    const Fn answers[]{[] {}, [&] { connection->receive(20160, i8(1)); },
+    const Fn answers[]{[] {},
+                       [&] { connection->receive(20160, i8(1)); },
                        [] { bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS); },
+                       [&] { // bought, and a new day
+                           for (const int count : {11, 10}) player.setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, count);
+                       },
                        [&] { player.setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, 11); },
                        [&] {
                            api().layerManager->escPress();

@@ -56,7 +56,7 @@ void VigourOffer::showPanel()
         panel.hide();
         return notice("qorv.core.socketHandlers.common.BuyVigorHandler.lan2");
     }
-    if (!panel.isShowing()) purchase->settle();
+    if (!panel.isShowing() || offer.made != purchase->madeBefore) purchase->settle();
     panel.buyCallBack = [offer] {
         if (!offer.affordable())
             GotoChargeAlert::show();
