@@ -42,6 +42,7 @@ void PicLoaderManager::loaded(ILoader* loader)
     const bool isWanted = file->isAhead || !file->holders.empty();
     finish(file, isWanted);
     if (!isWanted) file->picture->dispose();
+    file->waitingForFailure = {}; // they would hold their owners as long as it stays
     file->holders.call(file->picture);
 }
 
