@@ -2,6 +2,7 @@
 #include "launcher/login/LoginInfo.h"
 #include "launcher/web.h"
 #include "runtime/input/events.h"
+#include "runtime/storage/SecretStore.h"
 #include "support/wait.h"
 
 #include <libsecret/secret.h>
@@ -11,16 +12,15 @@ namespace {
 // In place of the system's key service. None: there isn't any.
 struct Keys {
     std::map<std::string, std::string> texts;
-    bool slow = false; // the caller has enough before it answers
+    std::atomic<bool> slow = false; // waits, as for somebody to unlock it
 };
 std::optional<Keys> keys;
 
 // The text of the one attribute; none when the service doesn't answer.
-std::string* keptText(GCancellable* patience, GError** error, va_list attributes)
+std::string* keptText(GError** error, va_list attributes)
 {
-    while (keys && keys->slow && !g_cancellable_is_cancelled(patience))
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    if (!keys || keys->slow) {
+    while (keys && keys->slow) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    if (!keys) {
         g_set_error(error, SECRET_ERROR, SECRET_ERROR_PROTOCOL, "no answer");
         return nullptr;
     }
@@ -30,31 +30,36 @@ std::string* keptText(GCancellable* patience, GError** error, va_list attributes
 
 } // namespace
 
-extern "C" gchar* secret_password_lookup_sync(const SecretSchema*, GCancellable* patience, GError** error, ...)
+extern "C" GList* secret_password_search_sync(const SecretSchema*, SecretSearchFlags, GCancellable*, GError**, ...)
+{
+    return nullptr;
+}
+
+extern "C" gchar* secret_password_lookup_sync(const SecretSchema*, GCancellable*, GError** error, ...)
 {
     va_list attributes;
     va_start(attributes, error);
-    const auto* text = keptText(patience, error, attributes);
+    const auto* text = keptText(error, attributes);
     va_end(attributes);
     return text && !text->empty() ? g_strdup(text->c_str()) : nullptr;
 }
 
 extern "C" gboolean secret_password_store_sync(const SecretSchema*, const gchar*, const gchar*, const gchar* password,
-                                               GCancellable* patience, GError** error, ...)
+                                               GCancellable*, GError** error, ...)
 {
     va_list attributes;
     va_start(attributes, error);
-    auto* text = keptText(patience, error, attributes);
+    auto* text = keptText(error, attributes);
     va_end(attributes);
     if (text) *text = password;
     return text != nullptr;
 }
 
-extern "C" gboolean secret_password_clear_sync(const SecretSchema*, GCancellable* patience, GError** error, ...)
+extern "C" gboolean secret_password_clear_sync(const SecretSchema*, GCancellable*, GError** error, ...)
 {
     va_list attributes;
     va_start(attributes, error);
-    auto* text = keptText(patience, error, attributes);
+    auto* text = keptText(error, attributes);
     va_end(attributes);
     if (text) text->clear();
     return text != nullptr;
@@ -295,33 +300,55 @@ TEST_F(Remembering, KeepsALoginForEachSite)
     EXPECT_EQ(shown(at("https://site.test/")), "ana antiga"); // has moved
 }
 
-TEST_F(Remembering, OutlivesAKeyServiceThatIsSlowOnce)
+TEST_F(Remembering, WaitsForALockedKeyService)
 {
     replies["mobile_servers.php"] = "[7]";
+    const auto password = [this] { return shell->mobileLogin->password->value(); };
+    const auto startLocked = [this] {
+        keys->slow = true;
+        start();
+    };
+    startLocked();
+    (*stage)->setFocus(shell->mobileLogin->password.get());
+    keys->slow = false;
+    EXPECT_EQ(SecretStore::get("mobilePass"), "");
+    stage->pass(40);
+    EXPECT_EQ(shell->mobileLogin->password->text(), "") << "no hint gets between the player's letters";
+
     start();
     shell->mobileLogin->fill("ana", "senha");
     shell->mobileLogin->saveMobileLoginMemory();
 
-    keys->slow = true;
-    start();
-    keys->slow = false;
-    EXPECT_EQ(shell->mobileLogin->password->value(), "");
+    startLocked();
+    EXPECT_EQ(password(), "");
     press("PT v");
     press("EN - English");
+    keys->slow = false;
+    EXPECT_TRUE(waitFor([&] { return password() == "senha"; }));
     start();
-    EXPECT_EQ(shell->mobileLogin->password->value(), "senha");
+    EXPECT_EQ(password(), "senha");
     EXPECT_TRUE(shows("EN v"));
 
-    // What is typed after such a start can be forgotten again.
-    keys->slow = true;
-    start();
+    // What was typed meanwhile stays, and can be forgotten again.
+    startLocked();
+    shell->mobileLogin->fill("ana", "nova");
     keys->slow = false;
-    for (const char* password : {"nova", ""}) {
-        shell->mobileLogin->fill("ana", password);
-        shell->mobileLogin->saveMobileLoginMemory();
-    }
+    shell->mobileLogin->saveMobileLoginMemory();
+    stage->pass(40);
+    EXPECT_EQ(password(), "nova");
+    shell->mobileLogin->fill("ana", "");
+    shell->mobileLogin->saveMobileLoginMemory();
     start();
-    EXPECT_EQ(shell->mobileLogin->password->value(), "");
+    EXPECT_EQ(password(), "");
+
+    shell->mobileLogin->fill("ana", "senha");
+    shell->mobileLogin->saveMobileLoginMemory();
+    startLocked();
+    press("Lembrar login e senha");
+    keys->slow = false;
+    EXPECT_EQ(SecretStore::get("mobilePass"), "");
+    stage->pass(40);
+    EXPECT_EQ(password(), "");
 }
 
 // --- Registration ---

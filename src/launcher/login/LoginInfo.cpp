@@ -41,7 +41,7 @@ private:
 
 } // namespace
 
-Remembered loadMobileLoginMemory(const std::string& site)
+Remembered loadMobileLoginMemory(const std::string& site, rt::Callback<const std::string&> late)
 {
     Remembered login;
     try {
@@ -51,7 +51,7 @@ Remembered loadMobileLoginMemory(const std::string& site)
         login.language = entries.get("mobileLanguage").text();
         if (!login.remember) return login;
         login.user = entries.get("mobileUser").text();
-        login.password = rt::SecretStore::get(entries.name(secret));
+        login.password = rt::SecretStore::get(entries.name(secret), std::move(late));
         // Earlier versions kept it here; the next save moves it.
         const std::string old = entries.get(secret).text();
         if (login.password.value_or("").empty() && !old.empty()) login.password = old;

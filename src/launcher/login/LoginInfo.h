@@ -1,6 +1,7 @@
 #pragma once
 
 #include "launcher/Launch.h"
+#include "runtime/base/Callback.h"
 
 #include <optional>
 #include <string_view>
@@ -17,8 +18,8 @@ struct Remembered {
     std::optional<std::string> password;
 };
 
-// Every site of an operator has a login of its own.
-Remembered loadMobileLoginMemory(const std::string& site);
+// Every site of an operator has a login of its own. `late` hears a password that the key service tells only later.
+Remembered loadMobileLoginMemory(const std::string& site, rt::Callback<const std::string&> late = {});
 // Forgets user and password unless they are to be remembered.
 void saveMobileLoginMemory(const std::string& site, const Remembered& login);
 void saveMobileServer(const std::string& site, const std::string& server);

@@ -131,7 +131,7 @@ void LoginView::drawRememberBox()
 
 void LoginView::loadMobileLoginMemory()
 {
-    const auto login = LoginInfo::loadMobileLoginMemory(shell_.settings.GAME_SITE);
+    const auto login = LoginInfo::loadMobileLoginMemory(shell_.settings.GAME_SITE, {this, &LoginView::passwordComes});
     remember = login.remember;
     if (!login.server.empty()) servers->selected = login.server;
     language->select(login.language);
@@ -139,6 +139,12 @@ void LoginView::loadMobileLoginMemory()
     fill(login.user, login.password.value_or(""));
     drawRememberBox();
     server->updateMobileServerText();
+}
+
+void LoginView::passwordComes(const std::string& kept)
+{
+    passwordKnown_ = true;
+    if (remember && !kept.empty() && password->value().empty()) password->setValue(kept);
 }
 
 void LoginView::saveMobileLoginMemory()

@@ -32,6 +32,7 @@ private:
     void createRememberBox();
     void addButton(const Ref<Container>& button, double y, std::function<void()> act);
     void loadMobileLoginMemory();
+    void passwordComes(const std::string& kept);
 
     TarneStarter& shell_;
     Ref<Container> background_;

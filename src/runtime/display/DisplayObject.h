@@ -132,8 +132,8 @@ public:
     virtual bool isPlainNode() const { return false; }
     // Whether a click or Tab can give it the focus.
     virtual bool takesFocus() const { return tabEnabled_; }
-    // Whether it wants text from the keyboard while it has the focus, and that text.
-    virtual bool takesText() const { return false; }
+    // Whether input methods may write into it; and what is typed while it has the focus, with or without them.
+    virtual bool takesInputMethod() const { return false; }
     virtual void type(std::string_view) {}
     // The rectangle around all that counts, through a matrix from the object's coordinates.
     virtual Rect boundsThrough(const Matrix& matrix) const;

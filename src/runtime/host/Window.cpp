@@ -37,11 +37,28 @@ SDL_Rect sdlRect(const Rect& r)
 
 bool composing = true;
 
-// The system sends a key's text right behind the key, and only while text is wanted. The key may give a field the
-// focus, which then gets its character.
-int expectText(void*, SDL_Event* event)
+// Text events under a type of their own: SDL drops those that wait when they are turned off.
+constexpr uint32_t typedText = SDL_USEREVENT;
+
+bool writes(const SDL_Keysym& key)
 {
-    if (event->type == SDL_KEYDOWN) SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+    const bool onKeypad = key.scancode >= SDL_SCANCODE_KP_DIVIDE && key.scancode <= SDL_SCANCODE_KP_PERIOD;
+    return onKeypad || (key.sym >= SDLK_SPACE && key.sym < SDLK_SCANCODE_MASK);
+}
+
+// While text events are on, each key goes to the input method first. So where none is wanted, they are on only between
+// a key and its text, which comes right behind it.
+int keepFromInputMethod(void* keysCompose, SDL_Event* event)
+{
+    auto& wanted = *static_cast<bool*>(keysCompose);
+    const bool click = event->type == SDL_MOUSEBUTTONDOWN;
+    const bool key = event->type == SDL_KEYDOWN;
+    const bool text = event->type == SDL_TEXTINPUT;
+    // A click or Tab may lead to a password, whose letters may come before that is known.
+    if (click || (key && event->key.keysym.sym == SDLK_TAB)) wanted = false;
+    if (!wanted && (click || key || text))
+        SDL_EventState(SDL_TEXTINPUT, key && writes(event->key.keysym) ? SDL_ENABLE : SDL_DISABLE);
+    if (text) event->type = typedText;
     return 0;
 }
 
@@ -56,6 +73,10 @@ Window::Window(const std::string& title, int width, int height)
         if (!done) throw Error(std::string("no window: ") + SDL_GetError());
     };
     check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
+    // Without a display SDL may go on invisibly.
+    const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && (!asked || !*asked))
+        throw Error("no window: there is no display");
     window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                SDL_WINDOW_RESIZABLE);
     check(window_);
@@ -63,7 +84,7 @@ Window::Window(const std::string& title, int width, int height)
     check(renderer_);
     hand_ = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
 
-    SDL_AddEventWatch(expectText, nullptr);
+    SDL_AddEventWatch(keepFromInputMethod, &keysCompose_);
 
     SDL_GetWindowSize(window_, &width, &height);
     stage_ = create<Stage>(width, height);
@@ -77,7 +98,7 @@ Window::Window(const std::string& title, int width, int height)
 Window::~Window()
 {
     currentWindow = nullptr;
-    SDL_DelEventWatch(expectText, nullptr);
+    SDL_DelEventWatch(keepFromInputMethod, &keysCompose_);
     stage_->setScreen(nullptr);
     if (auto* backdrop = stage_->backdrop()) backdrop->lost();
     SDL_FreeCursor(hand_);
@@ -200,7 +221,7 @@ void Window::take(const SDL_Event& event)
     case SDL_KEYUP:
         if (const int code = keyCode(event.key.keysym)) input.keyUp(code, modifiers(event.key.keysym.mod));
         break;
-    case SDL_TEXTINPUT:
+    case typedText:
         input.text(event.text.text);
         break;
     case SDL_TEXTEDITING:
@@ -255,17 +276,17 @@ void Window::followPointer()
     if (changed(onHand_, stage_->input().onHandCursor())) SDL_SetCursor(onHand_ ? hand_ : SDL_GetDefaultCursor());
 }
 
-// Text comes only while a field wants it: else an input method would swallow shortcuts.
+// Where no text is composed, an input method would swallow shortcuts.
 void Window::followFocus()
 {
     const auto* focus = stage_->focus();
-    const bool typing = focus && focus->takesText();
-    if (typing && changed(typedInto_, focus->bounds(stage_.get()))) {
+    keysCompose_ = focus && focus->takesInputMethod();
+    if (keysCompose_ && changed(typedInto_, focus->bounds(stage_.get()))) {
         const SDL_Rect area = sdlRect(typedInto_);
         SDL_SetTextInputRect(&area);
     }
-    if (changed(typing_, typing)) typing ? SDL_StartTextInput() : SDL_StopTextInput();
-    if (!typing) SDL_EventState(SDL_TEXTINPUT, SDL_DISABLE);
+    if (changed(inputMethod_, keysCompose_)) inputMethod_ ? SDL_StartTextInput() : SDL_StopTextInput();
+    SDL_EventState(SDL_TEXTINPUT, inputMethod_ ? SDL_ENABLE : SDL_DISABLE);
 }
 
 namespace cursor {

@@ -38,8 +38,9 @@ private:
     SDL_Texture* texture_ = nullptr;
     SDL_Cursor* hand_;
     bool onHand_ = false;
-    bool typing_ = true; // as the system begins
-    Rect typedInto_;     // where an input method puts its windows
+    bool inputMethod_ = true; // on, as the system begins
+    bool keysCompose_ = true; // the next keys are for the input method
+    Rect typedInto_;          // where an input method puts its windows
     Ref<Stage> stage_;
 };
 

@@ -2,6 +2,7 @@
 
 #include "runtime/host/errors.h"
 #include "runtime/host/loop.h"
+#include "runtime/host/worker.h"
 #include "runtime/media/Sound.h"
 
 #include <SDL.h>
@@ -33,9 +34,9 @@ public:
 
     void open()
     {
-        if (device_) return;
-        // Without a real device the sound goes nowhere, in the same time.
-        if (!openDevice(nullptr) && !openDevice("dummy")) trace(std::string("no sound: ") + SDL_GetError());
+        if (watched_) return;
+        if (!device_ && !openAnyDevice()) trace(std::string("no sound: ") + SDL_GetError());
+        watch();
     }
 
     std::mutex mutex;
@@ -43,6 +44,25 @@ public:
     double master = 1;
 
 private:
+    // The sound server may start after the program, or anew.
+    void watch()
+    {
+        watched_ = true;
+        after(5000, [this] {
+            watched_ = Voice::playing() > 0;
+            if (!watched_) return;
+            if (real_ && SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_PLAYING) return watch();
+            worker::run([this] { openAnyDevice(); }, [this] { watch(); });
+        });
+    }
+
+    bool openAnyDevice()
+    {
+        real_ = openDevice(nullptr);
+        // Without a real device the sound goes nowhere, in the same time.
+        return real_ || openDevice("dummy");
+    }
+
     bool openDevice(const char* driver)
     {
         if (SDL_AudioInit(driver) != 0) return false;
@@ -72,6 +92,8 @@ private:
     }
 
     SDL_AudioDeviceID device_ = 0;
+    bool real_ = false;
+    bool watched_ = false;
 };
 
 int Voice::playing()

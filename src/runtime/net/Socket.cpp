@@ -154,6 +154,9 @@ void Socket::Connection::connected()
     cancel(std::exchange(patience, 0));
     const int on = 1;
     setsockopt(descriptor, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+    // A line may die without a word. Shorter outages pass: whoever connects anew may lose more than the wait.
+    const int silence = 120'000;
+    setsockopt(descriptor, IPPROTO_TCP, TCP_USER_TIMEOUT, &silence, sizeof silence);
     loop::watch(descriptor, POLLIN);
     open = true;
     socket.emit(ev::connect);

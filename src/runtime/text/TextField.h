@@ -126,7 +126,8 @@ public:
     Rect ownBounds() const override;
     bool ownAreaHolds(Point point) const override;
     bool takesFocus() const override;
-    bool takesText() const override { return input(); }
+    // They would show what is typed.
+    bool takesInputMethod() const override { return input() && !password(); }
 
     // From the keyboard, when no textInput listener refuses it; bound by maxChars and restrict.
     void type(std::string_view text) override;

@@ -1,9 +1,12 @@
 #include "runtime/host/Window.h"
 
+#include "runtime/base/Error.h"
 #include "runtime/host/clipboard.h"
 #include "runtime/host/loop.h"
+#include "runtime/text/TextField.h"
 
 #include <cstdlib>
+#include <filesystem>
 #include <gtest/gtest.h>
 
 using namespace rt;
@@ -173,33 +176,71 @@ TEST_F(WindowTest, KnowsItsKeys)
 
 TEST_F(WindowTest, TypesIntoTheFocus)
 {
-    struct Field : Container {
-        bool takesText() const override { return true; }
-        void type(std::string_view typed) override { text += typed; }
-        std::string text;
-    };
-    const auto field = create<Field>();
+    const auto field = create<TextField>();
+    field->setInput(true);
     stage().add(field);
-    stage().setFocus(&stage());
-    loop::turn();
-    EXPECT_FALSE(SDL_IsTextInputActive()) << "shortcuts stay out of reach of input methods";
-    // The system sends a key's text right behind the key, and only while text is wanted.
-    SDL_Event pressed{.key = {.type = SDL_KEYDOWN}};
-    SDL_PushEvent(&pressed);
-    EXPECT_TRUE(SDL_IsTextInputActive()) << "the key may give a field the focus";
-    loop::turn();
-    EXPECT_FALSE(SDL_IsTextInputActive());
     stage().setFocus(field.get());
     loop::turn();
-    EXPECT_TRUE(SDL_IsTextInputActive());
-
     push({.text = {.type = SDL_TEXTINPUT, .text = "é"}});
     push({.edit = {.type = SDL_TEXTEDITING, .text = "ni"}});
-    EXPECT_EQ(field->text, "é") << "what is still being composed isn't typed";
+    EXPECT_EQ(field->text(), "é") << "what is still being composed isn't typed";
     ime::set(false);
     push({.edit = {.type = SDL_TEXTEDITING, .text = "n"}});
-    EXPECT_EQ(field->text, "én");
+    EXPECT_EQ(field->text(), "én");
     ime::set(true);
+}
+
+// The system offers a key to the input method if text events are on, then reports the key, and then, if they are on by
+// now, its text.
+TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
+{
+    std::string composed;
+    const auto press = [&composed](SDL_Keycode key) {
+        const char letter[] = {static_cast<char>(key), 0};
+        if (SDL_IsTextInputActive()) {
+            composed += letter;
+            return;
+        }
+        SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.sym = key}}};
+        SDL_PushEvent(&event);
+        if (!SDL_IsTextInputActive() || key < SDLK_SPACE || key >= SDLK_SCANCODE_MASK) return;
+        event = {.text = {.type = SDL_TEXTINPUT, .text = {letter[0]}}};
+        SDL_PushEvent(&event);
+    };
+    const auto name = create<TextField>();
+    const auto password = create<TextField>();
+    for (const auto& field : {name, password}) {
+        field->setInput(true);
+        stage().add(field);
+    }
+    password->setPassword(true);
+    // A shortcut that opens a field, and what is typed behind it.
+    stage().on(ev::keyDown, [&] {
+        if (!stage().focus()) stage().setFocus(password.get());
+    });
+    loop::turn();
+    for (const SDL_Keycode key : {SDLK_s, SDLK_LSHIFT, SDLK_e, SDLK_LEFT, SDLK_n}) press(key);
+    loop::turn();
+    for (const SDL_Keycode key : {SDLK_h, SDLK_a}) press(key);
+    loop::turn();
+    EXPECT_EQ(password->text(), "senha");
+    EXPECT_EQ(composed, "");
+
+    stage().setFocus(name.get());
+    loop::turn();
+    press(SDLK_w);
+    EXPECT_EQ(composed, "w");
+}
+
+TEST(Window, NeedsADisplayUnlessToldOtherwise)
+{
+    if (std::filesystem::exists("/dev/dri")) GTEST_SKIP() << "the console is a display";
+    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) unsetenv(name);
+    EXPECT_THROW(Window("test", 60, 40), Error);
+    SDL_Quit();
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    EXPECT_NO_THROW(Window("test", 60, 40));
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
 }
 
 TEST(Clipboard, WorksWithAndWithoutWindow)

@@ -170,6 +170,19 @@ TEST(Sound, IsHeardWhileItArrives)
     track->stop();
 }
 
+TEST(Sound, ComesBackWithItsDevice)
+{
+    clock::Fake time(clock::millis());
+    const auto channel = tone()->play(0, INT32_MAX);
+    ASSERT_TRUE(waitFor([&] { return channel->position() > 0; }));
+    constexpr SDL_AudioDeviceID first = 2;
+    SDL_CloseAudioDevice(first);
+    const double end = channel->position();
+    time.advance(5000);
+    EXPECT_TRUE(waitFor([&] { return channel->position() > end; }));
+    channel->stop();
+}
+
 TEST(Sound, PlaysFromAnAddressAtOnce)
 {
     AppFiles::setFolder("tests/data");

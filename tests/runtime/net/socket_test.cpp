@@ -7,7 +7,9 @@
 
 #include <dlfcn.h>
 #include <gtest/gtest.h>
+#include <linux/filter.h>
 #include <netdb.h>
+#include <netinet/tcp.h>
 
 using namespace rt;
 
@@ -28,6 +30,15 @@ extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo
     while (last->ai_next) last = last->ai_next;
     last->ai_next = good;
     return 0;
+}
+
+// The patience with a silent line is a thousandth of the real one.
+extern "C" int setsockopt(int socket, int level, int name, const void* value, socklen_t size)
+{
+    static const auto real = reinterpret_cast<decltype(&setsockopt)>(dlsym(RTLD_NEXT, "setsockopt"));
+    if (level != IPPROTO_TCP || name != TCP_USER_TIMEOUT) return real(socket, level, name, value, size);
+    const int soon = *static_cast<const int*>(value) / 1000;
+    return real(socket, level, name, &soon, size);
 }
 
 namespace {
@@ -145,6 +156,26 @@ TEST(Socket, IsSilentAfterClose)
     EXPECT_EQ(log->text, "connect ");
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(socket->available(), 0U);
+}
+
+TEST(Socket, NoticesALineThatDiesWithoutAWord)
+{
+    TcpServer server([](TcpServer::Peer& peer) {
+        // From here on nothing that is sent to it arrives, nor is it acknowledged.
+        sock_filter none = BPF_STMT(BPF_RET | BPF_K, 0);
+        const sock_fprog filter{1, &none};
+        setsockopt(peer.socket(), SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter);
+        peer.send("dead");
+        peer.waitForEnd();
+    });
+    const auto socket = create<Socket>();
+    const auto log = create<Log>(*socket);
+    socket->connect("127.0.0.1", server.port());
+    ASSERT_TRUE(waitFor([&] { return socket->available() == 4; }));
+    EXPECT_FALSE(waitFor([&] { return !socket->connected(); }, 300)) << "who has said nothing waits for no answer";
+    socket->write(bytes("x"));
+    EXPECT_TRUE(waitFor([&] { return !socket->connected(); }));
+    EXPECT_EQ(log->text, "connect ioError ");
 }
 
 TEST(Socket, LetsAPendingAttemptAtTheSamePlaceGoOn)

@@ -25,6 +25,7 @@
 #include "game/widgets/view/IQuickTips.h"
 #include "game/widgets/view/IUiPostionManager.h"
 #include "game/widgets/view/IWaitLoading.h"
+#include "game/widgets/view/connectionViews.h"
 #include "game/widgets/view/motion/IPanelCloseEffect.h"
 #include "game/world/figure/CharacterManager.h"
 #include "runtime/event/types.h"
@@ -57,6 +58,7 @@ void connectionLost()
 {
     if (config().beKick) return; // that has a box of its own
     JSUtils::setCloseState(false);
+    endWaiting();
     const auto box = alert({.text = LanguageManager::getWord("qorv.common.gameServerBreak"),
                             .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
                             .parent = alertLayer(),
@@ -79,10 +81,10 @@ void connectionLost()
 void connectionFailed()
 {
     JSUtils::setCloseState(false);
+    endWaiting();
     alert({.text = LanguageManager::getWord("qorv.common.connectServerFail"),
            .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
            .parent = alertLayer()});
-    api().waitingLoading->hide();
 }
 
 } // namespace

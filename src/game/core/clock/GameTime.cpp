@@ -3,6 +3,7 @@
 #include "game/core/common/PerGame.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/numbers.h"
+#include "runtime/host/errors.h"
 
 #include <algorithm>
 #include <cmath>
@@ -40,6 +41,14 @@ bool isDaily(Date moment, Date now, double seconds)
     return passed >= 0 && passed <= seconds && std::fmod(second, 60) + passed < 60;
 }
 
+// Whether it has been that time of day since the last check, however long ago that was.
+bool wasDaily(Date moment, Date lastCheck, Date now)
+{
+    constexpr double day = 86400;
+    const double passed = std::fmod(secondOfDay(now) - secondOfDay(moment) + day, day);
+    return now + -1000 * passed > lastCheck;
+}
+
 // Calls what is due. Calls may register and unregister: who is gone by then isn't called. A moment goes with its call,
 // for a heartbeat may set the clock back.
 template <class Registry, class Due> void callDue(Registry& registry, Due due)
@@ -53,7 +62,7 @@ template <class Registry, class Due> void callDue(Registry& registry, Due due)
             std::find_if(first, last, [moment = date](const auto& entry) { return entry.second == moment; });
         if (it == last) continue;
         if constexpr (std::is_same_v<Registry, Moments>) registry.erase(it);
-        call();
+        guarded(call);
     }
 }
 
@@ -138,7 +147,7 @@ void GameTime::update(int, double dt)
     const double whole = std::floor(seconds_);
     seconds_ -= whole;
     const Date now = currServerDate();
-    callDue(state().daily, [&](Date moment) { return isDaily(moment, now, whole); });
     const Date before = std::exchange(checked_, now);
+    callDue(state().daily, [&](Date moment) { return isDaily(moment, now, whole) || wasDaily(moment, before, now); });
     callDue(state().moments, [&](Date moment) { return moment > before && moment <= now; });
 }

@@ -6,6 +6,7 @@
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 #include "runtime/event/types.h"
+#include "runtime/host/errors.h"
 
 #include <algorithm>
 
@@ -45,7 +46,7 @@ bool TickManager::inTick(const ITick* tick) const
 void TickManager::pass()
 {
     const int64_t now = clock::millis();
-    const auto dt = static_cast<double>(now - last_);
+    const auto dt = static_cast<double>(now - std::exchange(last_, now));
     if (tickTimes_ > 10000) tickTimes_ %= 10000;
     ++tickTimes_;
     const bool catchUp = !config().ISACTIVITY && ((dt > 100 && dt < 160) || dt > 500);
@@ -56,9 +57,8 @@ void TickManager::pass()
     for (size_t i = ticks_.size(); i-- > 0;) {
         if (i >= ticks_.size()) continue;
         const auto tick = ticks_[i];
-        tick->update(times, dt);
+        guarded([&] { tick->update(times, dt); });
     }
-    last_ = now; // an error skips this, and the next frame covers both
 }
 
 void takeOffClock(ITick* tick)

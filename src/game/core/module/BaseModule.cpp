@@ -8,7 +8,6 @@
 #include "game/core/service/ILayerManager.h"
 #include "runtime/base/lists.h"
 #include "runtime/event/types.h"
-#include "runtime/tween/Tween.h"
 
 namespace {
 
@@ -61,7 +60,16 @@ void BaseModule::setToTop()
 
 void BaseModule::playPanelShowEffect(DisplayObject& panel)
 {
-    Tween::from(&panel, 0.7, {.alpha = 0});
+    fades_[&panel] = Tween::from(&panel, 0.7, {.alpha = 0});
+}
+
+// It would hold the panel, whose listeners still hear while its parts are gone.
+void BaseModule::endFade(DisplayObject& panel)
+{
+    const auto fade = fades_.extract(&panel);
+    if (!fade || !fade.mapped()->running()) return;
+    fade.mapped()->stop();
+    panel.setAlpha(1);
 }
 
 void BaseModule::panelPressed(Event& event)
@@ -75,6 +83,7 @@ void BaseModule::panelClosed(Event& event)
     auto* panel = cast<DisplayObject>(event.currentTarget());
     // Where it stayed listed it would count as shown, and never be shown again.
     for (auto& [id, panels] : panels_) std::erase(panels, panel);
+    endFade(*panel);
     panel->off(ev::pointerDown, this, &BaseModule::panelPressed);
     panel->off(ev::close, this, &BaseModule::panelClosed);
     // None once the panel's own button has ended the game.
@@ -86,7 +95,8 @@ void BaseModule::dispose()
     const Ref<BaseModule> held(this);
     removeEvent();
     moduleInfo = nullptr;
-    panels_.clear();
+    for (const auto& [id, panels] : std::exchange(panels_, {}))
+        for (const auto& panel : panels) endFade(*panel);
     removeFromParent();
     emit(DataEvent(ModuleEvent::MODULE_DISPOSE));
 }

@@ -2,6 +2,7 @@
 
 #include "game/core/module/IModule.h"
 #include "game/core/module/ModuleList.h"
+#include "runtime/tween/Tween.h"
 
 // Holds the panels of a module by sub-module id, and keeps the one last used in front. Feature modules derive from it.
 class BaseModule : public IModule {
@@ -32,7 +33,10 @@ protected:
     const ModuleInfo* moduleInfo = nullptr;
 
 private:
+    void endFade(DisplayObject& panel);
+
     Panels panels_;
+    std::map<const DisplayObject*, Ref<Tween>> fades_; // of the panels that are listed
 };
 
 // Two more contracts that modules may build on.

@@ -18,6 +18,11 @@ namespace {
 // The game can't go on without them: nobody cancels their loading.
 constexpr int needed[] = {BATTLE, SCENE, NAVIGATION, CHAT, FRIENDS, MULTI_INSTANCE, CREATE_ROLE};
 
+void traceMissing(const std::string& mainClass)
+{
+    trace("no module is installed as " + mainClass);
+}
+
 } // namespace
 
 // A module that is asked for, from the first look at what is missing until it stands, can't be had, or the player
@@ -91,10 +96,9 @@ private:
     // No download brings the class of a module that isn't installed.
     void packageArrived()
     {
-        if (manager_.loaders_->getHadDefined(mainClass_))
-            check();
-        else
-            fail();
+        if (manager_.loaders_->getHadDefined(mainClass_)) return check();
+        traceMissing(mainClass_);
+        fail();
     }
 
     void showProgress()
@@ -183,17 +187,17 @@ void ModuleManager::setModuleImmediately(int moduleId, const Value& data)
 {
     if (ended_) return;
     const Ref<ModuleManager> self(this); // the module may end the game
-    if (const Ref<IModule> current = current_; current && current->moduleId == moduleId)
-        return current->configure(data);
+    if (const Ref<IModule> current = current_; current && current->moduleId == moduleId) {
+        guarded([&] { current->configure(data); });
+        return;
+    }
     const auto next = newModule(moduleId);
     if (!next) return;
 
     const auto previous = current_;
     if (previous) previous->free(next.get());
-    current_ = modules_[moduleId] = next;
-    layers_->getSceneLayer().add(next);
-    moduleSetup(*next, previous.get(), data);
-    bus::module().emit(ModuleEvent::MODULE_SETUP, moduleId);
+    current_ = next;
+    place(next, layers_->getSceneLayer(), previous.get(), data);
     cursor::show();
 }
 
@@ -223,25 +227,32 @@ bool ModuleManager::addModuleImmediately(int moduleId, const Value& data)
         return true;
     }
     const auto module = newModule(moduleId);
-    if (!module) return false;
+    return module && place(module, layerOf(moduleId), nullptr, data);
+}
 
+bool ModuleManager::place(const Ref<IModule>& module, Container& layer, IModule* previous, const Value& data)
+{
     module->on(ModuleEvent::MODULE_DISPOSE, this, &ModuleManager::moduleDisposed);
-    modules_[moduleId] = module;
-    layerOf(moduleId).add(module);
+    modules_[module->moduleId] = module;
+    layer.add(module);
     // What has failed half-way would be taken for open by the next request.
-    if (!guarded([&] { moduleSetup(*module, nullptr, data); })) {
-        module->dispose();
+    if (!guarded([&] { moduleSetup(*module, previous, data); })) {
+        guarded([&] { module->dispose(); });
         return false;
     }
-    guarded([&] { bus::module().emit(ModuleEvent::MODULE_SETUP, moduleId); });
+    guarded([&] { bus::module().emit(ModuleEvent::MODULE_SETUP, module->moduleId); });
     return true;
 }
 
 Ref<IModule> ModuleManager::newModule(int moduleId) const
 {
-    const auto mainClass = loaders_->getClassByPath(paths_->getModuleClassPath(moduleId));
+    const std::string name = paths_->getModuleClassPath(moduleId);
+    const auto mainClass = loaders_->getClassByPath(name);
     Ref<IModule> module(mainClass ? cast<IModule>(mainClass->make()) : nullptr);
-    if (module) module->moduleId = moduleId;
+    if (module)
+        module->moduleId = moduleId;
+    else
+        traceMissing(name);
     return module;
 }
 
@@ -255,6 +266,7 @@ Container& ModuleManager::layerOf(int moduleId) const
 void ModuleManager::moduleDisposed(Event& event)
 {
     std::erase_if(modules_, [&](const auto& entry) { return entry.second == event.target(); });
+    if (current_ == event.target()) current_ = nullptr;
 }
 
 void ModuleManager::removeModule(int moduleId)

@@ -32,6 +32,8 @@ private:
     // False when its class makes no module.
     bool addModuleImmediately(int moduleId, const Value& data);
     Ref<IModule> newModule(int moduleId) const;
+    // False when it fails in its set-up, which ends it.
+    bool place(const Ref<IModule>& module, Container& layer, IModule* previous, const Value& data);
     void moduleDisposed(Event& event);
     Container& layerOf(int moduleId) const;
 

@@ -41,9 +41,9 @@ void whenModuleReady(int moduleId, Fn act, const Fn& open, Unless unless)
     if (open) open();
 }
 
-Gate moduleGate(int moduleId, Fn open)
+Gate moduleGate(int moduleId, const Fn& open, Unless unless)
 {
-    return [moduleId, open = std::move(open)](Fn act) { whenModuleReady(moduleId, std::move(act), open); };
+    return [=](Fn act) { whenModuleReady(moduleId, std::move(act), open, unless); };
 }
 
 Gate sceneGate()

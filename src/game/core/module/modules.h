@@ -22,7 +22,7 @@ void whenModuleReady(int moduleId, Fn act, const Fn& open = {}, Unless unless = 
 // Lets the call through at once, or later.
 using Gate = std::function<void(Fn)>;
 // When the module is there; asks for it with `open` each time.
-Gate moduleGate(int moduleId, Fn open = {});
+Gate moduleGate(int moduleId, const Fn& open = {}, Unless unless = Unless::never);
 // When the scene is set up, else after the next change of scene.
 Gate sceneGate();
 

@@ -1,11 +1,8 @@
 #include "game/core/net/NetSocket.h"
 
-#include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
-#include "game/core/module/IModuleManager.h"
-#include "game/core/module/ModuleType.h"
 #include "game/core/net/DebugMessageList.h"
 #include "game/core/net/PackageIn.h"
 #include "game/core/net/PackageOut.h"
@@ -15,6 +12,7 @@
 #include "game/core/net/mask.h"
 #include "game/core/net/messages/LoginMessages.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/result/BattleMessages.h"
 #include "game/widgets/view/connectionViews.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
@@ -23,10 +21,13 @@ namespace {
 
 constexpr int reconnectPeriod = 1000;
 constexpr int patience = 5000;
+constexpr int recoveryPatience = 30'000;
 constexpr int loginPatience = 60'000;
 
 bool waitsForBattle(PackageIn& in)
 {
+    if (!game().isInBattleScene)
+        return battleLoads() && ProtocolCaches::cacheType(in.code()) == ProtocolCaches::CLICK_AND_DISCONFIG;
     switch (ProtocolCaches::isCache(in.code())) {
     case ProtocolCaches::TYPE_DIRECT:
         return true;
@@ -43,7 +44,7 @@ NetSocket::NetSocket(SocketManager& manager)
     : manager_(&manager),
       reconnectTicker_(create<InfoTicker>(reconnectPeriod, Callback<int>(this, &NetSocket::connectAgain))),
       giveUpTicker_(create<InfoTicker>(patience, Callback<int>(this, &NetSocket::giveUp))),
-      recoveryTicker_(create<InfoTicker>(patience, Callback<int>(this, &NetSocket::dropLine))),
+      recoveryTicker_(create<InfoTicker>(recoveryPatience, Callback<int>(this, &NetSocket::giveUp))),
       loginTicker_(create<OnceTicker>(loginPatience, Callback<>(this, &NetSocket::loginIsDue)))
 {
 }
@@ -125,21 +126,16 @@ void NetSocket::handleData()
 
 void NetSocket::handlePacket(std::vector<uint8_t> bytes)
 {
-    Ref<PackageIn> in;
-    try {
-        in = create<PackageIn>(std::move(bytes), false);
+    guarded([&] {
+        const auto in = create<PackageIn>(std::move(bytes), false);
         logReceived(*in);
-        if (game().isInBattleScene && waitsForBattle(*in))
+        // The server wants a role made first, which takes the player as long as it takes.
+        if (in->code() == ProtocolType::PP_GM_SELECT_CAREER) loginTicker_->stop();
+        if (waitsForBattle(*in))
             manager_->pushBattleCache(in);
         else
-            manager_->handlePackage(*in);
-    } catch (const std::exception& error) {
-        trace(error);
-        if (!in) return;
-        in->setPosition(0);
-        manager_->log("protocol error: code:" + std::to_string(in->code()) + ", description:" + error.what(),
-                      in->readBytes(in->bytesAvailable()));
-    }
+            manager_->tryPackage(*in);
+    });
 }
 
 // --- Reconnecting ---
@@ -213,8 +209,7 @@ void NetSocket::recovered()
 
 void NetSocket::loginIsDue()
 {
-    // The server may have the player make a role first.
-    if (selfPlayer().userId == 0 && !api().moduleManager->getModule(ModuleType::CREATE_ROLE)) giveUp();
+    if (selfPlayer().userId == 0) giveUp();
 }
 
 void NetSocket::giveUp()

@@ -8,8 +8,9 @@ class PackageOut;
 class SocketManager;
 
 // The player's line to the game server. Cuts what arrives into packets. When the line drops it connects again every
-// second, proves who it is, and gives up after five seconds without a line; these add up until the server has
-// recognised the player. Before the login it gives up at once, or after a minute without an answer.
+// second, and proves who it is. It gives up after five seconds without a line, which add up until the server has
+// recognised the player, or when that takes half a minute. Before the login it gives up at once, or after a minute
+// without an answer.
 class NetSocket : public Object, public virtual IDispose {
 public:
     explicit NetSocket(SocketManager& manager);

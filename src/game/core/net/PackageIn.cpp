@@ -5,8 +5,8 @@
 
 namespace {
 
-// A packet of 64 KB may claim a thousand times as much.
-constexpr size_t largestPayload = size_t{16} << 20;
+// A packet of 64 KB may claim a thousand times as much; real ones grow less than sixteenfold.
+constexpr size_t largestPayload = size_t{1} << 20;
 
 Bytes unmasked(std::vector<uint8_t> packet)
 {

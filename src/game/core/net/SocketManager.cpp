@@ -8,6 +8,7 @@
 #include "game/core/net/ProtocolCaches.h"
 #include "game/core/net/SocketDebugInfo.h"
 #include "game/core/service/LoggerManager.h"
+#include "runtime/host/errors.h"
 #include "runtime/net/Socket.h"
 
 SocketManager::SocketManager(Ref<ILoggerApi> logger) : logger_(std::move(logger)) {}
@@ -84,6 +85,21 @@ void SocketManager::handleSinglePackage(PackageIn& in)
     handler->handlePackage(in);
 }
 
+bool SocketManager::tryPackage(PackageIn& in)
+{
+    const Ref<SocketManager> alive = this;
+    try {
+        handlePackage(in);
+        return true;
+    } catch (const std::exception& error) {
+        trace(error);
+        in.setPosition(0);
+        log("protocol error: code:" + std::to_string(in.code()) + ", description:" + error.what(),
+            in.readBytes(in.bytesAvailable()));
+        return false;
+    }
+}
+
 bool SocketManager::isConnect() const
 {
     return socket_ && socket_->isConnect();
@@ -111,12 +127,14 @@ void SocketManager::pushBattleCache(Ref<PackageIn> in)
 
 bool SocketManager::recallBattleCache(int kind)
 {
-    const auto found = battleCaches_.find(kind);
-    if (found == battleCaches_.end() || found->second.empty()) return false;
-    const auto oldest = std::move(found->second.front());
-    found->second.pop_front();
-    handlePackage(*oldest);
-    return true;
+    const Ref<SocketManager> alive = this;
+    // Looked up each time: a handler may clear them all.
+    while (!battleCaches_[kind].empty()) {
+        const auto oldest = std::move(battleCaches_[kind].front());
+        battleCaches_[kind].pop_front();
+        if (tryPackage(*oldest)) return true;
+    }
+    return false;
 }
 
 void SocketManager::handleClose()

@@ -36,6 +36,8 @@ public:
 
     // --- What the connection tells ---
     void pushBattleCache(Ref<PackageIn> in);
+    // False when somebody couldn't read it: that is traced and logged, and the next one goes on.
+    bool tryPackage(PackageIn& in);
     // It is given up.
     void handleClose();
     void handleConnectFail() { emit(SocketEvent::CONNECT_FAIL); }

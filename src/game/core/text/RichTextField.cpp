@@ -13,7 +13,7 @@
 #include "game/features/mount/MountBeadTables.h"
 #include "game/features/soul/SoulTables.h"
 #include "game/features/tips/NewTipsUtil.h"
-#include "game/features/tips/menus/playerMenus.h"
+#include "game/features/tips/menus/BaseMenuTip.h"
 #include "game/features/weapon/StweaponTables.h"
 #include "game/widgets/ui/label/staticText.h"
 #include "game/widgets/view/AssetSource.h"
@@ -200,16 +200,15 @@ void LinkTextField::clicked(PointerEvent& click)
 {
     const auto record = deployInfo;
     if (!record) return;
-    if (record->type != OPEN_MODULE)
+    if (record->type != OPEN_MODULE) {
         click.stop();
-    else if (record->param1 != double{ModuleType::STORE} && moduleLinksAreShut())
-        return notice("qorv.core.view.richTextField.LinkTextField.lan0");
-    if (isTip(record->type)) {
-        record->param4 = ClickPoint::encode(click.stagePoint);
-        // The click doesn't reach the stage, where it would close what the last link has opened.
+        // It doesn't reach the stage, where a click closes what is open.
         NewTipsUtil::getInstance().hide();
-        ChatPlayerTip::getInstance().dispose();
+        BaseMenuTip::closeAll();
+    } else if (record->param1 != double{ModuleType::STORE} && moduleLinksAreShut()) {
+        return notice("qorv.core.view.richTextField.LinkTextField.lan0");
     }
+    if (isTip(record->type)) record->param4 = ClickPoint::encode(click.stagePoint);
     DeployEventManager::handle(record);
 }
 

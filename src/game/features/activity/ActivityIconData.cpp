@@ -1,17 +1,32 @@
 #include "game/features/activity/ActivityIconData.h"
 
+#include "game/core/clock/units.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/SetActivityIcon.h"
 #include "game/features/loot/pendingRewards.h"
 #include "runtime/base/clock.h"
+#include "runtime/base/lists.h"
 
 #include <algorithm>
 
+namespace {
+
+// A full day rather than 0.
+int untilDayEnds(int seconds)
+{
+    const int rest = seconds % secondsPerDay;
+    return rest == 0 ? secondsPerDay : rest;
+}
+
+} // namespace
+
 ActivityIconData::ActivityIconData(int id, const IconOptions& options)
-    : id(id), num(options.count), data(options.data), validTime(options.seconds), param(options.param),
-      isEffect(options.glow), isSend(options.serverTimed), timerId(options.timerId), madeAt_(clock::millis())
+    : id(id), num(options.count), data(options.data),
+      validTime(options.daily ? untilDayEnds(options.seconds) : options.seconds), param(options.param),
+      isEffect(options.glow), isSend(options.serverTimed), timerId(options.timerId), seconds_(options.seconds),
+      daily_(options.daily), madeAt_(clock::millis())
 {
     if (const auto* system = getTemplate()) index = system->type;
 }
@@ -42,7 +57,8 @@ std::vector<int64_t> ActivityIconData::rewardIds() const
 
 int ActivityIconData::secondsLeft() const
 {
-    return static_cast<int>(std::max<int64_t>(0, validTime - (clock::millis() - madeAt_) / 1000));
+    const auto left = static_cast<int>(std::max<int64_t>(0, seconds_ - (clock::millis() - madeAt_) / 1000));
+    return daily_ && left > 0 ? untilDayEnds(left) : left;
 }
 
 Value ActivityIconData::property(std::string_view name) const
@@ -96,6 +112,11 @@ void ActivityIconDataList::setList(const Ref<ActivityIconData>& record)
 void ActivityIconDataList::removeListData(int id)
 {
     drop(waiting->early, id);
+}
+
+void ActivityIconDataList::dropTimed(Records& records, const std::vector<int>& ids)
+{
+    std::erase_if(records, [&ids](const auto& record) { return record->isSend && !holds(ids, record->id); });
 }
 
 void ActivityIconDataList::setListNull()

@@ -7,7 +7,8 @@ class SystemOpenTemplate;
 struct IconOptions {
     int count = 1; // 0 shows nothing
     Value data;
-    int seconds = -1; // above 0: counted down beneath the icon
+    int seconds = -1;   // above 0: counted down beneath the icon
+    bool daily = false; // counted only to the end's time of day, and on the next day anew
     int param = 0;
     bool glow = false;
     bool serverTimed = false; // it goes when the server's list of running activities no longer has it
@@ -37,7 +38,7 @@ public:
     int num;       // on its badge
     int index = 0; // the type of its system-open row
     Value data;    // of a reward icon: a list of RewardListItem
-    int validTime; // seconds of the countdown, from when the record was made
+    int validTime; // seconds of the first countdown, from when the record was made
     int param;
     bool isEffect;
     bool isSend;
@@ -48,12 +49,14 @@ public:
     bool isReward() const;
     // Of the rewards in `data`, in their order.
     std::vector<int64_t> rewardIds() const;
-    // What is left of `validTime` now; not below 0.
+    // What the countdown has left now; not below 0.
     int secondsLeft() const;
 
     Value property(std::string_view name) const override;
 
 private:
+    int seconds_; // to the very end
+    bool daily_;
     int64_t madeAt_;
 };
 
@@ -67,6 +70,8 @@ Records& list();
 // For a reward record the reward box waits in its place.
 void setList(const Ref<ActivityIconData>& record);
 void removeListData(int id);
+// Of the records that the server times, only these stay.
+void dropTimed(Records& records, const std::vector<int>& ids);
 void setListNull();
 
 // The reward icons of the drop-down, in the same order. The bar follows each change.

@@ -4,7 +4,6 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
-#include "game/core/clock/units.h"
 #include "game/core/common/Registrar.h"
 #include "game/core/net/readList.h"
 #include "game/core/service/SharedObjectManager.h"
@@ -45,42 +44,36 @@ std::optional<Run> readRun(PackageIn& in)
     return run;
 }
 
-// A daily event counts down to its end's time of day, and shows a full day rather than 0.
-int untilDayEnds(int seconds)
-{
-    const int rest = seconds % secondsPerDay;
-    return rest == 0 ? secondsPerDay : rest;
-}
-
 enum class Told { started, listed };
 
 // An event whose rewards have all been fetched gets no icon.
 void begin(const Run& run, Told told, bool prompt)
 {
     const int seconds = toInt32(std::floor((run.end - GameTime::currServerDate()) / 1000));
-    const auto showUnless = [&run](bool done, int countdown) {
-        if (!done) showIcon(run.id, {.seconds = countdown, .glow = true, .serverTimed = true});
+    const bool daily = run.id == EVERYDAY_CHARGE || run.id == EVERYDAY_ACC || run.id == EVERYDAY_GIFT;
+    const auto showUnless = [&](bool done) {
+        if (!done) showIcon(run.id, {.seconds = seconds, .daily = daily, .glow = true, .serverTimed = true});
     };
     const bool listed = told == Told::listed;
     switch (run.id) {
     case ACC_CHARGE:
-        showUnless(game().accChargeInfo->getAll(), seconds);
+        showUnless(game().accChargeInfo->getAll());
         break;
     case ACC_CHARGE_MERGE:
-        showUnless(game().accChargeInfoMerge->getAll(), seconds);
+        showUnless(game().accChargeInfoMerge->getAll());
         break;
     case ACC_CONSUME:
-        showUnless(false, seconds);
+        showUnless(false);
         game().accConsumeInfo->closeDate = run.end;
         break;
     case EVERYDAY_CHARGE:
-        showUnless(game().everydayChargeInfo->state == EverydayChargeInfo::taken, untilDayEnds(seconds));
+        showUnless(game().everydayChargeInfo->state == EverydayChargeInfo::taken);
         break;
     case EVERYDAY_ACC:
-        showUnless(game().everydayAccInfo->getAll(), untilDayEnds(seconds));
+        showUnless(game().everydayAccInfo->getAll());
         break;
     case EVERYDAY_GIFT:
-        showUnless(listed && game().everydayGiftInfo->getAll(), untilDayEnds(seconds));
+        showUnless(listed && game().everydayGiftInfo->getAll());
         break;
     case YUYUE_SHENQING:
         showIcon(run.id, {.glow = !listed || !SharedObjectManager::instance().shouFuYuYueShenQing.value});
@@ -130,15 +123,29 @@ struct ActivityStopSocketHandler : Handler<ProtocolType::PP_ACTIVITY_STOP> {
     {
         const auto* timer = TimerTemplateList::getTemplateById(in.readInt());
         if (!timer) return;
+        const bool shown = hasIcon(timer->module_id);
         hideIcon(timer->module_id);
         PromptTipUtil::closeActivity(timer->module_id);
         switch (timer->module_id) {
         case CAISHENDAO:
             bus::scene().emit(SceneModuleEvent::CAISHEN_END);
             break;
+        case SPA:
+            if (shown) bus::scene().emit(SceneModuleEvent::LEAVE_SPA_COPY); // else its countdown has asked for it
+            break;
         case ACC_CHARGE:
             game().accChargeInfo->clear();
             bus::accCharge().emit(AccChargeModuleEvent::UPDATE_ACC);
+            break;
+        case ACC_CHARGE_MERGE:
+            game().accChargeInfoMerge->clear();
+            bus::accCharge().emit(AccChargeModuleEvent::UPDATE_ACC);
+            break;
+        case EVERYDAY_CHARGE:
+            game().everydayChargeInfo->state = 0;
+            break;
+        case EVERYDAY_ACC:
+            game().everydayAccInfo->clear();
             break;
         case CONSUME_GIFT:
             game().consumeGiftInfo->clear();

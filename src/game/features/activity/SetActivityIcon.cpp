@@ -9,6 +9,7 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/module/IModule.h"
 #include "game/core/module/ModuleType.h"
+#include "game/core/net/whenConnected.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/features/activity/ActivityIconType.h"
 #include "game/features/activity/bar/ActivityStrechBtn.h"
@@ -155,7 +156,7 @@ void SetActivityIcon::addIcon(const Ref<ActivityIconData>& iconData)
         iconView_->addData(iconData);
         iconView_->adjustIconPos();
         updateStrechBtn();
-        if (isGodsBattle(id)) RequestGodsBFSocketHandler::sendRequest();
+        if (isGodsBattle(id)) whenConnected(RequestGodsBFSocketHandler::sendRequest);
     }
 }
 
@@ -170,7 +171,7 @@ void SetActivityIcon::removeIcon(int id)
 
 void SetActivityIcon::removeOther(const std::vector<int>& ids)
 {
-    if (!iconView_) return;
+    if (!iconView_) return ActivityIconDataList::dropTimed(ActivityIconDataList::list(), ids);
     iconView_->removeAllActivity(ids);
     iconView_->adjustIconPos();
     updateStrechBtn();

@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
@@ -150,14 +151,24 @@ void enterGodsBattle(const Click& click)
     alert(std::move(question));
 }
 
+PerGame<Weak<CollectRewardView>> bookmarkPanel;
+
+bool showsBookmarkPanel()
+{
+    const auto& panel = bookmarkPanel();
+    return panel && !panel->isDisposed();
+}
+
 void showBookmarkPanel(const Click&)
 {
     ui::loadArt("collect.swf", [] {
+        if (showsBookmarkPanel()) return;
         const auto panel = create<CollectRewardView>();
+        bookmarkPanel() = panel.get();
         api().layerManager->addScenePanel(panel.get(), ModuleType::COLLECTION_REWARD);
         // The reward has been given, and the icon is gone by then.
-        bus::common().once(CommonModuleEvent::CLOSE_COLLECT_REWARD_VIEW, [shown = Weak(panel.get())] {
-            if (shown && !shown->isDisposed()) shown->dispose();
+        bus::common().once(CommonModuleEvent::CLOSE_COLLECT_REWARD_VIEW, [] {
+            if (showsBookmarkPanel()) bookmarkPanel()->dispose();
         });
     });
 }

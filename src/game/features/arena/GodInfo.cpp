@@ -13,13 +13,14 @@ GodInfo::~GodInfo() = default;
 
 void GodInfo::setPhrase(int phase)
 {
-    using namespace GodPhraseType;
-    if (changed(phrase_, phase) && phase != PHRASE_PRE && phase != PHRASE_FINAL) setIsStart(false);
+    if (changed(phrase_, phase)) setIsStart(isStart_);
 }
 
 void GodInfo::setIsStart(bool matching)
 {
-    if (changed(isStart_, matching)) emit(GodInfoEvent::MATCH_STATUS_UPDATE);
+    using namespace GodPhraseType;
+    const bool possible = phrase_ == PHRASE_PRE || phrase_ == PHRASE_FINAL;
+    if (changed(isStart_, matching && possible)) emit(GodInfoEvent::MATCH_STATUS_UPDATE);
 }
 
 void GodInfo::setIsInRoom(bool inRoom)

@@ -1,6 +1,9 @@
 #include "game/features/arena/GodMessages.h"
 
 #include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/readList.h"
 #include "game/core/service/Words.h"
@@ -56,6 +59,16 @@ Ref<GodPlayerInfo> readPickedPlayer(PackageIn& in)
     return player;
 }
 
+// The requests that wait for an answer. Those of a lost line get none.
+struct Matching : Object {
+    void init() override { bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &Matching::forget); }
+    void forget() { unanswered = 0; }
+
+    int unanswered = 0;
+    bool wanted = false; // by the last one
+};
+PerGame<Matching> matching;
+
 } // namespace
 
 void GodInfoSocketHandler::handlePackage(PackageIn& in)
@@ -85,13 +98,23 @@ void GodRoomInfoSocketHandler::handlePackage(PackageIn& in)
     game().godInfo->setIsInRoom(in.readByte() == 1);
 }
 
+void GodRoomStartSocketHandler::send(bool status)
+{
+    if (!sendPacket(code, status)) return;
+    ++matching->unanswered;
+    matching->wanted = status;
+}
+
 void GodRoomStartSocketHandler::handlePackage(PackageIn& in)
 {
     static constexpr ResultText refusals[]{
         {1, "tarne.god.isNotStart"}, {2, "tarne.god.teamFightNotEnough"}, {3, "tarne.god.restTimeIsZero"}};
 
-    if (const int result = in.readByte()) return noticeByResult(result, refusals);
-    game().godInfo->setIsStart(!game().godInfo->isStart());
+    const int result = in.readByte();
+    const bool asked = matching->unanswered > 0;
+    if (asked) --matching->unanswered;
+    if (result != 0) return noticeByResult(result, refusals);
+    game().godInfo->setIsStart(asked ? matching->wanted : !game().godInfo->isStart());
 }
 
 void GodTopSocketHandler::handlePackage(PackageIn& in)

@@ -16,9 +16,9 @@ struct GodRoomInfoSocketHandler : Handler<ProtocolType::PP_HEAVEN_ROOM_INFO> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Starts or stops matching. A success doesn't tell which: it turns the state over.
+// Starts or stops matching. A success doesn't tell which: it is what was asked for last, and unasked the other state.
 struct GodRoomStartSocketHandler : Handler<ProtocolType::PP_HEAVEN_BEGIN> {
-    static void send(bool status) { sendPacket(code, status); }
+    static void send(bool status);
     void handlePackage(PackageIn& in) override;
 };
 

@@ -55,6 +55,11 @@ JJCInfo readOpponent(PackageIn& in)
     return opponent;
 }
 
+int cooldownAfter(int64_t lastChallenge)
+{
+    return toInt32(std::max(0.0, static_cast<double>(lastChallenge) + JJClist::COOLDOWN - GameTime::currServerTime()));
+}
+
 // A VIP clears the cooldown for nothing, or not at all. Others pay an ingot for each minute begun.
 void clearCooldown()
 {
@@ -104,7 +109,7 @@ void JJClist::initData(PackageIn& in, bool isOpenJJC)
     _lastChallengeTime = lastChallenge;
     _rankingArr = std::move(top);
     buytimes = toInt32(int64_t{left} + used - DAILY_CHALLENGES);
-    _coldTime = toInt32(std::max(0.0, static_cast<double>(lastChallenge) + COOLDOWN - GameTime::currServerTime()));
+    _coldTime = cooldownAfter(lastChallenge);
     const JJCAward award = getAwardByRank(rank);
     _honorReward = award.honour;
     _souhunReward = award.beastSouls;
@@ -171,5 +176,7 @@ void JJClist::beginDay()
 {
     _isChallengeNum = 0;
     _restChallengeNum = DAILY_CHALLENGES;
+    // One that was bought off stays over.
+    _coldTime = std::min(_coldTime, cooldownAfter(_lastChallengeTime));
     initCD();
 }

@@ -9,6 +9,7 @@
 #include "game/core/module/ModuleOpenUtil.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
+#include "game/core/net/whenConnected.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/guild/ClubMessages.h"
@@ -19,10 +20,26 @@
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/vip/VipTemplateList.h"
 #include "game/world/scene/objects/sceneObjEvents.h"
+#include "runtime/base/clock.h"
 #include "runtime/base/numbers.h"
 #include "runtime/tween/Tween.h"
 
+#include <map>
+#include <optional>
+
 namespace {
+
+// An entry that came before the panel. It counts on meanwhile.
+struct EarlyEntry {
+    int secondsLeft() const
+    {
+        return static_cast<int>(std::max<int64_t>(0, info.time - (clock::millis() - came) / 1000));
+    }
+
+    SceneCDinfo info;
+    int64_t came = clock::millis();
+    std::optional<uint32_t> colour = {};
+};
 
 class Timers : public Object {
 public:
@@ -33,23 +50,36 @@ public:
         panel->move(-15, 225);
         panel->setVisible(false);
         api().layerManager->getScenePanelModule().add(panel);
+        showEarly();
         // The answer brings the entry of the guild's tasks.
-        GetClubMainHandler::send();
-        GetClubTaskInfoHandler::send();
+        whenConnected(GetClubMainHandler::send);
+        whenConnected(GetClubTaskInfoHandler::send);
 
         if (!reveal()) {
             bus::common().on(CommonModuleEvent::SYSTEM_ALL_UPDATE, this, &Timers::systemsListed);
             bus::common().on(CommonModuleEvent::SYSTEM_OPEN, this, &Timers::systemOpened);
         }
         game().rideInfo->on(RideInfoUpdateEvent::CHANGE_PRACTISE_TIME, this, &Timers::updatePractice);
+        // A new day's counters may leave the practice out.
+        bus::common().on(CommonModuleEvent::REFRESH_ALL_FREE_INFO, this, &Timers::updatePractice);
         selfPlayer().on(VipCommonEvent::VIPSTATECHANGE, this, &Timers::updatePractice);
         selfPlayer().on(BaseRoleInfoUpdateEvent::UPGRADE, this, &Timers::updatePractice);
         updatePractice();
     }
 
     Ref<SceneCDView> panel;
+    std::map<int, EarlyEntry> early;
 
 private:
+    void showEarly()
+    {
+        for (auto& [id, entry] : std::exchange(early, {})) {
+            entry.info.time = entry.secondsLeft();
+            panel->addData(entry.info);
+            if (entry.colour) panel->setColor(id, *entry.colour);
+        }
+    }
+
     // For good, once cultivation is open.
     bool reveal()
     {
@@ -108,12 +138,16 @@ void SceneCDGlobal::setup()
 
 void SceneCDGlobal::addCD(const SceneCDinfo& entry)
 {
-    if (timers->panel) timers->panel->addData(entry);
+    if (timers->panel)
+        timers->panel->addData(entry);
+    else
+        timers->early[entry.id] = {entry};
 }
 
 void SceneCDGlobal::removeIcon(int id)
 {
-    if (timers->panel) timers->panel->removeData(id);
+    if (timers->panel) return timers->panel->removeData(id);
+    timers->early.erase(id);
 }
 
 void SceneCDGlobal::setState(State state)
@@ -123,10 +157,13 @@ void SceneCDGlobal::setState(State state)
 
 int SceneCDGlobal::getCDTime(int id)
 {
-    return timers->panel ? timers->panel->getCDTime(id) : 0;
+    if (timers->panel) return timers->panel->getCDTime(id);
+    const auto found = timers->early.find(id);
+    return found == timers->early.end() ? 0 : found->second.secondsLeft();
 }
 
 void SceneCDGlobal::setColor(int id, uint32_t colour)
 {
-    if (timers->panel) timers->panel->setColor(id, colour);
+    if (timers->panel) return timers->panel->setColor(id, colour);
+    if (const auto found = timers->early.find(id); found != timers->early.end()) found->second.colour = colour;
 }

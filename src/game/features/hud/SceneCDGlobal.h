@@ -20,7 +20,7 @@ struct SceneCDinfo {
     Fn clearCDHandler; // the button that buys the wait off
 };
 
-// The scene's timers panel. While there is none, these do nothing and give 0.
+// The scene's timers panel. Entries that come before it wait for it and count on.
 namespace SceneCDGlobal {
 
 // From this level on the mount's practice has an entry.

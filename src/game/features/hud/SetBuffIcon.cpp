@@ -1,7 +1,10 @@
 #include "game/features/hud/SetBuffIcon.h"
 
 #include "game/core/common/PerGame.h"
+#include "game/core/common/characters.h"
+#include "game/core/net/whenConnected.h"
 #include "game/features/hud/buffs/BuffIconView.h"
+#include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/skill/SkillMessages.h"
 #include "game/features/skill/buffs.h"
 
@@ -23,7 +26,8 @@ void setup(Container& parent)
     bar->view = create<BuffIconView>();
     bar->view->move(60, 137);
     parent.add(bar->view);
-    BuffUpdataSocketHandler::send();
+    whenConnected(BuffUpdataSocketHandler::send);
+    showVipBuff();
     if (bar->talents) bar->view->addTalentSkillIcon();
 }
 
@@ -35,6 +39,28 @@ void addIcon(const Ref<BuffItemInfo>& buff)
 void removeIcon(const Ref<BuffItemInfo>& buff)
 {
     if (bar->view) bar->view->removeData(buff);
+}
+
+void showVipBuff()
+{
+    struct DungeonBuff {
+        int vipType;
+        int templateId;
+    };
+    constexpr DungeonBuff buffs[]{{VipType::VIP, BuffTemplateInfo::VIP_DUP_BUFF_1},
+                                  {VipType::BETTERVIP, BuffTemplateInfo::VIP_DUP_BUFF_2},
+                                  {VipType::BESTVIP, BuffTemplateInfo::VIP_DUP_BUFF_3}};
+    const auto& vip = selfPlayer().vipPlayerInfo;
+    for (const auto& buff : buffs)
+        if (const auto* icon = getIconById(buff.templateId)) removeIcon(icon->data);
+    for (const auto& buff : buffs) {
+        if (!vip.isVip || buff.vipType != vip.type) continue;
+        const auto shown = create<BuffItemInfo>();
+        shown->templateId = buff.templateId;
+        shown->type = BuffItemInfo::ACTIVE;
+        shown->lv = 1;
+        addIcon(shown);
+    }
 }
 
 void addClubTalentSkillIcon()

@@ -17,6 +17,8 @@ void setup(Container& parent);
 void addIcon(const Ref<BuffItemInfo>& buff);
 // The icon that holds this very record.
 void removeIcon(const Ref<BuffItemInfo>& buff);
+// The buff that the player's own VIP gives in dungeons, and no other kind's.
+void showVipBuff();
 // The icon of the guild's talents, after the buffs. This one is remembered until there is a bar.
 void addClubTalentSkillIcon();
 void removeClubTalentSkillIcon();

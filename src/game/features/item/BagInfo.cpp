@@ -170,6 +170,7 @@ void BagInfo::updateItems(const ItemList& records)
         const auto change = [&](ItemList& items, List& places) {
             put(items, item);
             places.items.emplace_back(item->place);
+            named_.erase(item->bagType);
         };
         if (item->bagType == BAG_TYPE) {
             change(itemList, *bag);
@@ -193,12 +194,14 @@ void BagInfo::updateItems(const ItemList& records)
 void BagInfo::arrangeItems(const ItemList& records)
 {
     refill(itemList, BAG_TYPE, records);
+    named_.erase(BAG_TYPE);
     emit(BagInfoUpdateEvent::BAG_ARRANGE);
 }
 
 void BagInfo::arrangeStorage(const ItemList& records)
 {
     refill(storage_, BAG_TYPE_STORE, records);
+    named_.erase(BAG_TYPE_STORE);
     emit(EVENT_STORAGE_ARRANGE);
 }
 
@@ -227,6 +230,16 @@ int BagInfo::getEmptyPlace() const
 int BagInfo::getEmptyStoragePlace() const
 {
     return emptyPlace(storage_, selfPlayer().wareHouseMaxCount);
+}
+
+int BagInfo::namePlace(int bagType, int64_t itemId)
+{
+    const bool bag = bagType == BAG_TYPE;
+    const ItemList& items = bag ? itemList : storage_;
+    const int capacity = bag ? selfPlayer().bagMaxCount : selfPlayer().wareHouseMaxCount;
+    for (int place = 0; place < capacity; ++place)
+        if (!itemAt(items, place) && named_[bagType].try_emplace(place, itemId).first->second == itemId) return place;
+    return emptyPlace(items, capacity);
 }
 
 int BagInfo::currentSize() const

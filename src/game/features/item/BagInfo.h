@@ -48,6 +48,9 @@ public:
     // The lowest within the player's capacity, else −1.
     int getEmptyPlace() const;
     int getEmptyStoragePlace() const;
+    // The same for a request to move that item there. Until the container's next update, places named for other items
+    // count as taken, unless no other is free: the server may have refused them.
+    int namePlace(int bagType, int64_t itemId);
     int currentSize() const;
     int currentStorageSize() const;
     int getRestNum() const;
@@ -123,5 +126,6 @@ private:
     int64_t findMix(std::span<const int> places, bool honour, Offer offer = Offer::once);
 
     ItemList storage_;
-    std::set<int64_t> prompted_; // item ids
+    std::map<int, std::map<int, int64_t>> named_; // by bag type and place: item ids
+    std::set<int64_t> prompted_;                  // item ids
 };

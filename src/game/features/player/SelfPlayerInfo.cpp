@@ -8,10 +8,8 @@
 #include "game/core/common/types/CategoryType.h"
 #include "game/core/module/modules.h"
 #include "game/features/hud/SetBuffIcon.h"
-#include "game/features/hud/buffs/BuffIconView.h"
 #include "game/features/item/BagInfo.h"
 #include "game/features/mount/RideInfo.h"
-#include "game/features/skill/buffs.h"
 #include "game/features/vip/VipTemplateList.h"
 #include "game/world/scene/objects/BaseSceneObj.h"
 #include "runtime/base/dates.h"
@@ -133,24 +131,7 @@ void SelfPlayerInfo::setFreeInfo(int id, int64_t value)
 void SelfPlayerInfo::updateVipInfo(int type, bool isVip, int vipTime)
 {
     DetailPlayerInfo::updateVipInfo(type, isVip, vipTime);
-
-    struct DungeonBuff {
-        int vipType;
-        int templateId;
-    };
-    constexpr DungeonBuff buffs[]{{VipType::VIP, BuffTemplateInfo::VIP_DUP_BUFF_1},
-                                  {VipType::BETTERVIP, BuffTemplateInfo::VIP_DUP_BUFF_2},
-                                  {VipType::BESTVIP, BuffTemplateInfo::VIP_DUP_BUFF_3}};
-    for (const auto& buff : buffs)
-        if (const auto* icon = SetBuffIcon::getIconById(buff.templateId)) SetBuffIcon::removeIcon(icon->data);
-    for (const auto& buff : buffs) {
-        if (!isVip || buff.vipType != type) continue;
-        const auto shown = create<BuffItemInfo>();
-        shown->templateId = buff.templateId;
-        shown->type = BuffItemInfo::ACTIVE;
-        shown->lv = 1;
-        SetBuffIcon::addIcon(shown);
-    }
+    SetBuffIcon::showVipBuff();
 }
 
 void SelfPlayerInfo::updateVipAwardState(bool weekAwardState, bool buffState)

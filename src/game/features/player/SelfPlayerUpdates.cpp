@@ -168,6 +168,7 @@ void SelfPlayerInfo::updateLevel(int value)
         game().taskInfo->autoReceiveDailyTask();
         game().taskInfo->autoReceiveBranchTask();
         game().taskInfo->autoReceiveActivityTask();
+        game().taskInfo->autoReceiveSuccessors();
         PromptTipUtil::judgeLv(value);
     }
     bus::common().emit(CommonModuleEvent::UPGRADE);

@@ -37,6 +37,7 @@ void TaskItemList::clearTasks()
     tasks_.clear();
     collecting_.clear();
     waiting_.clear();
+    beforeBattleStory_.clear();
     currentAcceptIndex = 1;
     emit(TaskListUpdateEvent::ADD_TASK);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/clock/timers.h"
 #include "game/features/quest/TaskItemInfo.h"
 #include "game/features/quest/TaskStateChecker.h"
 
@@ -118,6 +119,8 @@ public:
     // For quests that finish without an NPC: hands in one of the main line; asks for the successor of any.
     void aotoSubmitSpecialMainTask(const TaskItemInfo& task) const;
     void autoReceiveSpecialMainTask(const TaskItemInfo& task) const;
+    // Asks for the successors that can be taken now, of all that have finished so.
+    void autoReceiveSuccessors() const;
     // Each asks for all quests of its kind that can be taken now and need no NPC.
     void autoReceiveDailyTask() const { autoReceive(TaskType::DAILY); }
     void autoReceiveBranchTask() const { autoReceive(TaskType::BRANCHLINE); }
@@ -137,9 +140,12 @@ private:
 
     void playStory(int taskId, int plotId);
     void playBattleStory();
+    void battleLate();
+    void skipBattleStory();
     void openStory(const Value& data);
-    void applyWaiting();
+    void storyEnded();
     void storyFailed();
+    void applyWaiting(const std::function<bool(const TaskRecord&)>& due);
     void walkOnInDungeon();
 
     void apply(const TaskRecord& news);
@@ -151,5 +157,7 @@ private:
     std::map<int64_t, Ref<TaskItemInfo>> tasks_;
     Tasks collecting_;
     std::deque<TaskRecord> waiting_;
-    int battleStory_ = 0; // plays when the battle asks for it
+    int battleStory_ = 0;                // plays when the battle asks for it
+    std::vector<int> beforeBattleStory_; // the quests that wait for that
+    TimerId awaitsBattle_ = 0;
 };

@@ -150,8 +150,9 @@ TaskRecord TaskRecord::read(PackageIn& in)
 void TaskItemList::init()
 {
     // Whoever else hears of a story's end finds the records applied.
-    bus::plot().on(PlotModuleEvent::PLOT_PLAY_END, this, &TaskItemList::applyWaiting, {.priority = 1});
+    bus::plot().on(PlotModuleEvent::PLOT_PLAY_END, this, &TaskItemList::storyEnded, {.priority = 1});
     bus::plot().on(PlotModuleEvent::PLOT_PLAY_END, this, &TaskItemList::walkOnInDungeon);
+    bus::battle().on(BattleModuleEvent::BATTLE_SCENE_EXIT, this, &TaskItemList::skipBattleStory);
 }
 
 void TaskItemList::updateSocketTask(PackageIn& in)
@@ -169,8 +170,11 @@ void TaskItemList::updateSocketTask(PackageIn& in)
 void TaskItemList::playStory(int taskId, int plotId)
 {
     if (DupPlotTemplateList::getTypeByTaskAndPlot(taskId, plotId) == DupPlotTemplateInfo::TYPE_IN_BATTLE) {
+        constexpr int64_t patience = 30'000;
         battleStory_ = plotId;
+        beforeBattleStory_.push_back(taskId);
         bus::battle().on(BattleModuleEvent::NEXT_PLOT, this, &TaskItemList::playBattleStory);
+        cancel(std::exchange(awaitsBattle_, afterInGame(patience, Callback<>(this, &TaskItemList::battleLate))));
     } else {
         outsideBattle([plotId] { game().taskInfo->openStory(record({{"plotId", plotId}})); });
     }
@@ -179,7 +183,24 @@ void TaskItemList::playStory(int taskId, int plotId)
 void TaskItemList::playBattleStory()
 {
     bus::battle().off(BattleModuleEvent::NEXT_PLOT, this, &TaskItemList::playBattleStory);
+    beforeBattleStory_.clear();
     openStory(record({{"plotId", battleStory_}, {"type", DupPlotTemplateInfo::TYPE_IN_BATTLE}}));
+}
+
+// While a battle is shown, its end decides.
+void TaskItemList::battleLate()
+{
+    if (!game().isInBattleScene) skipBattleStory();
+}
+
+// No battle has asked for the story: its quests go on without it.
+void TaskItemList::skipBattleStory()
+{
+    const auto quests = std::exchange(beforeBattleStory_, {});
+    if (quests.empty()) return;
+    bus::battle().off(BattleModuleEvent::NEXT_PLOT, this, &TaskItemList::playBattleStory);
+    applyWaiting([&quests](const TaskRecord& news) { return holds(quests, news.taskId); });
+    walkOnInDungeon();
 }
 
 void TaskItemList::openStory(const Value& data)
@@ -190,15 +211,22 @@ void TaskItemList::openStory(const Value& data)
 // A story that can't be shown counts as ended.
 void TaskItemList::storyFailed()
 {
-    applyWaiting();
+    storyEnded();
     walkOnInDungeon();
 }
 
-void TaskItemList::applyWaiting()
+void TaskItemList::storyEnded()
 {
-    while (!waiting_.empty()) {
-        const TaskRecord next = std::move(waiting_.front());
-        waiting_.pop_front();
+    beforeBattleStory_.clear();
+    applyWaiting([](const TaskRecord&) { return true; });
+}
+
+void TaskItemList::applyWaiting(const std::function<bool(const TaskRecord&)>& due)
+{
+    const auto first = [&] { return std::ranges::find_if(waiting_, due); };
+    for (auto it = first(); it != waiting_.end(); it = first()) {
+        const TaskRecord next = std::move(*it);
+        waiting_.erase(it);
         guarded([&] { apply(next); });
     }
 }
@@ -238,15 +266,17 @@ void TaskItemList::apply(const TaskRecord& news)
         leadToTarget(targets.front());
 }
 
-// A quest that is heard of for the first time counts as just taken, whatever its state.
+// A quest that is heard of for the first time counts as just taken, unless it is only on offer.
 Ref<TaskItemInfo> TaskItemList::take(const TaskRecord& news)
 {
     auto task = create<TaskItemInfo>(news.taskId);
     task->requireCount = news.counters;
     task->setState(news.state);
-    begin(*task);
+    if (news.state != CANACCEPT) begin(*task);
     task->acceptDate = news.acceptDate;
     addTask(task);
+    aotoSubmitSpecialMainTask(*task);
+    autoReceiveSpecialMainTask(*task);
     return task;
 }
 
@@ -342,6 +372,15 @@ void TaskItemList::autoReceiveSpecialMainTask(const TaskItemInfo& task) const
 {
     const auto* quest = task.getTemplate();
     if (finishesByItself(quest) && task.state() == SUBMITED && quest->nextTaskId != 0) takeUnasked(quest->nextTaskId);
+}
+
+void TaskItemList::autoReceiveSuccessors() const
+{
+    for (const auto& [id, task] : tasks_) {
+        const auto* quest = task->getTemplate();
+        const auto* next = quest ? TaskTemplateList::getTaskTemplate(quest->nextTaskId) : nullptr;
+        if (next && taskStateChecker.checkCanAccept(*next)) autoReceiveSpecialMainTask(*task);
+    }
 }
 
 void TaskItemList::autoReceive(int type) const

@@ -128,7 +128,7 @@ void addHandInLine(TaskTargetLines& lines, TaskItemInfo& task)
 
     const auto* npc = NpcTemplateList::getNpc(toInt32(quest.submitNpc));
     const bool minor = quest.type == TaskType::BRANCHLINE || task.isFinishDailyTask() || task.isFinishActivityTask();
-    if (minor && !npc)
+    if (quest.submitNpc == 0 || (minor && !npc))
         return add(LanguageManager::getWord("qorv.followTask.archor.openForTaskPanel"), toQuestPanel(task));
 
     Lead walk{DeployItemInfo::make(TASK_NPC, static_cast<double>(quest.submitNpc))};

@@ -1,22 +1,37 @@
 #include "game/features/result/BattleMessages.h"
 
+#include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/Throttle.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/Registrar.h"
+#include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/net/ISocketManager.h"
+#include "game/core/net/ProtocolCaches.h"
 #include "game/core/net/readList.h"
 #include "game/features/result/BattleGMInfo.h"
 #include "game/features/result/BattleReportModel.h"
+#include "runtime/host/errors.h"
 
 namespace {
 
 struct Starts {
     Throttle throttle{BattleInitSocketHandler::INTERVAL_TIME, Edge::at, First::counts};
+    bool loading = false;
 };
 PerGame<Starts> starts;
+
+// The module has the battle, or can't be had. The results that have waited for it come now, unless it shows the battle:
+// then they are for it to fetch.
+void endLoading()
+{
+    if (!std::exchange(starts->loading, false) || game().isInBattleScene) return;
+    while (api().socketManager->recallBattleCache(ProtocolCaches::CLICK_AND_DISCONFIG)) {
+    }
+}
 
 // A new battle ends the result of the last one.
 void begin(BattleHandOver& battle, PackageIn& in)
@@ -31,9 +46,21 @@ struct BattleIllusionIintSocketHandler : Handler<ProtocolType::BATTLE_ILLUSION_I
     BattleHandOver battle{BattleModuleEvent::BATTLE_ILLUSION};
 };
 
-// Waits for the battle module without asking for it.
+// Waits for the battle module without asking for it. That of a battle which couldn't be shown isn't for the next one.
 struct BattleResultSocketHandler : Handler<ProtocolType::BATTLE_RESULT> {
+    void init() override
+    {
+        bus::battle().on(BattleModuleEvent::CLOSE_BATTLE_REUSLT, this, &BattleResultSocketHandler::forget);
+        bus::module().on(ModuleEvent::MODULE_FAILED, this, &BattleResultSocketHandler::moduleFailed);
+    }
     void handlePackage(PackageIn& in) override { held.put(in.readInt()); }
+    void forget() { held.withdraw(); }
+    void moduleFailed(DataEvent& event)
+    {
+        if (event.data.toInt() != ModuleType::BATTLE) return;
+        forget();
+        endLoading();
+    }
 
     HandOver<int> held{moduleGate(ModuleType::BATTLE),
                        [](int result) { bus::battle().emit(BattleModuleEvent::BATTLE_RESULT, result); }};
@@ -51,11 +78,23 @@ struct BattleGMSocketHandler : Handler<ProtocolType::BATTLE_SWITCH> {
 } // namespace
 
 BattleHandOver::BattleHandOver(std::string_view eventType)
-    : held_(moduleGate(ModuleType::BATTLE, SetModuleUtils::addBattle), [eventType](const Kept& kept) {
+    : held_(moduleGate(ModuleType::BATTLE, SetModuleUtils::addBattle, Unless::failed), [eventType](const Kept& kept) {
           kept.packet->setPosition(kept.firstField);
-          bus::battle().emit(eventType, kept.packet);
+          guarded([&] { bus::battle().emit(eventType, kept.packet); });
+          endLoading();
       })
 {
+}
+
+void BattleHandOver::put(PackageIn& in)
+{
+    starts->loading = !api().moduleManager->getModule(ModuleType::BATTLE);
+    held_.put({&in, in.position()});
+}
+
+bool battleLoads()
+{
+    return starts->loading;
 }
 
 void BattleInitSocketHandler::sendInitBattle(int battleId)

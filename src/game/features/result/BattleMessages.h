@@ -5,11 +5,11 @@
 #include "game/core/net/Handler.h"
 
 // The core never reads a battle. Its packet goes to the battle module as it came, as the data of an event; without
-// that module it is asked for, and the latest packet waits for it.
+// that module it is asked for, and the latest packet waits for it until it comes or can't be had.
 class BattleHandOver {
 public:
     explicit BattleHandOver(std::string_view eventType);
-    void put(PackageIn& in) { held_.put({&in, in.position()}); }
+    void put(PackageIn& in);
 
 private:
     struct Kept {
@@ -18,6 +18,9 @@ private:
     };
     HandOver<Kept> held_;
 };
+
+// One has begun, and the battle module isn't there yet: its results wait too.
+bool battleLoads();
 
 // A fight against monsters.
 struct BattleInitSocketHandler : Handler<ProtocolType::BATTLE_SINGLE_PVE_INIT> {

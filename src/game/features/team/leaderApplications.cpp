@@ -2,6 +2,7 @@
 
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
+#include "game/core/net/whenConnected.h"
 #include "game/core/service/Words.h"
 #include "game/features/team/MultiDupMessages.h"
 #include "game/widgets/ui/panel/TimedQuestion.h"
@@ -54,7 +55,7 @@ private:
     void answer(bool agree)
     {
         if (waiting_.empty()) return;
-        Messages::responseApply(agree, waiting_.front().userId);
+        whenConnected([agree, id = waiting_.front().userId] { Messages::responseApply(agree, id); });
         waiting_.pop_front();
         if (agree || waiting_.empty()) return drop();
         askAboutFirst();

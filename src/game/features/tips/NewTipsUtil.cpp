@@ -113,7 +113,7 @@ void NewTipsUtil::setTipPos(const Rect& onStage)
 
     const bool left = rect.right() + OFFSET + mainWidth + compareWidth > config().GAME_WIDTH;
     const bool above = rect.bottom() + OFFSET + height > config().GAME_HEIGHT;
-    const double x = left ? rect.x - OFFSET - mainWidth : rect.right() + OFFSET;
+    const double x = left ? std::max(rect.x - OFFSET - mainWidth, compareWidth) : rect.right() + OFFSET;
     const double y = std::trunc(above ? std::max(rect.y - OFFSET - height, 0.0) : rect.bottom() + OFFSET);
     main->move(std::trunc(x), y);
     if (compare) compare->move(std::trunc(left ? x - compareWidth : x + mainWidth), y);

@@ -83,7 +83,7 @@ void BaseCell::setInfo(const ILayerInfo* info)
         hasLoading_ = showLoading_;
         createContent();
     } else {
-        hideTip();
+        hideOwnTip();
     }
     updateLbLabel();
     invalidate(loadingMark);
@@ -265,6 +265,18 @@ void BaseCell::hideTip()
     NewTipsUtil::getInstance().hide();
 }
 
+// The tip on the screen is that of the cell under the pointer, or of the one tapped last.
+void BaseCell::hideOwnTip() const
+{
+    if (hovered_ || (touch_ && touch_->tappedLast())) hideTip();
+}
+
+void BaseCell::contentLeaves()
+{
+    hideOwnTip();
+    emit(CONTENT_LEAVES);
+}
+
 void BaseCell::dragStart()
 {
     api().dragManager->startDrag(*this);
@@ -281,7 +293,7 @@ Ref<DisplayObject> BaseCell::getDragImage()
 void BaseCell::dispose()
 {
     if (std::exchange(disposed_, true)) return;
-    if (hovered_) hideTip(); // the pointer's leaving won't be heard
+    hideOwnTip(); // the pointer's leaving won't be heard
     clearPic();
     clearLoading();
     removeEvent();

@@ -82,6 +82,8 @@ protected:
     // Beside the figure area. Nothing shows for nothing.
     void showTip(const Value& about) const;
     static void hideTip();
+    // Before another thing takes the place of the one that it holds, or none: ends its drag, its menu and its tip.
+    void contentLeaves();
     // Yellow digits, at the bottom left of a cell that high.
     static Ref<ui::MAssetLabel> makeLevelLabel(double cellHeight);
 
@@ -104,6 +106,7 @@ private:
     void pointerCame(PointerEvent& event);
     void pointerWent(PointerEvent& event);
     void leftStage();
+    void hideOwnTip() const;
 
     const ILayerInfo* info_;
     Value infoValue_ = nullptr;

@@ -60,6 +60,11 @@ void CellTouchLayer::wait(TimerId& timer, int64_t milliseconds, void (CellTouchL
     timer = afterInGame(milliseconds, Callback<>(this, then));
 }
 
+bool CellTouchLayer::tappedLast() const
+{
+    return lastTapped().layer == this;
+}
+
 bool CellTouchLayer::active() const
 {
     return cell_ && !cell_->getSourceData().isNothing();

@@ -16,6 +16,8 @@ public:
     CellTouchLayer(BaseCell& cell, Container& area);
     ~CellTouchLayer() override;
 
+    bool tappedLast() const;
+
 private:
     bool active() const;
     void pressed(PointerEvent& event);

@@ -44,8 +44,8 @@ DragManager::~DragManager()
 bool DragManager::startDrag(IDragable& source, bool proxyEnable, bool, bool showCursor)
 {
     arm(source, proxyEnable);
-    if (auto* object = cast<DisplayObject>(drag_.dragSource.get()))
-        object->on(ev::pointerUp, this, &DragManager::sourceReleased);
+    // Wherever that comes: the source may have been covered or taken away meanwhile.
+    if (stage_) stage_->on(ev::pointerUp, this, &DragManager::putBack, {.capture = true});
     cursorHidden_ = !showCursor;
     if (cursorHidden_) cursor::hide();
     return true;
@@ -56,6 +56,8 @@ void DragManager::arm(IDragable& source, bool proxyEnable)
     abandon();
     end();
     drag_.dragSource = &source;
+    if (auto* object = cast<Dispatcher>(drag_.dragSource.get()))
+        object->on(IDragable::CONTENT_LEAVES, this, &DragManager::contentLeaves);
     proxyEnable_ = proxyEnable;
     stage_ = layer_ ? layer_->stage() : nullptr;
     if (!stage_) return;
@@ -65,12 +67,12 @@ void DragManager::arm(IDragable& source, bool proxyEnable)
 
 void DragManager::disarm()
 {
-    if (stage_) stage_->off(ev::pointerMove, this, &DragManager::moved);
-    if (auto* source = cast<DisplayObject>(drag_.dragSource.get()))
-        source->off(ev::pointerUp, this, &DragManager::sourceReleased);
+    if (!stage_) return;
+    stage_->off(ev::pointerMove, this, &DragManager::moved);
+    stage_->off(ev::pointerUp, this, &DragManager::putBack, true);
 }
 
-void DragManager::sourceReleased()
+void DragManager::putBack()
 {
     if (!drag_.dragSource) return;
     disarm();
@@ -78,6 +80,15 @@ void DragManager::sourceReleased()
     DragData drag = proxy_ ? drag_ : end();
     drag.action = DragActionType::ONSELF;
     game().selfPlayer->isDrag = false;
+    const auto source = drag.dragSource;
+    source->dragStop(drag);
+}
+
+// The answer is UNDRAG: to a bag, NONE may mean that the thing was thrown away.
+void DragManager::contentLeaves()
+{
+    if (proxy_) return acceptDrag();
+    DragData drag = end();
     const auto source = drag.dragSource;
     source->dragStop(drag);
 }
@@ -129,7 +140,7 @@ void DragManager::released(PointerEvent& event)
 // The release will be another window's.
 void DragManager::windowLeft()
 {
-    proxy_ ? abandon() : void(end());
+    proxy_ ? abandon() : putBack();
 }
 
 void DragManager::abandon()
@@ -148,6 +159,8 @@ void DragManager::acceptDrag()
 DragData DragManager::end()
 {
     disarm();
+    if (auto* source = cast<Dispatcher>(drag_.dragSource.get()))
+        source->off(IDragable::CONTENT_LEAVES, this, &DragManager::contentLeaves);
     if (stage_) {
         stage_->off(ev::pointerUp, this, &DragManager::released, true);
         stage_->off(ev::deactivate, this, &DragManager::windowLeft);
@@ -172,6 +185,6 @@ bool ClickDragManager::startDrag(IDragable& source, bool proxyEnable, bool showF
 void ClickDragManager::released(PointerEvent& event)
 {
     const auto* source = cast<DisplayObject>(drag_.dragSource.get());
-    if (source && source->contains(cast<DisplayObject>(event.target()))) sourceReleased();
+    if (source && source->contains(cast<DisplayObject>(event.target()))) putBack();
     DragManager::released(event);
 }

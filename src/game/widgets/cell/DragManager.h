@@ -19,13 +19,15 @@ protected:
     void arm(IDragable& source, bool proxyEnable);
     // False, and the drag is over, when the source gives no picture.
     bool showProxy();
-    void sourceReleased();
+    // Without a movement, or over the source: that keeps what it holds.
+    void putBack();
     virtual void released(PointerEvent& event);
 
     DragData drag_; // without a source while idle
 
 private:
     void moved();
+    void contentLeaves();
     void windowLeft();
     void abandon();
     void disarm();

@@ -16,7 +16,10 @@ ImmortalsCell::~ImmortalsCell() = default;
 
 void ImmortalsCell::setItemInfo(const Ref<StweaponItem>& item)
 {
-    itemInfo_ = item;
+    const Ref<ImmortalsCell> held(this);
+    const Ref<StweaponItem> next = item;
+    if (itemInfo_ && (!next || next->ItemId != itemInfo_->ItemId)) contentLeaves();
+    itemInfo_ = next;
     setInfo(itemInfo_ ? itemInfo_->getTemplate() : nullptr);
 }
 
@@ -43,6 +46,8 @@ void ImmortalsCell::showTipHandler(const PointerEvent* event)
 
 void ImmortalsCell::dispose()
 {
+    const Ref<ImmortalsCell> held(this);
+    if (itemInfo_) contentLeaves();
     itemInfo_ = nullptr;
     clickHandler_ = doubleClickHandler_ = nullptr;
     BaseCell::dispose();

@@ -102,7 +102,6 @@ std::string BattleBuffCell::print() const
 
 void BattleBuffCell::dispose()
 {
-    hideTips();
     follow(nullptr);
     BaseCell::dispose();
 }

@@ -10,6 +10,9 @@ struct DragData;
 
 // What can be picked up. It is a display object.
 struct IDragable : virtual IDispose {
+    // Sent by a source before its content leaves it: a drag or a menu of that content ends.
+    static constexpr std::string_view CONTENT_LEAVES = "contentLeaves";
+
     // A CellType.
     virtual int getSourceType() const = 0;
     // A new object each time. Without one there is no drag.

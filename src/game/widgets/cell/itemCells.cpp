@@ -22,7 +22,11 @@ BaseItemInfoCell::~BaseItemInfoCell() = default;
 
 void BaseItemInfoCell::setItemInfo(const Ref<ItemInfo>& item)
 {
-    if (changed(itemInfo_, item)) setInfo(itemInfo_ ? itemInfo_->getTemplate() : nullptr);
+    const Ref<BaseItemInfoCell> held(this);
+    const Ref<ItemInfo> next = item;
+    // Each update brings a new record of the same item.
+    if (itemInfo_ && (!next || next->itemId != itemInfo_->itemId)) contentLeaves();
+    if (changed(itemInfo_, next)) setInfo(itemInfo_ ? itemInfo_->getTemplate() : nullptr);
 }
 
 Value BaseItemInfoCell::getSourceData() const
@@ -42,7 +46,8 @@ void BaseItemInfoCell::showTipHandler(const PointerEvent*)
 
 void BaseItemInfoCell::dispose()
 {
-    hideTip();
+    const Ref<BaseItemInfoCell> held(this);
+    if (itemInfo_) contentLeaves();
     itemInfo_ = nullptr;
     BaseCell::dispose();
 }

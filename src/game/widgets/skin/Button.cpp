@@ -59,7 +59,7 @@ void Button::setState(std::string_view state)
 
     const bool madeUp = !useButtonDefaultStyle && !image_->skin()->state(state);
     if (madeUp && state == STATE_DISABLE) {
-        image_->setState(STATE_NORMAL);
+        image_->changeState(STATE_NORMAL);
         if (label_) label_->setState(STATE_NORMAL);
         setFilters(disabledFilter());
     } else if (madeUp && state == STATE_OVER) {
@@ -67,7 +67,7 @@ void Button::setState(std::string_view state)
     } else if (madeUp && state == STATE_DOWN) {
         shift(1);
     } else if (!madeUp) {
-        image_->setState(state);
+        image_->changeState(state);
         setFilters(pseudoDisabled_ ? disabledFilter() : Filters{});
     }
 }

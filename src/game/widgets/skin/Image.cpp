@@ -25,8 +25,17 @@ void Image::show(const Look& look)
 {
     const auto picture = BitmapDataCache::getBitmapData(look.link);
     setPicture(picture, {look.box.width, look.box.height});
-    setScaleX(picture ? look.box.width / picture->width() : 1);
-    setScaleY(picture ? look.box.height / picture->height() : 1);
+    ownScale_ = picture ? Point{look.box.width / picture->width(), look.box.height / picture->height()} : Point{1, 1};
+    setScaleX(ownScale_.x);
+    setScaleY(ownScale_.y);
+}
+
+void Image::changeState(std::string_view name)
+{
+    const Point factor{scaleX() / ownScale_.x, scaleY() / ownScale_.y};
+    setState(name);
+    setScaleX(ownScale_.x * factor.x);
+    setScaleY(ownScale_.y * factor.y);
 }
 
 void Image::setPicture(const Ref<Bitmap>& picture, Point room)

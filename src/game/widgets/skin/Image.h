@@ -15,6 +15,8 @@ public:
     // "normal" at first. A state that the node lacks changes nothing.
     const std::string& state() const { return state_; }
     void setState(std::string_view name);
+    // The same for one that was resized: it keeps its factors.
+    void changeState(std::string_view name);
 
     void dispose() override { removeFromParent(); }
 
@@ -30,6 +32,7 @@ private:
     NodeRef skin_;
     std::string state_;
     Point room_;
+    Point ownScale_{1, 1}; // of the state's own size
 };
 
 // A picture that is stretched between its insets. Every new size is drawn anew: don't let one grow frame by frame.

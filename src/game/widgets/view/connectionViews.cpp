@@ -11,6 +11,7 @@
 #include "game/core/service/LanguageManager.h"
 #include "game/widgets/ui/background/backgrounds.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
+#include "game/widgets/view/IWaitLoading.h"
 #include "game/world/scene/objects/BaseSceneObj.h"
 #include "runtime/base/numbers.h"
 
@@ -71,6 +72,12 @@ void ReconnectView::show()
 void ReconnectView::hide()
 {
     if (veil.made()) veil->removeFromParent();
+}
+
+void endWaiting()
+{
+    ReconnectView::hide();
+    api().waitingLoading->hide();
 }
 
 NetDelayPanel& NetDelayPanel::inst()

@@ -17,6 +17,9 @@ private:
     void centre();
 };
 
+// Before a box that tells why the game ends: takes away the veil and the waiting panel, which would cover it.
+void endWaiting();
+
 // The delays of the last heartbeats. It follows them while it is shown.
 class NetDelayPanel : public ui::MPanel {
 public:

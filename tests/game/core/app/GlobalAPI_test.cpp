@@ -28,12 +28,14 @@ struct Services : testing::Test {
         stage->add(root);
         api().layerManager = create<LayerManager>(*root);
         api().alerts = alerts;
+        api().waitingLoading = waiting;
     }
     ~Services() override { pergame::end(); }
 
     TestStage stage;
     Ref<Container> root = create<Container>();
     Ref<FakeAlerts> alerts = create<FakeAlerts>();
+    Ref<FakeWaiting> waiting = create<FakeWaiting>();
     FakePage page;
 };
 
@@ -53,7 +55,9 @@ TEST_F(Services, TellOfALostConnectionOnce)
 {
     api().setup(*root);
     game().isInBattleScene = true;
+    waiting->shown = 7;
     api().socketManager->emit(SocketEvent::SOCKET_CLOSE);
+    EXPECT_EQ(waiting->shown, 0);
     ASSERT_EQ(alerts->shown.size(), 1U);
     const auto& box = alerts->shown[0];
     EXPECT_EQ(box.parent, &api().layerManager->getBattleTip());

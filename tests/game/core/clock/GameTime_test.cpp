@@ -60,6 +60,41 @@ TEST_F(ServerClock, CallsDailyUntilTheMinuteEnds)
     }
 }
 
+TEST_F(ServerClock, CallsDailyWhateverIsSkipped)
+{
+    const Date midnight = localTime(2024, 3, 6);
+    GameTime::registerTime(localTime(2012, 12, 1), [&] { ++calls; });
+    const struct {
+        double from, to; // seconds after midnight
+        int calls;
+    } jumps[] = {{-2, 3, 1}, {-30, 90, 1}, {-1, 5 * 3600, 1}, {-90, -1, 0}, {2, 90, 0}, {5, -5, 0}};
+    for (const auto& [from, to, expected] : jumps) {
+        set(midnight + 1000 * from);
+        gameTime = create<GameTime>();
+        gameTime->update(1, 1000);
+        calls = 0;
+        set(midnight + 1000 * to); // as a heartbeat does
+        gameTime->update(1, 1000);
+        EXPECT_EQ(calls, expected) << from << " s to " << to << " s";
+    }
+}
+
+TEST_F(ServerClock, CallsTheOthersWhenOneFails)
+{
+    set(noon);
+    frame(1000);
+    for (const bool broken : {true, false, true}) {
+        const auto act = [this, broken] {
+            ++calls;
+            if (broken) throw Error("broken");
+        };
+        GameTime::registerTime(noon + 5000, act);
+        GameTime::registerAccurateTime(noon + 5000, act);
+    }
+    frame(4000);
+    EXPECT_EQ(calls, 6);
+}
+
 TEST_F(ServerClock, CallsOnceForEachMoment)
 {
     set(noon);

@@ -95,18 +95,13 @@ TEST_F(Ticker, LivesThroughItsOwnEnd)
     EXPECT_EQ(passed(), "a");
 }
 
-TEST_F(Ticker, CountsAFrameWithAnErrorAgain)
+TEST_F(Ticker, GoesOnWhenOneFails)
 {
     const auto a = add("a");
-    bool broken = true;
-    add("b", [&] {
-        if (broken) throw Error("broken");
-    });
-    EXPECT_THROW(frame(), Error);
-    broken = false;
-    frame();
-    EXPECT_EQ(a->lastDt, 80);
-    EXPECT_EQ(ticks->tickTimes(), 2U);
+    add("b", [] { throw Error("broken"); });
+    EXPECT_EQ(passed(), "ba");
+    EXPECT_EQ(passed(), "ba");
+    EXPECT_EQ(a->lastDt, 40);
 }
 
 TEST_F(Ticker, KeepsTheParityOfFrames)

@@ -148,6 +148,16 @@ TEST_F(Modules, ReplaceTheCurrentOne)
     EXPECT_EQ(layers->getSceneLayer().count(), 1);
     manager->setModule(FURNACE, {}, false); // has no module
     EXPECT_EQ(manager->getCurrentModule()->moduleId, PLOT);
+    EXPECT_EQ(manager->getModule(SCENE), nullptr);
+}
+
+TEST_F(Modules, ThatAreNotInstalledAreNamedInTheLog)
+{
+    const auto mainClass = ModuleList::getInfo(SCENE)->mainClass;
+    classes::remove(mainClass);
+    testing::internal::CaptureStderr();
+    manager->setModule(SCENE, {}, false);
+    EXPECT_NE(testing::internal::GetCapturedStderr().find(mainClass), std::string::npos);
 }
 
 // Lives until the call that ended it is over.
@@ -193,6 +203,42 @@ TEST_F(Modules, AreAskedForAnewWhenTheyFailInTheirSetup)
     manager->addModule(EQUIP, "good", options);
     EXPECT_EQ(failures, 1);
     EXPECT_EQ(FakeModule::story, "setup bad; end 7; setup good; ");
+}
+
+TEST_F(Modules, ThatAreCurrentFailWithoutHarm)
+{
+    struct Fails : FakeModule {
+        void setup(IModule* previous, const Value& data) override
+        {
+            FakeModule::setup(previous, data);
+            check(data);
+        }
+        void configure(const Value& data) override
+        {
+            FakeModule::configure(data);
+            check(data);
+        }
+        static void check(const Value& data)
+        {
+            if (data.text() == "bad") throw Error("no such map");
+        }
+    };
+    const auto mainClass = ModuleList::getInfo(SCENE)->mainClass;
+    classes::remove(mainClass);
+    classes::add<Fails>(mainClass);
+    const auto enter = [&](const char* map) {
+        manager->setModule(SCENE, map, false);
+        return manager->getCurrentModule();
+    };
+    EXPECT_EQ(enter("bad"), nullptr);
+    EXPECT_EQ(manager->getModule(SCENE), nullptr);
+    const Ref<IModule> scene = enter("a");
+    EXPECT_EQ(enter("bad"), scene);
+    EXPECT_EQ(enter("b"), scene);
+    scene->dispose();
+    EXPECT_EQ(manager->getModule(SCENE), nullptr);
+    EXPECT_NE(enter("c"), scene);
+    EXPECT_EQ(FakeModule::story, "setup bad; end 1; setup a; configure bad; configure b; end 1; setup c; ");
 }
 
 TEST_F(Modules, ChangeAtFullBlack)

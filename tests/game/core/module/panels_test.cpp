@@ -7,6 +7,7 @@
 #include "game/core/module/ModuleType.h"
 #include "game/features/friend/FriendModuleEvent.h"
 #include "game/features/team/TeamRoom.h"
+#include "runtime/tween/Tween.h"
 #include "support/FakeConnection.h"
 
 using namespace ModuleType;
@@ -76,6 +77,35 @@ TEST_F(Panels, ShownAgainInMidFadeEndOpaque)
     EXPECT_EQ(panel->alpha(), 0);
     stage.pass(1000);
     EXPECT_EQ(panel->alpha(), 1);
+}
+
+TEST_F(Panels, AreGoneOnceTheyHaveClosed)
+{
+    const auto goneAfter = [&](const std::function<void(FakePanel&)>& close) {
+        const Weak<FakePanel> panel = show(SKILL).get();
+        stage.pass(200);
+        close(*panel.lock());
+        return !panel;
+    };
+    EXPECT_TRUE(goneAfter([](FakePanel& panel) { panel.dispose(); }));
+    EXPECT_TRUE(goneAfter([&](FakePanel&) { manager->removeModule(SKILL); }));
+}
+
+TEST_F(Panels, CloseTheirOwnFadeAlone)
+{
+    const auto panel = show(SKILL);
+    stage.pass(200);
+    Tween::to(panel, 0.5, {.x = 100});
+    panel->dispose();
+    EXPECT_EQ(panel->alpha(), 1); // it may be shown again
+    stage.pass(1000);
+    EXPECT_EQ(panel->x(), 100);
+
+    manager->getModule(SKILL)->addPanel(panel.get());
+    Tween::to(panel, 0.5, {.alpha = 0.5});
+    stage.pass(100);
+    panel->dispose();
+    EXPECT_LT(panel->alpha(), 1);
 }
 
 TEST_F(Panels, CloseThoseThatTheyExclude)

@@ -1,16 +1,17 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
-#include "game/core/module/ModuleType.h"
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
 #include "game/core/net/SocketDebugInfo.h"
 #include "game/core/net/messages/LoginMessages.h"
 #include "game/core/net/whenConnected.h"
 #include "game/core/service/LayerManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/result/BattleMessages.h"
 #include "game/widgets/view/connectionViews.h"
 #include "runtime/event/types.h"
 #include "runtime/net/Socket.h"
 #include "support/FakeConnection.h"
-#include "support/FakeModules.h"
 #include "support/TcpServer.h"
 #include "support/TickingGame.h"
 #include "support/wait.h"
@@ -173,22 +174,27 @@ TEST_F(Connection, IsGivenUpAtOnceBeforeTheLogin)
 
 TEST_F(Connection, IsGivenUpWhenNobodyAnswersTheLogin)
 {
-    const auto modules = create<FakeModules>();
-    api().moduleManager = modules;
-    TcpServer server([](TcpServer::Peer& peer) { peer.waitForEnd(); });
-    const auto closesAfterAMinute = [&](const std::function<void()>& answer) {
+    std::atomic<int> answer = 1;
+    TcpServer server([&](TcpServer::Peer& peer) {
+        peer.send(text(packetBytes(answer)));
+        peer.waitForEnd();
+    });
+    const auto closesAfterAMinute = [&](int code, int64_t userId) {
+        answer = code;
         game().selfPlayer->userId = 0;
         closes = 0;
+        received.clear();
         manager->disConnect();
         connectTo(server);
-        answer();
+        EXPECT_TRUE(waitForPackets(1));
+        game().selfPlayer->userId = userId;
         frames(60'000);
         return closes;
     };
-    EXPECT_EQ(closesAfterAMinute([] {}), 1);
-    EXPECT_EQ(closesAfterAMinute([] { game().selfPlayer->userId = 77; }), 0);
-    // The server may want a role made first, and the player thinks about the name.
-    EXPECT_EQ(closesAfterAMinute([&] { modules->finish(ModuleType::CREATE_ROLE); }), 0);
+    EXPECT_EQ(closesAfterAMinute(1, 0), 1);
+    EXPECT_EQ(closesAfterAMinute(1, 77), 0);
+    // The server wants a role made first. The module for that may load for minutes, and then the player thinks.
+    EXPECT_EQ(closesAfterAMinute(ProtocolType::PP_GM_SELECT_CAREER, 0), 0);
 }
 
 TEST_F(Connection, CountsDropsTogetherUntilTheServerKnowsThePlayer)
@@ -209,21 +215,40 @@ TEST_F(Connection, CountsDropsTogetherUntilTheServerKnowsThePlayer)
     EXPECT_EQ(closes, 1);
 }
 
-TEST_F(Connection, DropsALineOnWhichNobodyAnswers)
+TEST_F(Connection, GivesABusyServerHalfAMinuteForItsAnswer)
 {
     std::atomic<int> lines = 0;
+    std::atomic<bool> busy = true;
     TcpServer server([&](TcpServer::Peer& peer) {
-        if (++lines > 1) peer.waitForEnd();
+        if (++lines % 2 == 1) return;
+        peer.receive(15);
+        while (busy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        peer.send(text(packetBytes(ProtocolType::PP_PLAYER_SOCKET_RECOVER)));
+        peer.waitForEnd();
     });
-    connectTo(server);
-    ASSERT_TRUE(waitFor(veiled));
-    frames(1000);
-    ASSERT_TRUE(waitFor([&] { return manager->isConnect(); }));
-    frames(5000);
-    EXPECT_FALSE(manager->isConnect());
-    frames(1000);
-    EXPECT_TRUE(waitFor([&] { return manager->isConnect(); }));
+    const auto waitForAnswer = [&] {
+        connectTo(server);
+        ASSERT_TRUE(waitFor(veiled));
+        frames(1000);
+        ASSERT_TRUE(waitFor([&] { return manager->isConnect(); }));
+        frames(29'900);
+        EXPECT_TRUE(manager->isConnect() && veiled());
+    };
+    waitForAnswer();
+    busy = false;
+    ASSERT_TRUE(waitForPackets(1));
+    EXPECT_FALSE(veiled());
+    frames(10'000);
+    EXPECT_EQ(closes, 0);
+
+    busy = true;
+    manager->disConnect();
+    waitForAnswer();
+    frames(100);
+    EXPECT_EQ(closes, 1);
+    EXPECT_FALSE(veiled());
     EXPECT_EQ(attempts(), 2);
+    busy = false;
 }
 
 TEST_F(Connection, BringsWhatWaitedOnceTheServerKnowsThePlayer)
@@ -246,7 +271,7 @@ TEST_F(Connection, BringsWhatWaitedOnceTheServerKnowsThePlayer)
     frames(1000);
     ASSERT_TRUE(waitFor([&] { return manager->isConnect() && lines == 2; }));
     whenConnected([] { sendPacket(6); });
-    frames(5000);
+    bus::common().emit(CommonModuleEvent::TEST_RECONNECT);
     EXPECT_FALSE(manager->isConnect());
     frames(1000);
     ASSERT_TRUE(waitForPackets(2));
@@ -359,5 +384,34 @@ TEST_F(Connection, HoldsPacketsBackDuringABattle)
     EXPECT_THAT(received, ElementsAre(ProtocolType::SYS_MESS, 9, ProtocolType::SYS_MESS, ProtocolType::MAP_ENTER));
     EXPECT_THAT(positions, ElementsAre(8, 7, 8, 7));
     manager->clearBattleCache();
+    EXPECT_FALSE(manager->recallBattleCache(0));
+}
+
+TEST_F(Connection, HoldsOnlyResultsBackWhileABattleLoads)
+{
+    manager->addSocketHandler(create<BattleReConnect>());
+    TcpServer server([](TcpServer::Peer& peer) {
+        peer.send(text(packetBytes(ProtocolType::BATTLE_RECONNECT))
+                  + text(packetBytes(ProtocolType::PP_TOWER_CHALLENGE_RESULT))
+                  + text(packetBytes(ProtocolType::MAP_ENTER, 5)));
+        peer.waitForEnd();
+    });
+    connectTo(server);
+    ASSERT_TRUE(waitForPackets(2));
+    EXPECT_THAT(received, ElementsAre(ProtocolType::BATTLE_RECONNECT, ProtocolType::MAP_ENTER));
+    EXPECT_TRUE(manager->recallBattleCache(0));
+}
+
+TEST_F(Connection, PassesOverABrokenPacketThatWasHeldBack)
+{
+    struct Broken : Handler<ProtocolType::PP_TOWER_CHALLENGE_RESULT> {
+        void handlePackage(PackageIn& in) override { in.readInt(); }
+    };
+    manager->addSocketHandler(create<Broken>());
+    for (const int code : {ProtocolType::PP_TOWER_CHALLENGE_RESULT, ProtocolType::PP_GUILD_HUNT_WIN,
+                           ProtocolType::PP_TOWER_CHALLENGE_RESULT})
+        manager->pushBattleCache(create<PackageIn>(packetBytes(code)));
+    EXPECT_TRUE(manager->recallBattleCache(0));
+    EXPECT_THAT(received, ElementsAre(ProtocolType::PP_GUILD_HUNT_WIN));
     EXPECT_FALSE(manager->recallBattleCache(0));
 }

@@ -10,6 +10,7 @@
 #include "game/core/net/messages/LoginSocketProxy.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/widgets/view/connectionViews.h"
 #include "runtime/host/loop.h"
 #include "support/FakeConnection.h"
 #include "support/FakeModules.h"
@@ -123,7 +124,12 @@ TEST_F(Login, EndsWithAKick)
     bool left = false;
     api().alerts = alerts;
     JSUtils::onRefresh([&] { left = true; });
+    // In place of the recovery, while a module loads: nothing else may lie over the box.
+    ReconnectView::inst().show();
+    api().waitingLoading->showModuleLoading(ModuleType::BAG);
     connection->receive(ProtocolType::ACCOUNT_LOST_CONNECT, "Logged in elsewhere");
+    EXPECT_EQ(ReconnectView::inst().parent(), nullptr);
+    EXPECT_EQ(cast<FakeWaiting>(api().waitingLoading)->shown, 0);
     EXPECT_TRUE(config().beKick);
     EXPECT_EQ(alerts->shown.at(0).text, "Logged in elsewhere");
     loop::turn();

@@ -73,7 +73,7 @@ TEST_F(Packets, ThatAreNoneAreRefused)
 
     // A small packet that unpacks to more than any message holds.
     PackageOut bomb(16001);
-    bomb.writeBytes(Bytes(std::vector<uint8_t>(size_t{32} << 20)));
+    bomb.writeBytes(Bytes(std::vector<uint8_t>(size_t{2} << 20)));
     bomb.doCompress();
     ASSERT_TRUE(bomb.setPackageLen());
     EXPECT_THROW(PackageIn{bytes(bomb)}, BadData);

@@ -138,18 +138,19 @@ TEST_F(Bar, AfterALoginInADungeonTheBarShowsOnTheFirstMapOutside)
     EXPECT_FALSE(go(MapTemplateInfo::MAP_COMMON));
 }
 
-TEST_F(Bar, ADisabledBarGreysLaterIconsToo)
+TEST_F(Bar, ADisabledBarGreysLaterIconsTooButNoneOfTheExceptions)
 {
     fillSecondRow(2);
     bar().setIconEnabled(false, {1002, 1003});
-    showIcon(1003);
-    for (const int id : {1001, 1002, 1003}) {
-        EXPECT_EQ(icon(id).takesPointer(), id == 1002) << id;
-        EXPECT_EQ(icon(id).filters().empty(), id == 1002) << id;
+    for (const int id : {1002, 1003, 1004}) showIcon(id);
+    for (const int id : {1001, 1002, 1003, 1004}) {
+        const bool excepted = id == 1002 || id == 1003;
+        EXPECT_EQ(icon(id).takesPointer(), excepted) << id;
+        EXPECT_EQ(icon(id).filters().empty(), excepted) << id;
     }
-    bar().setIconEnabled(true);
-    EXPECT_TRUE(icon(1003).takesPointer());
-    EXPECT_THAT(icon(1003).filters(), IsEmpty());
+    bar().setIconEnabled(true, {1002, 1003});
+    EXPECT_TRUE(icon(1004).takesPointer());
+    EXPECT_THAT(icon(1004).filters(), IsEmpty());
 }
 
 TEST_F(Bar, AFullListAddsWhatIsMissingAndDropsTheServersOthers)
@@ -194,6 +195,22 @@ TEST_F(Bar, IconsWaitForTheirSystem)
     EXPECT_THAT(ids(), ElementsAre(VALENTINES));
     SystemOpenTemplateList::initOpenSystems({SINGLE_JJC});
     EXPECT_TRUE(hasIcon(SINGLE_JJC));
+}
+
+TEST_F(Bar, TheNewestRecordWaitsForItsSystemAndGoesWithTheActivity)
+{
+    systems({{SPA, 3, 0, false}, {WORLDBOSS, 3, 0, false}, {TOWER, 3, 0, false}});
+    showIcon(WORLDBOSS, {.serverTimed = true});
+    bar().removeOther({SPA});
+    bar().setup();
+    for (const int seconds : {600, 300}) {
+        showIcon(SPA, {.seconds = seconds, .serverTimed = true});
+        showIcon(TOWER, {.seconds = seconds, .serverTimed = true});
+    }
+    bar().removeOther({SPA});
+    for (const int id : {SPA, WORLDBOSS, TOWER}) SystemOpenTemplateList::addOpenSystem(id);
+    EXPECT_THAT(ids(), ElementsAre(SPA));
+    EXPECT_EQ(icon(SPA).time(), 300);
 }
 
 TEST_F(Bar, AnIconFliesInAfterTheDungeonAlsoWhenItsPopUpFailsToLoad)
@@ -259,6 +276,29 @@ TEST_F(Bar, StandingIconsFollowTheirModels)
     hideIcon(GODS_BATTLE_FIELD);
     selfPlayer().updateLevel(31);
     EXPECT_FALSE(hasIcon(GODS_BATTLE_FIELD));
+}
+
+TEST_F(Bar, StandingIconsLeaveWhatTheServerHasTold)
+{
+    systems({{GOD}, {LOGIN_REWARD}, {TOWER, 3, 0, false}});
+    showIcon(GOD, {.seconds = 600});
+    showIcon(TOWER, {.seconds = 600});
+    receive(39001, 12, i16(1), i8(1), i8(1)); // all is fetched
+    bar().setup();
+    SystemOpenTemplateList::addOpenSystem(TOWER);
+    EXPECT_THAT(ids(), ElementsAre(GOD, TOWER));
+    EXPECT_EQ(icon(GOD).time() + icon(TOWER).time(), 1200);
+}
+
+TEST_F(Bar, ANewDaysCountersMayLeaveTheDemonArrayOut)
+{
+    systems({{FUMOZHEN}});
+    selfPlayer().setFreeInfo(10, 1);
+    bar().setup();
+    EXPECT_FALSE(hasIcon(FUMOZHEN));
+    selfPlayer().resetFreeInfo();
+    receive(20130, i16(1), i8(3), i64(0));
+    EXPECT_TRUE(hasIcon(FUMOZHEN));
 }
 
 TEST_F(Bar, TheBountyBoardShowsWhileAQuestIsLeft)
@@ -482,6 +522,7 @@ TEST_F(Guide, TheStepReturnsWhenTheModuleCannotBeHad)
     giveTip();
     stage.pass(1050);
     stage.click(700, 20);
+    bus::module().emit("moduleFailed", ModuleType::BAG); // another one
     EXPECT_EQ(game().guideStep(), -1);
     loaders->loaders.back()->fail();
     EXPECT_EQ(game().guideStep(), 0);

@@ -230,12 +230,22 @@ TEST_F(Clicks, TheGuildWarOffersAGuildToWhoHasNone)
 
 TEST_F(Clicks, TheBookmarkPanelClosesAfterItsIconHasGone)
 {
-    press(COLLECTION_REWARD);
-    loaders->loaders.back()->finish();
+    for (int clicks = 0; clicks < 2; ++clicks) press(COLLECTION_REWARD);
+    for (const auto& loader : std::vector(loaders->loaders)) loader->finish();
     EXPECT_EQ(all<CollectRewardView>(*root).size(), 1U);
     hideIcon(COLLECTION_REWARD);
     bus::common().emit("closeCollectRewardView");
     EXPECT_THAT(all<CollectRewardView>(*root), IsEmpty());
+}
+
+TEST_F(Clicks, TheGodsBattleIsAskedForAgainWhenTheLineWasDown)
+{
+    systems({{OVER_SERVER_GODS_BF}});
+    connection->connected = false;
+    showIcon(OVER_SERVER_GODS_BF);
+    connection->connected = true;
+    receive(20091);
+    EXPECT_THAT(sent(), ElementsAre(written(46050)));
 }
 
 // --- The escort ---

@@ -80,6 +80,19 @@ TEST_F(Timers, AStartCountsDownToTheEndOrToTheEndOfItsDay)
     EXPECT_THAT(announced(), ElementsAre("play_gold"));
 }
 
+TEST_F(Timers, ADailyEventCountsAnewOnEachOfItsDays)
+{
+    constexpr int day = 86400;
+    activities({EVERYDAY_ACC});
+    receive(12400, run(EVERYDAY_ACC, day + 10));
+    EXPECT_EQ(icon(EVERYDAY_ACC).time(), 10);
+    stage.pass(12'000);
+    EXPECT_NEAR(icon(EVERYDAY_ACC).time(), day - 1, 1);
+    stage.time.advance(int64_t{1000} * (day - 10));
+    stage.pass(12'000);
+    EXPECT_EQ(icon(EVERYDAY_ACC).time(), -1);
+}
+
 TEST_F(Timers, TheLoginsListReplacesTheTimedIconsPastUnknownEntries)
 {
     activities({SPA, WORLDBOSS, EVERYDAY_GIFT, ACC_CHARGE, YUYUE_SHENQING, EXTRA_REWARD});
@@ -141,6 +154,34 @@ TEST_F(Timers, AStopTakesTheIconAndTellsItsFeature)
     EXPECT_THAT(game().accChargeInfo->awardDic, IsEmpty());
     ASSERT_THAT(ids(), ElementsAre(GOD));
     EXPECT_EQ(icon(GOD).data->validTime, -1);
+}
+
+TEST_F(Timers, AStopForgetsWhatWasFetchedOfTheTopUpEvent)
+{
+    activities({ACC_CHARGE_MERGE, EVERYDAY_CHARGE, EVERYDAY_ACC});
+    game().accChargeInfoMerge->isOpen = game().everydayAccInfo->isOpen = 1;
+    game().accChargeInfoMerge->awardDic[1].state = game().everydayAccInfo->awardDic[1].state = ChargeInfoBase::HAS_GET;
+    game().everydayChargeInfo->state = EverydayChargeInfo::taken;
+    for (const int id : {ACC_CHARGE_MERGE, EVERYDAY_CHARGE, EVERYDAY_ACC}) {
+        receive(12400, run(id));
+        EXPECT_FALSE(hasIcon(id)) << id;
+        receive(12401, id * 10);
+        receive(12400, run(id));
+        EXPECT_TRUE(hasIcon(id)) << id;
+    }
+}
+
+TEST_F(Timers, TheHotSpringsStopLeadsOutUnlessItsCountdownHas)
+{
+    activities({SPA});
+    watch(bus::scene(), {"leaveSpaCopy"});
+    receive(12400, run(SPA));
+    receive(12401, SPA * 10);
+    EXPECT_EQ(announced().size(), 1U);
+    receive(12400, run(SPA, 3));
+    stage.pass(5000);
+    receive(12401, SPA * 10);
+    EXPECT_EQ(announced().size(), 1U);
 }
 
 TEST_F(Timers, SchedulesAreReplacedInTheirPlaceAndDropped)

@@ -185,6 +185,24 @@ TEST_F(Arena, MidnightBringsTheChallengesBack)
     EXPECT_EQ(line()->textArr[0], "qorv.core.data.jjc.JJClist.lan020/20");
 }
 
+TEST_F(Arena, MidnightBringsNoCooldownBack)
+{
+    const auto midnight = static_cast<int>(localTime(2023, 11, 20).milliseconds / 1000);
+    const auto clock = create<GameTime>();
+    ticks->addTick(clock.get());
+    const auto leftAfterMidnight = [&](int waited, bool cleared) {
+        GameTime::synchronise(midnight - waited, true);
+        state(1, 19, 0);
+        if (cleared) receive(13205, 0);
+        GameTime::synchronise(midnight - 2, true);
+        pass(5000);
+        return line()->time;
+    };
+    EXPECT_EQ(leftAfterMidnight(3600, false), 0);
+    EXPECT_EQ(leftAfterMidnight(100, true), 0);
+    EXPECT_NEAR(leftAfterMidnight(100, false), 200, 2);
+}
+
 TEST_F(Arena, TheCooldownCostsAnIngotForEachMinuteBegun)
 {
     asksFirst().setData(2005, 1);

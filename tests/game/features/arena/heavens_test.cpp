@@ -69,11 +69,28 @@ TEST_F(Tournament, MatchingTurnsOverAndEndsWithItsPhase)
     EXPECT_FALSE(god.isStart());
     EXPECT_THAT(announced(), ElementsAre("matchStatusUpdate", "baseInfoUpdate"));
 
-    receive(57002, i8(0));
-    phase(2); // no change
-    EXPECT_TRUE(god.isStart());
-    receive(57002, i8(0));
+    receive(57002, i8(0)); // between the phases nobody is matched
     EXPECT_FALSE(god.isStart());
+}
+
+TEST_F(Tournament, AnAnswerBringsWhatWasAskedForLast)
+{
+    phase(1);
+    const auto ask = [&](std::initializer_list<bool> wishes) {
+        for (const bool wish : wishes) GodRoomStartSocketHandler::send(wish);
+        for (size_t i = 0; i < wishes.size(); ++i) receive(57002, i8(0));
+        return god.isStart();
+    };
+    EXPECT_TRUE(ask({true, true}));
+    EXPECT_FALSE(ask({false, false}));
+    EXPECT_TRUE(ask({true}));
+    receive(57002, i8(0)); // unasked
+    EXPECT_FALSE(god.isStart());
+
+    GodRoomStartSocketHandler::send(false);
+    receive(20091); // a new line: the request was lost
+    receive(57002, i8(0));
+    EXPECT_TRUE(god.isStart());
 }
 
 TEST_F(Tournament, EnteringTheRoomOpensTheModuleOrTellsIt)

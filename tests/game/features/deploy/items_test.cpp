@@ -114,6 +114,30 @@ TEST_F(Items, MoveBetweenBagStorageAndSheet)
     EXPECT_THAT(sent(), IsEmpty());
 }
 
+TEST_F(Items, MoveToPlacesOfTheirOwnBeforeTheFirstAnswer)
+{
+    addKind({.id = 1});
+    selfPlayer().bagMaxCount = selfPlayer().wareHouseMaxCount = 4;
+    game().bagInfo->isStorageOpen = true;
+    for (const auto& [from, to, cellType] : {std::tuple{21, 1, 38}, {1, 21, 1}}) {
+        game().bagInfo->arrangeItems({});
+        game().bagInfo->arrangeStorage({});
+        ItemInfo* items[]{&put(1, 0, 1, from), &put(1, 1, 1, from), &put(1, 2, 1, from)};
+        put(1, 0, 1, to);
+        put(1, 3, 1, to);
+        const auto expectPlace = [&, to = to, cellType = cellType](size_t item, int place) {
+            doubleClick(items[item], cellType);
+            EXPECT_THAT(sent(), moved(items[item]->itemId, to, place, 77));
+        };
+        expectPlace(0, 1);
+        expectPlace(1, 2);
+        expectPlace(0, 1); // a second click on the same
+        expectPlace(2, 1); // there is no other
+        put(1, 1, 1, to);
+        expectPlace(0, 2);
+    }
+}
+
 TEST_F(Items, EquipmentGoesOnWhoeverTheSheetShows)
 {
     selfPlayer().career = 2; // and female

@@ -171,7 +171,8 @@ TEST_F(NoticeBar, AnswersInvitationsToSit)
 TEST_F(NoticeBar, HandlesMarriageNotices)
 {
     SetIconBar::addMarryDivorceIcon(create<MarryDivorceData>(9, "<Lia>", 2));
-    click(*bar().getIcon<MarryDivorceIcon>());
+    for (int clicks = 0; clicks < 2; ++clicks) click(*bar().getIcon<MarryDivorceIcon>());
+    ASSERT_EQ(alerts->shown.size(), 1U);
     EXPECT_EQ(alerts->shown.back().text, "[agreeDivorceRequest &lt;Lia&gt; [lan0]]");
     EXPECT_EQ(bar().allIconsNum(), 1);
     alerts->answer(REFUSE, false);
@@ -292,6 +293,26 @@ TEST_F(NoticeBar, NoPanelOpensForRequestsThatWentWhileItsArtLoaded)
     SetIconBar::removeFriendIcon(bar().getIcon<FriendIcon>()->records()[0]);
     loaders->loaders.back()->finish();
     EXPECT_EQ(the<FriendAddPanel>(), nullptr);
+}
+
+TEST_F(NoticeBar, IconsCanBeClickedWithoutTheirPictures)
+{
+    loaders->held = nullptr;
+    invite(1, "Lotus");
+    const auto icon = bar().getIcon<ClubIcon>();
+    const Point middle = icon->toStage({25, 25});
+    stage.frame();
+    stage.click(middle.x, middle.y);
+    EXPECT_EQ(alerts->shown.size(), 1U);
+
+    features().run(Moment::enterGame);
+    auto& guildChats = watch(bus::club(), ClubModuleEvent::SHOW_CLUB_CHAT);
+    const auto contact = create<FlashIcon>(3, FlashIcon::CLUB, 0);
+    game().friendIconList->addItem(contact);
+    const Point at = contact->toStage({15, 15});
+    stage.frame();
+    stage.click(at.x, at.y);
+    EXPECT_EQ(guildChats.size(), 1U);
 }
 
 // --- Contacts and mail ---

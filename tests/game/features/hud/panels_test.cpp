@@ -132,6 +132,8 @@ TEST_F(QuickUse, UsesOrPutsOnTheFirstInTheBag)
     GetAndUsePanel::getInstance().show(*ItemTemplateList::getTemplate(5));
     stage.frame();
     EXPECT_EQ(the<GetAndUsePanel>()->position(), (Point{628, 194}));
+    config().setGameSize(1200, 600);
+    EXPECT_EQ(the<GetAndUsePanel>()->position(), (Point{728, 244}));
     api().layerManager->escPress();
     EXPECT_NE(the<GetAndUsePanel>(), nullptr);
 
@@ -176,8 +178,21 @@ TEST_F(HudGame, SellsStaminaByTheDaysPrices)
     BuyVigorHandler::checkAndSend();
     EXPECT_EQ(offer(), "[buyStrAlert 2 45 45]");
     player.userMoney->yuanBao = 45;
-    press("[lan0]");
-    EXPECT_THAT(sent(), ElementsAre(written(20160)));
+    // A second press would pay the next price, unseen.
+    const Fn answers[]{[] {}, [&] { connection->receive(20160, i8(1)); },
+                       [] { bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS); },
+                       [&] { player.setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, 11); },
+                       [&] {
+                           api().layerManager->escPress();
+                           BuyVigorHandler::checkAndSend();
+                       }};
+    for (const auto& answer : answers) {
+        answer();
+        for (int presses = 0; presses < 2; ++presses) press("[lan0]");
+        player.setFreeInfo(FreeInfoConst::ESCORT_COUNT, player.freeCount(FreeInfoConst::ESCORT_COUNT) + 1);
+        press("[lan0]");
+        EXPECT_THAT(sent(), ElementsAre(written(20160)));
+    }
     player.userMoney->yuanBao = 44;
     press("[lan0]");
     EXPECT_THAT(sent(), IsEmpty());
@@ -360,8 +375,11 @@ TEST_F(WebForm, StaysUntilTheSiteTakesIt)
               "https://op.example:8443/s1/gamefcm.php?action=fcm&account=me&truename=Ana%20%26%20Co&card=123X");
 
     const Ref<CmInfoPanel> form = the<CmInfoPanel>();
+    connection->connected = false;
     submit("result=2");
     EXPECT_EQ(game().tmpCM, "2");
+    connection->connected = true;
+    bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS);
     EXPECT_THAT(sent(), ElementsAre(written(20200, i8(0))));
     EXPECT_EQ(updates.size(), 1U);
     EXPECT_TRUE(form->isDisposed());

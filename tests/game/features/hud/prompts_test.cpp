@@ -1,4 +1,5 @@
 #include "HudGame.h"
+#include "game/core/common/characters.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/hud/BelowPrompt.h"
 #include "game/features/hud/SetBuffIcon.h"
@@ -188,6 +189,18 @@ TEST_F(Buffs, StandInRowsOfFiveBeforeTheTalents)
     EXPECT_EQ(the<TalentSkillIcon>()->position(), (Point{0, 35}));
     SetBuffIcon::removeClubTalentSkillIcon();
     EXPECT_EQ(view.count(), 5);
+}
+
+TEST_F(Buffs, TheOwnVipsAndTheServersComeAlsoWhenTheirMessagesWereEarly)
+{
+    selfPlayer().updateVipInfo(VipType::BETTERVIP, true, 0);
+    sent();
+    connection->connected = false;
+    SetBuffIcon::setup(*root);
+    EXPECT_EQ(SetBuffIcon::getById(BuffTemplateInfo::VIP_DUP_BUFF_2), 0);
+    connection->connected = true;
+    bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS);
+    EXPECT_THAT(sent(), ElementsAre(written(20012)));
 }
 
 TEST_F(Buffs, TellOfTheWorldsExperienceAndGiveTheirPicturesBack)

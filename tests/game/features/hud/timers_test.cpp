@@ -170,8 +170,6 @@ TEST_F(Countdown, CountingUpEndsOnTheTarget)
 
 TEST_F(TimersPanel, ListsItsEntriesById)
 {
-    SceneCDGlobal::addCD(entry(1, 60));
-    EXPECT_EQ(SceneCDGlobal::getCDTime(1), 0);
     SceneCDGlobal::setup();
     EXPECT_THAT(sent(), ElementsAre(written(21003), written(21200)));
     for (const int id : {6, 2, 5, 4}) SceneCDGlobal::addCD(entry(id));
@@ -181,6 +179,27 @@ TEST_F(TimersPanel, ListsItsEntriesById)
     for (const auto* row : all<OneSceneCD>(*root)) rows[row->y()] = row->id();
     EXPECT_EQ(rows, (std::map<double, int>{{40, 2}, {60, 5}, {80, 6}}));
     EXPECT_EQ(SceneCDGlobal::getCDTime(2), 90);
+}
+
+TEST_F(TimersPanel, EntriesThatCameBeforeItCountOnAndKeepTheirColours)
+{
+    for (const int id : {1, 2, 3, 5}) SceneCDGlobal::addCD(entry(id, id == 2 ? 90 : id == 3 ? 20 : 0));
+    SceneCDGlobal::setColor(1, 0x123456);
+    SceneCDGlobal::removeIcon(5);
+    leap(30'000);
+    EXPECT_EQ(SceneCDGlobal::getCDTime(2), 60);
+    open();
+    EXPECT_THAT(textsIn(*root), ElementsAre("ready 1", "wait", "00:01:00", "ready 3"));
+    EXPECT_EQ(all<TextField>(*root)[0]->formatAt(0).color, 0x123456U);
+}
+
+TEST_F(TimersPanel, AsksForTheGuildAgainWhenTheLineWasDown)
+{
+    connection->connected = false;
+    SceneCDGlobal::setup();
+    connection->connected = true;
+    bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS);
+    EXPECT_THAT(sent(), ElementsAre(written(21003), written(21200)));
 }
 
 TEST_F(TimersPanel, AnEntryCountsAndBecomesReady)
@@ -289,4 +308,10 @@ TEST_F(TimersPanel, CountsTheMountsPractice)
     player.vipPlayerInfo = {.type = 2, .isVip = true};
     player.emit(VipCommonEvent::VIPSTATECHANGE);
     EXPECT_THAT(textsIn(*root), ElementsAre("[ridePractise 17 22]"));
+
+    player.setFreeInfo(FreeInfoConst::DAILY_MOUNT_PRACTISE, 22);
+    EXPECT_EQ(the<OneSceneCD>(), nullptr);
+    player.resetFreeInfo();
+    connection->receive(20130, i16(1), i8(FreeInfoConst::ESCORT_COUNT), i64(0));
+    EXPECT_THAT(textsIn(*root), ElementsAre("[ridePractise 22 22]"));
 }

@@ -133,6 +133,7 @@ TEST_F(Flow, AQuestThatFinishesByItselfIsHandedInAndChained)
                 {.id = 15, .type = 3, .needs = "{6,0,7,1}"},
                 {.id = 16, .type = 2, .minLevel = 31}});
     update(2, 4); // first heard of as finished
+    EXPECT_THAT(sent(), ElementsAre(written(24005, 2)));
     update(1, 3);
     EXPECT_THAT(sent(), IsEmpty());
     update(1, 4);
@@ -143,6 +144,33 @@ TEST_F(Flow, AQuestThatFinishesByItselfIsHandedInAndChained)
     all(questRecord(1, 5), questRecord(2, 4));
     EXPECT_THAT(sent(), ElementsAre(written(24001, 20), written(24005, 2), written(24001, 12), written(24001, 13),
                                     written(24001, 11)));
+}
+
+TEST_F(Flow, ASuccessorIsAskedForAlsoWhenItsTimeComesLater)
+{
+    questTable({{.id = 1, .next = 20, .byItself = true}, {.id = 20, .minLevel = 32, .after = 1}});
+    update(1, 5); // first heard of as handed in
+    EXPECT_THAT(sent(), ElementsAre(written(24001, 20)));
+    selfPlayer().updateLevel(31);
+    EXPECT_THAT(sent(), testing::Not(testing::Contains(written(24001, 20))));
+    selfPlayer().updateLevel(32);
+    EXPECT_THAT(sent(), testing::Contains(written(24001, 20)));
+    update(20, 3);
+    selfPlayer().updateLevel(33);
+    EXPECT_THAT(sent(), testing::Not(testing::Contains(written(24001, 20))));
+}
+
+TEST_F(Flow, AQuestOnOfferIsntInProgress)
+{
+    questTable({{.id = 1, .event = "{battle,5}", .guide = "1$$1"}});
+    update(1, 2);
+    EXPECT_FALSE(quests.getTaskExist(1));
+    EXPECT_THAT(led(), IsEmpty());
+    EXPECT_THAT(sent(), IsEmpty());
+    update(1, 3);
+    EXPECT_TRUE(quests.getTaskExist(1));
+    EXPECT_THAT(led(), ElementsAre("1:1"));
+    EXPECT_THAT(sent(), ElementsAre(written(24008, 1)));
 }
 
 TEST_F(Flow, WhatAStoryEndsWithoutALineIsSentAfterTheRecovery)
@@ -458,6 +486,40 @@ TEST_F(Flow, StoriesPlayAfterTheBattleOrWhenItAsks)
     EXPECT_THAT(stories(), ElementsAre("503 as 5"));
     leaveBattle();
     EXPECT_THAT(stories(), ElementsAre("501"));
+}
+
+TEST_F(Flow, AQuestGoesOnWithoutTheStoryThatNoBattleAsksFor)
+{
+    questTable({{.id = 1, .acceptStory = 501}, {.id = 2, .acceptStory = 502}});
+    table("DuplicatePlotTemplateList.txt", {{1, 0, 0, "", i8(5), 501}});
+    update(1, 3);
+    update(2, 3); // its story plays
+    pass(29'000);
+    EXPECT_FALSE(quests.getTask(1));
+    pass(2000);
+    EXPECT_TRUE(quests.getTask(1));
+    EXPECT_FALSE(quests.getTask(2));
+
+    all();
+    game().isInBattleScene = true;
+    update(1, 3, {1});
+    update(1, 4, {2});
+    pass(31'000);
+    EXPECT_FALSE(quests.getTask(1));
+    leaveBattle();
+    EXPECT_EQ(quests.getTask(1)->state(), 4);
+    stories();
+    bus::battle().emit("nextPlot");
+    EXPECT_THAT(stories(), IsEmpty());
+
+    all();
+    game().isInBattleScene = true;
+    update(1, 3);
+    bus::battle().emit("nextPlot");
+    leaveBattle();
+    EXPECT_FALSE(quests.getTask(1)) << "its story plays";
+    endStory();
+    EXPECT_TRUE(quests.getTask(1));
 }
 
 TEST_F(Flow, InADungeonThePlayerGoesOnAfterAStory)

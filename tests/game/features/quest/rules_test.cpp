@@ -338,6 +338,7 @@ TEST_F(Tracker, TheLineForHandingInGoesByKind)
         {{.id = 1008, .to = 8}, "goForSubmitTask(Ana)", "133:8 by 200@340,400"},
         {{.to = 9}, "goForSubmitTask(Ana)", "103:9"},
         {{.to = 6}, "goForSubmitTask()", "103:6"},
+        {{}, "openForTaskPanel", "117:152"},
         {{.type = 2, .to = 8}, "goForSubmitTask(Ana)", "103:8"},
         {{.type = 3}, "openForTaskPanel", "117:152"},
         {{.type = 3, .needs = escort, .to = 8}, "goForSubmitTask(Ana)", "103:8"},

@@ -1,4 +1,5 @@
 #include "game/core/module/ModuleType.h"
+#include "game/core/net/ProtocolCaches.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/features/result/BattleGMInfo.h"
 #include "game/features/result/BattleMessages.h"
@@ -91,6 +92,39 @@ TEST_F(Battles, AResultWaitsWithoutAskingForTheModule)
     modules->finish(ModuleType::BATTLE);
     EXPECT_THAT(announced(), ElementsAre("battleResult"));
     EXPECT_EQ(data.toInt(), 2);
+}
+
+TEST_F(Battles, ThatCannotBeShownLeaveNothingToTheNextOne)
+{
+    receive(13001, 1);
+    receive(13005, 1);
+    bus::module().emit(ModuleEvent::MODULE_FAILED, +ModuleType::BATTLE);
+    modules->finish(ModuleType::BATTLE);
+    EXPECT_THAT(announced(), ElementsAre("closeBattleResult"));
+
+    modules->there.clear();
+    receive(13005, 2); // comes after the failure
+    receive(13001, 3);
+    modules->finish(ModuleType::BATTLE);
+    EXPECT_THAT(announced(), ElementsAre("closeBattleResult", "battleInit"));
+}
+
+TEST_F(Battles, KeepTheirResultsWhileTheyLoad)
+{
+    int shown = 0; // when the module gets the battle
+    bus::battle().on(BattleModuleEvent::BATTLE_INIT, [&] { game().isInBattleScene = shown; });
+    const auto left = [&](const std::function<void()>& end) {
+        modules->there.clear();
+        receive(13001, 1);
+        connection->pushBattleCache(create<PackageIn>(packetBytes(ProtocolType::PLAYER_TRANSPORT_ROB)));
+        end();
+        return connection->recallBattleCache(ProtocolCaches::CLICK_AND_DISCONFIG);
+    };
+    const auto arrive = [&] { modules->finish(ModuleType::BATTLE); };
+    EXPECT_FALSE(left(arrive));
+    EXPECT_FALSE(left([] { bus::module().emit(ModuleEvent::MODULE_FAILED, +ModuleType::BATTLE); }));
+    shown = 1;
+    EXPECT_TRUE(left(arrive));
 }
 
 TEST_F(Battles, OnlyTheFirstSwitchTakesCooldownsAway)

@@ -309,7 +309,10 @@ TEST_F(Teams, TheLeaderIsAskedAboutOneAfterTheOtherAndSilenceAgrees)
     EXPECT_THAT(boxTexts(), testing::IsSupersetOf({"[0]<b>{J-x}&[1]", "Concordar(60)"}));
     pass(60'000);
     EXPECT_THAT(sent(), ElementsAre(written(12226, i8(0), i64(5))));
+    connection->connected = false;
     pass(40);
+    connection->connected = true;
+    receive(20091); // the line is back
     EXPECT_THAT(sent(), ElementsAre(written(12226, i8(1), i64(6))));
     EXPECT_EQ(popLayer->count(), 0);
 

@@ -75,7 +75,7 @@ TEST_F(Tips, TheyKeepInsideTheGameAtAnyScale)
     } cases[]{{{100, 100, 40, 40}, false, {145, 145}},     {{100, 100, -1, -1}, false, {104, 104}},
               {{755, 371, 40, 40}, false, {800, 416}},     {{756, 372, 40, 40}, false, {551, 283}},
               {{100, 100, 40, 40}, true, {145, 145}, 345}, {{900, 360, 40, 40}, true, {695, 231}, 495},
-              {{10.5, 50, 0, 400}, false, {15, 0}}};
+              {{360, 100, 300, 40}, true, {200, 145}, 0},  {{10.5, 50, 0, 400}, false, {15, 0}}};
     for (const double scale : {1.0, 0.7, 1.3}) {
         scaleGame(scale, {33 * (1 - scale), 7});
         for (const auto& [rect, compare, main, compareX] : cases) {

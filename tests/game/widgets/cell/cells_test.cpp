@@ -278,6 +278,36 @@ TEST_F(Cells, TheTipStandsBesideTheFigureAtAnyScale)
     }
 }
 
+TEST_F(Cells, ATipGoesWithItsItemAndStaysWhenOthersDo)
+{
+    const auto item = [](int64_t id) {
+        auto made = create<ItemInfo>();
+        made->itemId = id;
+        made->templateId = addItem(7)->templateId();
+        return made;
+    };
+    std::vector<Ref<BaseItemInfoCell>> cells;
+    for (const int x : {0, 100, 200}) {
+        cells.push_back(shown(create<BaseItemInfoCell>(), x, 0));
+        cells.back()->setItemInfo(item(1));
+    }
+    const Fn ways[]{[&] { cells[0]->setItemInfo(item(2)); }, [&] { cells[0]->setItemInfo(nullptr); },
+                    [&] { cells[0]->dispose(); }};
+    for (const Fn& leave : ways) {
+        cells[0]->setItemInfo(item(1));
+        stage.move(300, 300);
+        stage.move(20, 20);
+        stage.pass(200);
+        cells[1]->setItemInfo(nullptr);
+        cells[2]->dispose();
+        cells[0]->setItemInfo(item(1)); // as each update brings it
+        EXPECT_EQ(tipLayer().count(), 1);
+        leave();
+        EXPECT_EQ(tipLayer().count(), 0);
+        cells[1]->setItemInfo(item(1));
+    }
+}
+
 TEST_F(Cells, ALoadingImageKeepsItsSizeAndOnePicture)
 {
     addLoadingMovie();

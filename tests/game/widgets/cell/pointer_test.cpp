@@ -1,10 +1,12 @@
 #include "game/core/common/display.h"
 #include "game/core/common/types/DragActionType.h"
+#include "game/features/item/ItemInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/menus/itemMenus.h"
 #include "game/widgets/cell/BaseCell.h"
 #include "game/widgets/cell/DragManager.h"
+#include "game/widgets/cell/itemCells.h"
 #include "game/widgets/ui/button/MSurfaceButton.h"
 #include "runtime/host/app.h"
 #include "support/ShownGame.h"
@@ -113,7 +115,7 @@ TEST_F(Drag, EveryWayOfEndingTellsOnce)
     const std::pair<Fn, std::string_view> ways[]{
         {[&] { root->removeAt(layers); }, "stop1 done "},
         {[&] { manager->acceptDrag(); }, "stop0 done "},
-        {[&] { manager->startDrag(*source); }, "stop1 done "},
+        {[&] { manager->startDrag(*source); }, "stop1 done stop2 "}, // the release ends the new one
     };
     for (const auto& [end, told] : ways) {
         pickUp();
@@ -148,8 +150,62 @@ TEST_F(Drag, DropsNothingOnceTheWindowHasLostTheFocus)
     EXPECT_EQ(std::exchange(log, {}), "stop1 done ");
     pickUp();
     stage->input().activate(false);
+    EXPECT_EQ(log, "stop2 ");
     stage.move(110, 10);
     EXPECT_EQ(root->count(), layers);
+}
+
+TEST_F(Drag, DoesNotBeginAfterAReleaseThatTheSourceNeverGot)
+{
+    const Fn ways[]{[&] { source->removeFromParent(); }, [&] { shown(target(DRAGIN)); }};
+    for (const Fn& cover : ways) {
+        shown(source);
+        pickUp();
+        cover();
+        stage.release();
+        stage.move(200, 200);
+        EXPECT_EQ(root->count(), layers);
+        EXPECT_EQ(std::exchange(log, {}), "stop2 ");
+    }
+}
+
+// Tells what lies in it when a drag of it ends.
+struct TellingCell : BaseItemInfoCell {
+    explicit TellingCell(std::string& log) : log(log) {}
+    void dragStop(DragData& data) override
+    {
+        log += "stop" + std::to_string(data.action) + ":" + std::to_string(itemInfo()->itemId) + " ";
+    }
+    std::string& log;
+};
+
+TEST_F(Drag, EndsBeforeItsItemLeavesTheCell)
+{
+    const auto item = [](int64_t id) {
+        auto made = create<ItemInfo>();
+        made->itemId = id;
+        return made;
+    };
+    const std::function<void(TellingCell&)> ways[]{[&](auto& cell) { cell.setItemInfo(item(2)); },
+                                                   [](auto& cell) { cell.setItemInfo(nullptr); },
+                                                   [](auto& cell) { cell.dispose(); }};
+    for (const auto& leave : ways)
+        for (const bool moved : {false, true}) {
+            const auto cell = shown(create<TellingCell>(log));
+            cell->setItemInfo(item(1));
+            stage.move(10, 10);
+            stage.press();
+            manager->startDrag(*cell);
+            if (moved) stage.move(200, 200);
+            cell->setItemInfo(item(1)); // as each update brings it
+            EXPECT_EQ(log, "");
+            leave(*cell);
+            EXPECT_EQ(std::exchange(log, {}), moved ? "stop0:1 done " : "stop0:1 ");
+            stage.move(210, 210);
+            stage.release();
+            EXPECT_EQ(log, "");
+            EXPECT_EQ(root->count(), layers);
+        }
 }
 
 TEST_F(Drag, ATargetThatThrowsCostsOnlyItsDrag)
@@ -256,6 +312,15 @@ TEST_F(Touch, ASecondFingerTapsWithoutAClick)
     const int before = clicks;
     stage.click(25, 25); // the echo of that touch
     EXPECT_EQ(clicks, before);
+}
+
+TEST_F(Touch, ATipGoesOnlyWithTheCellThatWasTappedLast)
+{
+    tap(20, 400);
+    cells[1]->setInfo(nullptr);
+    EXPECT_EQ(tip(), "item 1");
+    cells[0]->setInfo(nullptr);
+    EXPECT_EQ(tip(), "");
 }
 
 TEST_F(Touch, EmptyAndDisposedCellsDoNothing)

@@ -227,6 +227,20 @@ TEST_F(SkinTest, ComboBoxesOpenChooseAndClose)
     EXPECT_FALSE(isOpen());
 }
 
+TEST_F(SkinTest, ComboBoxesShowPlainTextsToo)
+{
+    struct Plain : ComboBoxListItemBase {
+        void setData(Value data) override { skin::child<Label>(*this, "EXPLabel")->setText(data.text()); }
+    };
+    const auto box = build<ComboBox>(combo);
+    box->setListItemClass<Plain>();
+    auto data = list();
+    data->items.emplace_back("a <b> c");
+    box->setListData(data);
+    box->updateSelectedIndex(0);
+    EXPECT_EQ(box->label(), "a <b> c");
+}
+
 TEST_F(SkinTest, ComboBoxesScrollWithoutClosing)
 {
     const auto box = build<ComboBox>(combo);

@@ -70,6 +70,31 @@ TEST_F(SkinTest, ButtonsMakeUpMissingLooks)
     EXPECT_EQ(places(), (std::pair{0.0, 2.0}));
 }
 
+TEST_F(SkinTest, ButtonsKeepTheFactorsOfTheirSize)
+{
+    // The look under the pointer is half as wide. There is no art for "a.b".
+    for (const char* layout :
+         {R"(<Button><Image size="30 20" normal="shared.pubImage1" over="shared.pubImage1 15 20"/></Button>)",
+          R"(<Button><Image size="30 20" normal="a.b" over="a.b 15 20"/></Button>)",
+          R"(<Button><ScaleImage size="30 20" normal="shared.pubImage1" over="shared.pubImage1 15 20"/></Button>)"}) {
+        const auto button = build<Button>(layout);
+        stage->add(button);
+        const auto expectSize = [&](double width, double height) {
+            EXPECT_NEAR(button->width(), width, 1e-6) << layout;
+            EXPECT_NEAR(button->height(), height, 1e-6) << layout;
+        };
+        button->setWidth(90);
+        button->setHeight(30);
+        for (int i = 0; i < 3; ++i) {
+            stage.move(10, 10);
+            expectSize(45, 30);
+            stage.move(500, 400);
+            expectSize(90, 30);
+        }
+        button->dispose();
+    }
+}
+
 TEST_F(SkinTest, RadioButtonsToggleAlone)
 {
     const auto box = create<RadioButton>();

@@ -2,6 +2,7 @@
 #include "game/core/common/notice.h"
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/ModuleType.h"
+#include "game/core/service/input/MyFocusManager.h"
 #include "game/widgets/skin/Button.h"
 #include "game/widgets/ui/controls.h"
 #include "game/widgets/ui/panel/CountdownBox.h"
@@ -270,28 +271,41 @@ TEST_F(Panels, BoxesShowOneAfterTheOtherWhateverTheirHandlersDo)
     EXPECT_THAT(popLayer().children(), ElementsAre(urgent));
 }
 
-TEST_F(Panels, ABoxWhoseParentWentWhileItWaitedShowsOnThePopLayer)
-{
-    auto parent = create<Container>();
-    const auto first = MAlert::show({});
-    const auto second = MAlert::show({.parent = parent.get()});
-    parent = nullptr;
-    first->dispose();
-    EXPECT_THAT(popLayer().children(), ElementsAre(second));
-}
-
-TEST_F(Panels, ABoxWhoseParentLeftTheStageHoldsNobodyUp)
+TEST_F(Panels, ABoxStaysInTheParentThatItWasGivenAndHoldsNobodyUp)
 {
     const auto parent = shown(create<Container>());
     const auto asked = MAlert::show({.parent = parent.get()});
     const auto waiting = MAlert::show({.parent = parent.get()});
     const auto last = MAlert::show({});
-    parent->removeFromParent();
-    stage.pass(100);
-    for (const auto& box : {asked, waiting, last}) {
-        EXPECT_THAT(popLayer().children(), ElementsAre(box));
-        box->dispose();
+    for (const Ref<Container>& holder : {parent, Ref<Container>(&popLayer())}) {
+        const Ref<DisplayObject> box = holder->child(0); // taken out of what is shown, it comes back
+        holder->removeAll();
+        stage.pass(100);
+        EXPECT_THAT(holder->children(), ElementsAre(box));
+        parent->removeFromParent();
+        stage.pass(100);
     }
+    last->dispose();
+    EXPECT_EQ(popLayer().count(), 0);
+    shown(parent);
+    EXPECT_THAT(parent->children(), ElementsAre(asked, waiting));
+}
+
+TEST_F(Panels, ABoxWhoseParentIsDeletedCallsNobody)
+{
+    auto parent = shown(create<Container>());
+    const auto fail = [](auto) { ADD_FAILURE() << "into the parent"; };
+    const AlertOptions options{.parent = parent.get(), .close = fail, .clickClose = fail};
+    const auto asked = MAlert::show(options);
+    MAlert::show(options);
+    const auto timed = MTimerAlert::show(1, MAlert::OK, options);
+    parent->removeFromParent();
+    parent = nullptr;
+    stage.pass(3000);
+    asked->dispose();
+    EXPECT_EQ(popLayer().count(), 0);
+    const auto next = MAlert::show({});
+    EXPECT_THAT(popLayer().children(), ElementsAre(next));
 }
 
 TEST_F(Panels, AModulesOwnKindOfBoxWaitsForItsTurn)
@@ -307,12 +321,17 @@ TEST_F(Panels, AModulesOwnKindOfBoxWaitsForItsTurn)
     EXPECT_THAT(popLayer().children(), ElementsAre(own));
 }
 
-TEST_F(Panels, BoxesFollowTheSizeOfTheGame)
+TEST_F(Panels, BoxesAndDialogsFollowTheSizeOfTheGame)
 {
     const auto box = MAlert::show({});
+    const auto warning = WarningMAler::show({});
+    const auto payment = MSelectPayAlert::show({});
     stage.frame();
     config().setGameSize(1200, 675);
+    stage.frame();
     EXPECT_EQ(box->position(), (Point{438, 233}));
+    EXPECT_EQ(warning->position(), (Point{440, 235}));
+    EXPECT_EQ(payment->position(), (Point{439, 234}));
 }
 
 TEST_F(Panels, ATimedBoxAnswersASecondAfterZero)
@@ -398,6 +417,49 @@ TEST_F(Panels, ADialogKeepsTheFocusWhenThePanelThatOpenedItCloses)
     EXPECT_EQ(stage->focus(), dialog->inputLabel.get());
     dialog->dispose();
     EXPECT_FALSE(stage->focus());
+}
+
+TEST_F(Panels, DialogsGrowWithTheirTexts)
+{
+    // Where message, input or currency, first button and content end.
+    const auto places = [](MPanel& dialog, const DisplayObject& below) {
+        const auto* message = all<TextField>(dialog).front();
+        const auto* button = all<MCacheAsset1Btn>(dialog).front();
+        EXPECT_LE(message->y() + message->textHeight() - 6, below.y());
+        return std::tuple(below.y(), button->y(), dialog.contentHeight());
+    };
+    const auto warning = [&](std::string text) {
+        const auto dialog = create<WarningMAler>(WarningMAler::Options{.message = std::move(text)});
+        return places(*dialog, *dialog->inputLabel);
+    };
+    const auto payment = [&](std::string text) {
+        const auto dialog = create<MSelectPayAlert>(MSelectPayAlert::Options{.message = std::move(text)});
+        return places(*dialog, *all<MCheckBox>(*dialog).front());
+    };
+    EXPECT_EQ(warning("1<br>2"), std::tuple(73, 134, 167));
+    EXPECT_EQ(warning("1<br>2<br>3<br>4"), std::tuple(73 + 44, 134 + 44, 167 + 44));
+    EXPECT_EQ(payment("1"), std::tuple(65, 135, 170));
+    EXPECT_EQ(payment("1<br>2"), std::tuple(65 + 22, 135 + 22, 170 + 22));
+}
+
+TEST_F(Panels, TabReachesNothingBeneathADialog)
+{
+    const auto focus = create<MyFocusManager>();
+    const auto field = shown(create<TextField>(), 20, 20);
+    field->setInput(true);
+    const auto first = WarningMAler::show({});
+    stage.frame();
+    stage.key(key::tab);
+    EXPECT_EQ(stage->focus(), first->inputLabel.get());
+
+    const auto box = MAlert::showCurAlert({});
+    stage.frame();
+    stage->setFocus(nullptr);
+    stage.key(key::tab);
+    EXPECT_FALSE(stage->focus());
+    for (const Ref<MPanel>& each : {Ref<MPanel>(box), Ref<MPanel>(first)}) each->dispose();
+    stage.key(key::tab);
+    EXPECT_EQ(stage->focus(), field.get());
 }
 
 TEST_F(Panels, OneCurrencyIsAlwaysTicked)

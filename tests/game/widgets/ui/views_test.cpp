@@ -268,6 +268,18 @@ TEST_F(Views, APaneScrollsByWholeLinesAndOnceForEachTurn)
     }
 }
 
+TEST_F(Views, APaneMayBeClosedByWhoHearsOfItsScrolling)
+{
+    const auto pane = shown(create<MScrollPanel>());
+    pane->update(50, 300);
+    stage.frame();
+    pane->verticalBar().setPosition(200);
+    pane->on(ev::scroll, pane.get(), &MScrollPanel::dispose);
+    pane->update(50, 120); // which scrolls it back
+    stage.frame();
+    EXPECT_FALSE(pane->parent());
+}
+
 TEST_F(Views, ATileHasItsBarsInTheFrameThatLaysItsItemsOut)
 {
     for (const bool reversed : {false, true}) {
@@ -439,6 +451,15 @@ TEST_F(Accordions, OpenOneGroupOrSeveral)
         EXPECT_EQ(told, 3);
         list->dispose();
     }
+}
+
+TEST_F(Accordions, MayBeClosedByWhoHearsOfTheirGroups)
+{
+    const auto list = accordion(false);
+    click("A");
+    all<AccordionGroupTitleView>(*list)[0]->on("select", list.get(), &MAccordion::dispose);
+    click("B");
+    EXPECT_FALSE(list->parent());
 }
 
 TEST_F(Accordions, HighlightOneItemAmongAll)

@@ -130,6 +130,18 @@ TEST_F(Bars, ABuffsTooltipIsThereWhileThePointerIs)
         EXPECT_FALSE(TipsUtil::getInstance().shown().main);
         tipAt(100, 300);
     }
+
+    // Another fighter's buffs may go meanwhile.
+    const auto other = create<BuffList>(DirectType::RIGHT);
+    other->addBuff(buff(4));
+    stage->add(other);
+    row->addBuff(buff(3));
+    const auto shown = tipAt(210, 10);
+    other->removeFromParent();
+    other->removeAll();
+    stack->removeBuff(1);
+    EXPECT_TRUE(shown);
+    EXPECT_EQ(TipsUtil::getInstance().shown().main, shown);
 }
 
 } // namespace

@@ -34,10 +34,9 @@ void BuyVigorHandler::checkAndSend()
 void BuyVigorHandler::handlePackage(PackageIn& in)
 {
     const int result = in.readByte();
-    if (result == 0)
-        notice("tarne.elementInfo.buyStrResponse0", in.readByte());
-    else if (result >= 1 && result <= 3)
-        notice("tarne.elementInfo.buyStrResponse" + std::to_string(result));
+    if (result == 0) return notice("tarne.elementInfo.buyStrResponse0", in.readByte());
+    VigourOffer::refused();
+    if (result >= 1 && result <= 3) notice("tarne.elementInfo.buyStrResponse" + std::to_string(result));
 }
 
 void UseTransferShoeSocketHandler::send(int mapId, int x, int y)

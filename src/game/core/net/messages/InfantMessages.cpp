@@ -4,6 +4,7 @@
 #include "game/core/common/notice.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/hud/playtime/playTime.h"
+#include "game/widgets/view/connectionViews.h"
 #include "runtime/base/numbers.h"
 
 void AccountInfantHandler::send(std::string_view cm)
@@ -17,6 +18,7 @@ void AccountInfantTimeHandler::handlePackage(PackageIn& in)
     constexpr int soon = 2;
     const int end = in.readByte();
     if (end != now && end != soon) return;
+    endWaiting();
     alert({.text = LanguageManager::getWord(end == now ? "tarne.login.fcmTime1" : "tarne.login.fcmTime2"),
            .title = LanguageManager::getAlertTitle(),
            .close = [](CloseResult) { JSUtils::leaveGame(); },

@@ -16,6 +16,7 @@
 #include "game/features/deploy/PromptTipUtil.h"
 #include "game/features/player/PackageUtil.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/widgets/view/connectionViews.h"
 #include "game/world/scene/MapTemplateList.h"
 #include "runtime/base/clock.h"
 #include "runtime/base/numbers.h"
@@ -81,6 +82,7 @@ void AccountLostConnectSocketHandler::handlePackage(PackageIn& in)
 {
     JSUtils::setCloseState(false);
     config().beKick = true;
+    endWaiting();
     alert({.text = in.readString(),
            .title = LanguageManager::getAlertTitle(),
            .parent = alertLayer(),

@@ -139,9 +139,10 @@ void IconGuide::clicked()
     if (game().guideStep() == 0 && game().guideTipInfo() == tip_) GuideTip::getInstance().hide();
 }
 
-void IconGuide::moduleFailed()
+// An icon has its module's id.
+void IconGuide::moduleFailed(DataEvent& event)
 {
-    if (state_ == State::opening) giveUp();
+    if (state_ == State::opening && event.data.toInt() == iconId_) giveUp();
 }
 
 void IconGuide::uncover()

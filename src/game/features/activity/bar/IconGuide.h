@@ -3,6 +3,7 @@
 #include "game/core/clock/timers.h"
 #include "runtime/display/Container.h"
 
+class DataEvent;
 class DeployItemInfo;
 class IconView;
 class OneActivityIcon;
@@ -29,7 +30,7 @@ private:
     void realign();
     void point(int direction);
     void clicked();
-    void moduleFailed();
+    void moduleFailed(DataEvent& event);
     void uncover();
     // Hands the guide back, so that later tips get their turn.
     void giveUp();

@@ -96,13 +96,19 @@ bool IconView::isWaiting(int id) const
     return std::ranges::any_of(waiting_, [id](const auto& record) { return record->id == id; });
 }
 
+bool IconView::stopWaiting(int id)
+{
+    return std::erase_if(waiting_, [id](const auto& record) { return record->id == id; }) > 0;
+}
+
 // --- Icons come and go ---
 
 void IconView::addData(const Ref<ActivityIconData>& iconData)
 {
     if (iconData->num == 0 || iconData->index == ActivityIconData::NEVER_SHOWN) return;
     if (!iconData->isOpen()) {
-        if (!isWaiting(iconData->id)) waiting_.push_back(iconData);
+        stopWaiting(iconData->id);
+        waiting_.push_back(iconData);
         return;
     }
     // Made first: the picture that both show stays loaded.
@@ -118,7 +124,7 @@ void IconView::appendIcon(const Ref<OneActivityIcon>& icon)
     icon->move(-slot * pitch_, icon->data->index % rows * rowHeight);
     showOrHide(*icon);
     bus::common().emit(CommonModuleEvent::ADD_ACTIVITY_ICON, record({{"icon", icon}, {"index", slot}}));
-    if (!enabled_) enable(*icon, false);
+    if (!enabled_ && !holds(neverGrey_, icon->data->id)) enable(*icon, false);
 }
 
 void IconView::removeIconAt(int index)
@@ -131,7 +137,7 @@ void IconView::removeIconAt(int index)
 
 void IconView::removeData(int id)
 {
-    if (std::erase_if(waiting_, [id](const auto& record) { return record->id == id; }) > 0) return;
+    if (stopWaiting(id)) return;
     const int index = getIconById(id);
     if (index < 0) return;
     removeIconAt(index);
@@ -160,6 +166,7 @@ void IconView::updataUnShowIcon()
 
 void IconView::removeAllActivity(const std::vector<int>& ids)
 {
+    ActivityIconDataList::dropTimed(waiting_, ids);
     for (const auto& icon : ActivityIcons(icons_))
         if (icon->data->isSend && !holds(ids, icon->data->id)) removeIconAt(getIconById(icon->data->id));
 }
@@ -177,6 +184,7 @@ void IconView::initIcon(const ActivityIconDataList::Records& records)
 void IconView::setIconEnabled(bool enabled, const std::vector<int>& exceptList)
 {
     if (!changed(enabled_, enabled)) return;
+    neverGrey_ = exceptList;
     for (const auto& icon : icons_)
         if (!holds(exceptList, icon->data->id)) enable(*icon, enabled);
 }

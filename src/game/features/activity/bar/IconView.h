@@ -22,6 +22,8 @@ public:
     // Its place in that list, or −1.
     int getIconById(int id) const { return placeOfIcon(icons_, id); }
     OneActivityIcon* icon(int id) const;
+    // On the bar, or waiting for its system.
+    bool hasRecord(int id) const { return icon(id) || isWaiting(id); }
     // (0, 0) where the list has none.
     Point getIocnXY(int index) const;
     int row2Length() const;
@@ -30,7 +32,7 @@ public:
     void setState(std::string_view state);
     // All icons slide to their slots.
     void adjustIconPos();
-    // Only a change acts. The icons that are named stay as they are.
+    // Only a change acts. The icons that are named stay as they are, also when they are made anew.
     void setIconEnabled(bool enabled, const std::vector<int>& exceptList = {});
 
     // --- These lay out by themselves ---
@@ -59,6 +61,7 @@ private:
     int slotOf(const OneActivityIcon& icon) const;
     void showOrHide(OneActivityIcon& icon);
     bool isWaiting(int id) const;
+    bool stopWaiting(int id);
 
     double pitch_;
     const Ref<Container> shown_ = create<Container>();
@@ -67,5 +70,6 @@ private:
     Ref<Timeline> layout_;
     Ref<IconGuide> guide_;
     bool enabled_ = true;
+    std::vector<int> neverGrey_;
     bool folded_ = false;
 };

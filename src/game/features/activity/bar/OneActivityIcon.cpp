@@ -154,7 +154,10 @@ int OneActivityIcon::time() const
 
 void OneActivityIcon::countdownEnded()
 {
-    removeCountdown();
+    if (const int nextDay = data->secondsLeft())
+        countdown_->start(nextDay);
+    else
+        removeCountdown();
     data->emit(ev::complete);
     if (data->id != SPA) return;
     hideIcon(SPA);

@@ -10,13 +10,15 @@
 #include "game/core/common/PerGame.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/core/service/PathManager.h"
-#include "game/features/activity/ActivityIconData.h"
 #include "game/features/activity/ActivityIconType.h"
+#include "game/features/activity/SetActivityIcon.h"
+#include "game/features/activity/bar/IconView.h"
 #include "game/features/player/PlayerCodes.h"
 #include "game/features/player/PlayerEvents.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/quest/TaskAwardInfo.h"
 #include "game/features/reward/charge/InvestModel.h"
+#include "game/features/reward/daily/LoginRewardInfo.h"
 #include "game/features/reward/gifts.h"
 #include "game/features/vip/SelfVipPlayerInfo.h"
 #include "game/features/vip/VipBrennModel.h"
@@ -27,20 +29,30 @@ using namespace ActivityIconType;
 
 namespace {
 
-void showIf(bool wanted, int id, const IconOptions& options = {})
+// A record that has come tells more.
+void showUnlessKnown(int id, const IconOptions& options = {})
 {
-    wanted ? showIcon(id, options) : hideIcon(id);
+    if (!SetActivityIcon::inst().iconView()->hasRecord(id)) showIcon(id, options);
+}
+
+void showIf(bool wanted, int id)
+{
+    wanted ? showUnlessKnown(id) : hideIcon(id);
 }
 
 class StandingIcons : public Object {
 public:
     void show()
     {
-        for (const int id : {TOWER, MYSTICAL_SHOP, SINGLE_JJC, DUOREN, THE_EIGHT, GOD, SINGLE_ADVENTURE}) showIcon(id);
-        showIcon(LOGIN_REWARD, {.glow = true});
-        showIcon(ZHAOCAI, {.count = selfPlayer().zhaocaiRemainNum()});
+        for (const int id : {TOWER, MYSTICAL_SHOP, SINGLE_JJC, DUOREN, THE_EIGHT, GOD, SINGLE_ADVENTURE})
+            showUnlessKnown(id);
+        const bool rewardsTold = game().loginRewardInfo->totleLoginDay > 0;
+        if (!rewardsTold) showUnlessKnown(LOGIN_REWARD, {.glow = true});
+        showUnlessKnown(ZHAOCAI, {.count = selfPlayer().zhaocaiRemainNum()});
 
         selfPlayer().on(SelfPlayerInfoUpdateEvent::FREE_INFO_UPDATE, this, &StandingIcons::counterChanged);
+        // A new day's counters may leave the array out.
+        bus::common().on(CommonModuleEvent::REFRESH_ALL_FREE_INFO, this, &StandingIcons::demonArray);
         selfPlayer().on(BaseRoleInfoUpdateEvent::UPGRADE, this, &StandingIcons::godsBattlefield);
         for (const auto type : {InvestModel::EVENT_STATE_CHANGE, InvestModel::EVENT_GOT_INDEX_CHANGE,
                                 InvestModel::EVENT_CURRENT_DAY_CHANGE})
@@ -68,7 +80,8 @@ private:
     void investment()
     {
         const auto& plan = *game().investModel;
-        showIf(plan.state() == EnumInvest::STATE_START, INVESTMENT, {.glow = plan.gotIndex() < plan.currentDay()});
+        if (plan.state() != EnumInvest::STATE_START) return hideIcon(INVESTMENT);
+        showIcon(INVESTMENT, {.glow = plan.gotIndex() < plan.currentDay()});
     }
 
     void mobileGift()
@@ -80,20 +93,14 @@ private:
         showIf(started && !api().pathManager->getMobilePath().empty() && !over, MOBILE_GIFT);
     }
 
-    void bountyBoard()
-    {
-        if (game().awardTaskInfo->finishCount >= SelfVipPlayerInfo::maxAwardTaskNum())
-            hideIcon(XUANSHANG);
-        else if (!hasIcon(XUANSHANG))
-            showIcon(XUANSHANG);
-    }
+    void bountyBoard() { showIf(game().awardTaskInfo->finishCount < SelfVipPlayerInfo::maxAwardTaskNum(), XUANSHANG); }
 
     void godsBattlefield()
     {
         const auto* system = SystemOpenTemplateList::getTemplateById(GODS_BATTLE_FIELD);
         if (!system || selfPlayer().level() < system->openValue) return;
         selfPlayer().off(BaseRoleInfoUpdateEvent::UPGRADE, this, &StandingIcons::godsBattlefield);
-        showIcon(GODS_BATTLE_FIELD);
+        showUnlessKnown(GODS_BATTLE_FIELD);
     }
 };
 

@@ -25,9 +25,9 @@ using namespace CommonBagType;
 
 namespace {
 
-// Place −1: it is full.
-void moveTo(const ItemInfo& item, int bagType, int place, std::string_view fullKey)
+void moveTo(const ItemInfo& item, int bagType, std::string_view fullKey)
 {
+    const int place = game().bagInfo->namePlace(bagType, item.itemId);
     if (place < 0) return notice(fullKey);
     ItemMoveSocketHandler::sendItemMove(item.itemId, bagType, place, item.owner_id);
 }
@@ -69,13 +69,12 @@ void openTalents()
 
 void handleStorageCell(const ItemInfo& item)
 {
-    moveTo(item, BAG_TYPE, game().bagInfo->getEmptyPlace(), "qorv.common.bagFull");
+    moveTo(item, BAG_TYPE, "qorv.common.bagFull");
 }
 
 void handleBagCell(ItemInfo& item)
 {
-    if (game().bagInfo->isStorageOpen)
-        return moveTo(item, BAG_TYPE_STORE, game().bagInfo->getEmptyStoragePlace(), "tarne.bag.storage.full");
+    if (game().bagInfo->isStorageOpen) return moveTo(item, BAG_TYPE_STORE, "tarne.bag.storage.full");
     const auto* kind = item.getTemplate();
     if (!kind) return;
     if (kind->sub_category_id == CategoryType::FLOWER)

@@ -7,6 +7,7 @@
 #include "game/core/art/headIcons.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/display.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/LanguageManager.h"
 #include "game/core/service/PathManager.h"
@@ -33,6 +34,7 @@ FlashIcon::~FlashIcon() = default;
 void FlashIcon::init()
 {
     setHandCursor(true);
+    hitArea(graphics(), {0, 0, 30, 30}); // it can be clicked without its picture
     setChildrenTakePointer(false);
     on(ev::click, this, &FlashIcon::maxChatPanel);
     tip_ = textTip(*this, [this] {

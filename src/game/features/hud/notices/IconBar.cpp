@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/display.h"
 #include "game/core/service/PathManager.h"
 #include "game/widgets/ui/button/MBitmapButton.h"
 #include "game/widgets/ui/label/MAssetLabel.h"
@@ -24,6 +25,7 @@ BaseIcon::~BaseIcon() = default;
 void BaseIcon::init()
 {
     setHandCursor(true);
+    hitArea(graphics(), {0, 0, 50, 50}); // it can be clicked before its picture is in
     add(label_);
     on(ev::click, this, &BaseIcon::onClickIcon);
     picture_.load(api().pathManager->getOtherIconPath(pictureName_),
@@ -32,6 +34,7 @@ void BaseIcon::init()
 
 void BaseIcon::showPicture(const Ref<Bitmap>& picture)
 {
+    graphics().clear();
     button_ = create<ui::MBitmapButton>(picture, std::nullopt);
     addAt(button_, 0);
     placeNumber();

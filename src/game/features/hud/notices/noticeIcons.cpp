@@ -106,6 +106,7 @@ void MarryIcon::onClickIcon()
 
 void MarryDivorceIcon::onClickIcon()
 {
+    if (question_) return;
     const auto request = oldest();
     if (!request) return SetIconBar::removeIcon(this);
     const std::string name = escapeMarkup(request->nickname);
@@ -120,7 +121,7 @@ void MarryDivorceIcon::onClickIcon()
     const auto spouse =
         getWord(request->sex == CareerType::FEMALE ? "qorv.core.view.iconBar.icon.MarryDivorceIcon.lan0"
                                                    : "qorv.core.view.iconBar.icon.MarryDivorceIcon.lan1");
-    alert(question(getWord("tarne.marry.agreeDivorceRequest", name, spouse), answered));
+    question_ = alert(question(getWord("tarne.marry.agreeDivorceRequest", name, spouse), answered));
 }
 
 void MarryDivorceAnswerIcon::onClickIcon()

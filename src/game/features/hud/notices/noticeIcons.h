@@ -70,6 +70,9 @@ class MarryDivorceIcon : public KeyedIcon<MarryDivorceData, &MarryDivorceData::u
 public:
     MarryDivorceIcon() : KeyedIcon("marry_2") {}
     void onClickIcon() override;
+
+private:
+    Weak<Container> question_;
 };
 
 class MarryDivorceAnswerIcon : public KeyedIcon<MarryDivorceAnswerData, &MarryDivorceAnswerData::uid> {

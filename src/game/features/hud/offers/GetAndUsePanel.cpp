@@ -3,6 +3,7 @@
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
+#include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
@@ -72,7 +73,8 @@ void GetAndUsePanel::configUI()
     constexpr Point cellCorner{40, 26};
     MPanel::configUI();
     setContentSize(size.x, size.y);
-    move((config().GAME_WIDTH + 256) / 2.0, (config().GAME_HEIGHT + 236) / 2.0 - size.y);
+    place();
+    bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &GetAndUsePanel::place);
 
     addContent(BackgroundUtils::setBackground({{BackgroundType::NEW_BORDER2_1, {10, 6, size.x - 20, 124}},
                                                {BackgroundType::NEW_SUB_TITLE, {20, 18, size.x - 40, 60}},
@@ -91,6 +93,11 @@ void GetAndUsePanel::configUI()
     const auto button = create<MCacheAsset1Btn>(0, LanguageManager::getWord("qorv.core.getAndUse"));
     button->on(ev::click, this, &GetAndUsePanel::pressed);
     addCentred(button, 138);
+}
+
+void GetAndUsePanel::place()
+{
+    move((config().GAME_WIDTH + 256) / 2.0, (config().GAME_HEIGHT + 236) / 2.0 - contentHeight());
 }
 
 void GetAndUsePanel::show(const ItemTemplateInfo& item)

@@ -31,6 +31,7 @@ protected:
     void configUI() override;
 
 private:
+    void place();
     void pressed();
 
     Ref<GetAndUseCell> cell_;

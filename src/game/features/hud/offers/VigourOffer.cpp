@@ -1,15 +1,33 @@
 #include "game/features/hud/offers/VigourOffer.h"
 
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/messages/EconomyMessages.h"
 #include "game/features/hud/offers/BuyVigourPanel.h"
 #include "game/features/mall/topUp.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/vip/VipTemplateList.h"
+#include "runtime/base/lists.h"
 
 #include <algorithm>
 
 using LanguageManager::getWord;
+
+namespace {
+
+// The panel's last purchase. Until the day's count has changed, another could cost more than the panel tells.
+struct Purchase : Object {
+    void init() override { bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &Purchase::settle); }
+    void settle() { madeBefore = none; }
+
+    static constexpr int none = -1;
+    int madeBefore = none;
+};
+PerGame<Purchase> purchase;
+
+} // namespace
 
 VigourOffer VigourOffer::next()
 {
@@ -21,7 +39,7 @@ VigourOffer VigourOffer::next()
     const auto& rights = VipTemplateList::rightsOf(player.vipPlayerInfo);
     const int made = player.freeCount(FreeInfoConst::BUY_VIGOUR_COUNT);
     const int step = std::clamp(made, 0, 9);
-    return {.left = rights.vigour_buy_numint - made, .price = prices[step], .stamina = amounts[step]};
+    return {.made = made, .left = rights.vigour_buy_numint - made, .price = prices[step], .stamina = amounts[step]};
 }
 
 bool VigourOffer::affordable() const
@@ -37,14 +55,20 @@ void VigourOffer::showPanel()
         panel.hide();
         return notice("qorv.core.socketHandlers.common.BuyVigorHandler.lan2");
     }
+    if (!panel.isShowing()) purchase->settle();
     panel.buyCallBack = [offer] {
-        if (offer.affordable())
-            BuyVigorHandler::send();
-        else
+        if (!offer.affordable())
             GotoChargeAlert::show();
+        else if (changed(purchase->madeBefore, offer.made))
+            BuyVigorHandler::send();
     };
     panel.show(offer.price == 0 ? getWord("tarne.elementInfo.buyStrAlertFree", offer.left, offer.stamina)
                                 : getWord("tarne.elementInfo.buyStrAlert", offer.left, offer.price, offer.stamina));
+}
+
+void VigourOffer::refused()
+{
+    purchase->settle();
 }
 
 void VigourOffer::askBeforeDungeon(Fn bought)

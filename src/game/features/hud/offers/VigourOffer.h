@@ -9,10 +9,13 @@ struct VigourOffer {
     static void showPanel();
     // Asks who can't enter a dungeon without it; `bought` runs when the request is on its way.
     static void askBeforeDungeon(Fn bought);
+    // The server refused a purchase: the panel's button may ask for it again.
+    static void refused();
 
     bool affordable() const;
 
-    int left; // purchases of the day
+    int made; // purchases today
+    int left; // and how many more there may be
     int price;
     int stamina;
 };

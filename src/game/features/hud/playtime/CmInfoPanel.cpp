@@ -7,6 +7,7 @@
 #include "game/core/common/display.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/messages/InfantMessages.h"
+#include "game/core/net/whenConnected.h"
 #include "game/core/service/Words.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/hud/playtime/enthralPanels.h"
@@ -59,7 +60,7 @@ void applyReply(const TextPairs& reply, const Weak<CmInfoPanel>& form)
     noticeByResult(result, resultTexts);
     if (result != adult && result != minor) return;
     game().tmpCM = std::to_string(result);
-    AccountInfantHandler::send(result == adult ? "1" : "0");
+    whenConnected([result] { AccountInfantHandler::send(result == adult ? "1" : "0"); });
     bus::common().emit(CommonModuleEvent::CM_STATE_UPDATE);
     EnthralPanel::forgetEntries();
     if (const auto open = form.lock()) open->dispose();

@@ -10,6 +10,7 @@
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/hud/playtime/enthralPanels.h"
 #include "game/features/hud/playtime/playTime.h"
+#include "game/widgets/view/connectionViews.h"
 
 using LanguageManager::getAlertTitle;
 using LanguageManager::getWord;
@@ -46,6 +47,7 @@ struct EnthralOffLineSocketHandler : Handler<ProtocolType::ENTHRAL_OFF_LINE> {
             const auto box = alert(warningBox("qorv.core.downLineLess5", [] { JSUtils::gotoOffical(true); }));
             if (auto* panel = cast<ui::MPanel>(box)) panel->setEscHandler(nullptr);
         } else if (warning == unhealthy && !std::exchange(game().isEnthralPanel, true)) {
+            endWaiting();
             EAlert::show(warningBox("qorv.core.inUnHealthTime", JSUtils::leaveGame));
         }
     }

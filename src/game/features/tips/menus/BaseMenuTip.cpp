@@ -76,6 +76,7 @@ namespace {
 constexpr int menuWidth = 77;
 constexpr Point margin{5, 10};
 constexpr int first = 1000; // a priority
+const EventType closeMenus("closeMenus");
 
 } // namespace
 
@@ -137,6 +138,11 @@ void BaseMenuTip::dispose()
     removeFromParent();
 }
 
+void BaseMenuTip::closeAll()
+{
+    if (auto* stage = Stage::current()) stage->emit(closeMenus);
+}
+
 void BaseMenuTip::initEvent()
 {
     for (const auto& row : menus_) {
@@ -146,7 +152,8 @@ void BaseMenuTip::initEvent()
         row->on(ev::touchEnd, this, &BaseMenuTip::touched, {.priority = first});
         row->on(ev::touchTap, this, &BaseMenuTip::touched, {.priority = first});
     }
-    if (auto* stage = Stage::current()) stage->on(ev::click, this, &BaseMenuTip::dispose);
+    if (auto* stage = Stage::current())
+        for (const auto& type : {ev::click, closeMenus}) stage->on(type, this, &BaseMenuTip::dispose);
 }
 
 void BaseMenuTip::removeEvent()
@@ -158,7 +165,8 @@ void BaseMenuTip::removeEvent()
         row->off(ev::touchEnd, this, &BaseMenuTip::touched);
         row->off(ev::touchTap, this, &BaseMenuTip::touched);
     }
-    if (auto* stage = Stage::current()) stage->off(ev::click, this, &BaseMenuTip::dispose);
+    if (auto* stage = Stage::current())
+        for (const auto& type : {ev::click, closeMenus}) stage->off(type, this, &BaseMenuTip::dispose);
 }
 
 void BaseMenuTip::clicked(Event& event)

@@ -58,6 +58,8 @@ public:
     const std::vector<Ref<MenuItem>>& menus() const { return menus_; }
     // Closes it. An opening that waits still comes: the click that asks for a menu closes the one before.
     void dispose() override;
+    // For a click that doesn't reach the stage.
+    static void closeAll();
 
 protected:
     struct Row {

@@ -63,15 +63,23 @@ BaseCellMenu::~BaseCellMenu() = default;
 void BaseCellMenu::show(IDragable& cell, Point pos)
 {
     openAt(pos, [this, cell = Held<IDragable>(&cell)] {
-        cell_ = cell;
+        follow(cell);
         return cellRows();
     });
+}
+
+// Closes when the cell's content leaves it.
+void BaseCellMenu::follow(const Held<IDragable>& cell)
+{
+    if (auto* old = cast<Dispatcher>(cell_.get())) old->off(IDragable::CONTENT_LEAVES, this, &BaseCellMenu::dispose);
+    cell_ = cell;
+    if (auto* now = cast<Dispatcher>(cell_.get())) now->on(IDragable::CONTENT_LEAVES, this, &BaseCellMenu::dispose);
 }
 
 void BaseCellMenu::dispose()
 {
     BaseMenuTip::dispose();
-    cell_ = nullptr;
+    follow(nullptr);
 }
 
 Value BaseCellMenu::cellValue() const
@@ -162,7 +170,7 @@ void WareHouseTip::clickHandler(int)
 {
     const auto item = cell_ ? cell_->getSourceData().as<ItemInfo>() : nullptr;
     if (!item) return;
-    const int place = game().bagInfo->getEmptyPlace();
+    const int place = game().bagInfo->namePlace(CommonBagType::BAG_TYPE, item->itemId);
     if (place < 0) return notice("qorv.common.bagFull");
     ItemMoveSocketHandler::sendItemMove(item->itemId, CommonBagType::BAG_TYPE, place, selfPlayer().userId);
 }

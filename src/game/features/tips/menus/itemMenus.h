@@ -27,6 +27,7 @@ protected:
 private:
     void initEvent() override;
     void removeEvent() override;
+    void follow(const Held<IDragable>& cell);
 
     bool closesOnKey_;
 };

@@ -1,6 +1,7 @@
 #include "game/widgets/skin/list/ComboBox.h"
 
 #include "runtime/base/numbers.h"
+#include "runtime/base/text.h"
 #include "runtime/display/Stage.h"
 
 namespace skin {
@@ -15,6 +16,14 @@ void ComboBoxListItemBase::configChildren()
     highlight_->setVisible(false);
     on(ev::rollOver, [this] { highlight_->setVisible(true); });
     on(ev::rollOut, [this] { highlight_->setVisible(false); });
+}
+
+// A row may have set a plain text.
+std::string ComboBoxListItemBase::label() const
+{
+    if (!label_) return {};
+    const std::string markup = label_->htmlText();
+    return markup.empty() ? escapeMarkup(label_->text()) : markup;
 }
 
 void ComboBoxListItemBase::setLabel(std::string_view label)

@@ -9,7 +9,7 @@ namespace skin {
 class ComboBoxListItemBase : public ListItemBase {
 public:
     // Marked up.
-    std::string label() const { return label_ ? label_->htmlText() : std::string(); }
+    std::string label() const;
     void setLabel(std::string_view label);
 
 protected:

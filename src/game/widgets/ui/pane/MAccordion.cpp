@@ -162,6 +162,7 @@ double AccordionGroup::height() const
 void AccordionGroup::setSelected(bool open)
 {
     if (!changed(selected_, open)) return;
+    const Ref<AccordionGroup> held(this);
     title_->setSelected(open);
     tile_->setVisible(open);
 }
@@ -267,9 +268,11 @@ void MAccordion::clearItems()
 
 void MAccordion::setSelectedGroup(AccordionGroup& group, bool isDispatch)
 {
+    const Ref<MAccordion> held(this);
     const bool opens = !group.selected() || (!severalOpen_ && current_ != &group);
     if (!severalOpen_ && current_ && current_->selected()) {
         current_->setSelected(false);
+        if (!current_) return; // who hears of it may close the whole list
         current_->setCurrentItemSelected(false);
     }
     current_ = &group;
@@ -280,21 +283,24 @@ void MAccordion::setSelectedGroup(AccordionGroup& group, bool isDispatch)
 
 void MAccordion::openAllGroup()
 {
-    for (const auto& group : groups_) {
-        group->setSelected(true);
+    const Ref<MAccordion> held(this);
+    for (const auto& group : std::vector(groups_)) {
         current_ = group;
+        group->setSelected(true);
+        if (!current_) return;
     }
     invalidate("state");
 }
 
 void MAccordion::setSelectedItem(AccordionGroupItemView* item)
 {
-    for (const auto& group : groups_) {
+    const Ref<MAccordion> held(this);
+    for (const auto& group : std::vector(groups_)) {
         const bool its = holds(group->itemList(), item);
         group->setSelectedItem(its ? item : nullptr);
         if (!its || group->selected()) continue;
-        group->setSelected(true);
         current_ = group;
+        group->setSelected(true);
         invalidate("state");
     }
 }

@@ -64,7 +64,9 @@ void MScrollPanel::update(double width, double height)
 void MScrollPanel::drawLayout()
 {
     if (!container_) return;
+    const Ref<MScrollPanel> held(this);
     ContentPane::drawLayout();
+    if (!container_) return; // who hears of the scrolling may close it
     container_->setCached(useBitmapScrolling);
     setMouseTiggerLayer();
 }

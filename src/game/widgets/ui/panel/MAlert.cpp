@@ -98,7 +98,7 @@ void MAlert::showAlert()
 
 Container* MAlert::alertParent() const
 {
-    return parentOrPopLayer(parent_);
+    return parentOrPopLayer(options_.parent, parent_);
 }
 
 // --- Building ---
@@ -262,7 +262,7 @@ void MAlert::btnClickHandler(int flag)
 
 void MAlert::doCallBack(int flag)
 {
-    tellAnswer(options_.close, flag, noShowChk_.get());
+    if (alertParent()) tellAnswer(options_.close, flag, noShowChk_.get());
 }
 
 void MAlert::answerFirstOf(std::initializer_list<int> flags)
@@ -289,7 +289,7 @@ void MAlert::dispose()
 {
     if (std::exchange(ending_, true)) return;
     const Ref<MAlert> held(this);
-    if (const auto closed = std::exchange(options_.clickClose, nullptr)) {
+    if (const auto closed = std::exchange(options_.clickClose, nullptr); closed && alertParent()) {
         const bool asked = options_.needMetionParam && noShowChk_;
         guarded([&] { closed(!asked ? 0 : noShowChk_->selected() ? 1 : -1); });
     }

@@ -17,7 +17,8 @@ template <class Dialog> class DialogQueue;
 using CloseEvent = CloseResult;
 
 // The message box. Game code asks through alert() and confirm(), which end in show(); one that is only created is
-// neither queued nor shown.
+// neither queued nor shown. A box goes with the parent that it was given: while that is off the stage it holds nobody
+// up, and once that is deleted it calls nobody.
 class MAlert : public MPanel {
 public:
     enum : int {

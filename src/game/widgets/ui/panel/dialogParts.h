@@ -16,7 +16,7 @@ public:
     Ref<Dialog> append(Ref<Dialog> dialog)
     {
         dialogs_.push_back(dialog);
-        // Its parent may take it off the screen, where nobody could close it.
+        // Off the screen nobody could answer it.
         dialog->on(ev::leaveStage, [left = Weak<Dialog>(dialog)] {
             afterInGame(0, [left] {
                 if (left && !left->isDisposed() && !left->stage()) Dialog::showAlert();
@@ -28,12 +28,17 @@ public:
 
     void remove(const Dialog* dialog) { std::erase(dialogs_, dialog); }
 
-    // On top of its parent; none when nothing waits.
+    // On top of its parent; none when nothing waits. One whose given parent is off the stage stays there with it, and
+    // holds nobody up.
     Ref<Dialog> showFirst()
     {
-        const Ref<Dialog> first = dialogs_.empty() ? nullptr : dialogs_.front();
-        if (first) showAtOnce(*first);
-        return first;
+        while (!dialogs_.empty()) {
+            const Ref<Dialog> first = dialogs_.front();
+            showAtOnce(*first);
+            if (first->stage() || first->alertParent() == UIManager::PARENT()) return first;
+            remove(first.get());
+        }
+        return nullptr;
     }
 
 private:
@@ -45,10 +50,10 @@ template <class Dialog> void showAtOnce(Dialog& dialog)
     if (auto* parent = dialog.alertParent()) parent->add(&dialog);
 }
 
-// The pop layer too where the parent isn't on the screen.
-inline Container* parentOrPopLayer(const Weak<Container>& parent)
+// The pop layer when none was given. None once the given one is deleted: the handlers may point into it.
+inline Container* parentOrPopLayer(const Container* given, const Weak<Container>& parent)
 {
-    return parent && parent->stage() ? parent.get() : UIManager::PARENT();
+    return given ? parent.get() : UIManager::PARENT();
 }
 
 // Takes a copy of the handler, which may dispose the dialog. One that fails mustn't leave the player behind a shade

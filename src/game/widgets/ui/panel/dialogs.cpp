@@ -1,5 +1,7 @@
 #include "game/widgets/ui/panel/dialogs.h"
 
+#include "game/core/bus/ModuleEvents.h"
+#include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/display.h"
 #include "game/widgets/ui/LanguageUI.h"
@@ -62,37 +64,41 @@ WarningMAler::WarningMAler(Options options)
 
 Container* WarningMAler::alertParent() const
 {
-    return parentOrPopLayer(parent_);
+    return parentOrPopLayer(options_.parent, parent_);
 }
 
 void WarningMAler::configUI()
 {
-    constexpr Rect background{8, 10, 295, 120};
+    constexpr double twoLines = 48; // have room
     MPanel::configUI();
-    addContent(BackgroundType::createScaleImage("pubScaleImg1", background));
-    addContent(BackgroundType::createScaleImage("pubScaleImg15", {80, 67, 160, 25}));
-    addContent(paragraph(options_.message, options_.textAlign, {40, 25}, 240));
+    const auto message = paragraph(options_.message, options_.textAlign, {40, 25}, 240);
+    const double more = std::max(message->height() - twoLines, 0.0);
     const auto tip = paragraph(options_.tips.empty() ? LanguageUI::WarningMAlerTip : options_.tips, options_.textAlign,
-                               {40, 99}, 240);
+                               {40, 99 + more}, 240);
     // A second line fits only when they stand close.
     if (tip->lineCount() > 1) {
         tip->applyFormat({.size = 12, .leading = 0, .letterSpacing = 0});
-        tip->setY(94);
+        tip->setY(94 + more);
     }
-    tip->setHeight(background.bottom() - tip->y());
+    const double bottom = std::max(130 + more, tip->y() + tip->textHeight() + 4);
+    tip->setHeight(bottom - tip->y());
+    addContent(BackgroundType::createScaleImage("pubScaleImg1", {8, 10, 295, bottom - 10}));
+    addContent(BackgroundType::createScaleImage("pubScaleImg15", {80, 67 + more, 160, 25}));
+    addContent(message);
     addContent(tip);
 
     inputLabel->setInput(true);
     inputLabel->setDefaultFormat(formatWith(textFormat(13, 0xFFD700), {.align = Align::centre}));
-    setBox(*inputLabel, {80, 73, 160, 20});
+    setBox(*inputLabel, {80, 73 + more, 160, 20});
     inputLabel->on(ev::keyDown, this, &WarningMAler::keyPressed);
     addContent(inputLabel);
 
-    buttons_ = addOkAndCancel(*this, 134);
+    buttons_ = addOkAndCancel(*this, bottom + 4);
     buttons_[0]->on(ev::click, this, &WarningMAler::confirmed);
     buttons_[1]->on(ev::click, this, &WarningMAler::cancelled);
     on(ev::enterStage, this, &WarningMAler::takeFocus);
-    setPanelSize(320, 205);
+    setPanelSize(320, bottom + 75);
+    bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &WarningMAler::setCenter);
 }
 
 void WarningMAler::takeFocus()
@@ -153,38 +159,41 @@ MSelectPayAlert::~MSelectPayAlert() = default;
 
 Container* MSelectPayAlert::alertParent() const
 {
-    return parentOrPopLayer(parent_);
+    return parentOrPopLayer(options_.parent, parent_);
 }
 
 void MSelectPayAlert::configUI()
 {
     constexpr int width = 315;
+    constexpr double oneLine = 26; // has room
     MPanel::configUI();
-    addContent(BackgroundType::createScaleImage("pubScaleImg22", {10, 10, 295, 120}));
     const auto message =
         paragraph(options_.message, options_.textAlign, {20, 30}, options_.width > width ? options_.width : 275);
+    const double more = std::max(message->height() - oneLine, 0.0);
+    addContent(BackgroundType::createScaleImage("pubScaleImg22", {10, 10, 295, 120 + more}));
     addContent(message);
     if (options_.showTip)
         noShowChk_ =
             addBox(LanguageUI::NotMention, 0xCCFF99, {(width - 100) / 2.0 + 10, message->y() + message->height() + 45});
 
-    buttons_ = addOkAndCancel(*this, 135);
+    buttons_ = addOkAndCancel(*this, 135 + more);
     buttons_[0]->on(ev::click, this, &MSelectPayAlert::confirmed);
     buttons_[1]->on(ev::click, this, &MSelectPayAlert::dispose);
 
     // The coins lie over the blanks.
-    ingots_ = addBox("       " + std::to_string(options_.yuanbao), 0x00FF00, {60, 65});
-    vouchers_ = addBox("     " + std::to_string(options_.lijin), 0x00FF00, {200, 65});
+    ingots_ = addBox("       " + std::to_string(options_.yuanbao), 0x00FF00, {60, 65 + more});
+    vouchers_ = addBox("     " + std::to_string(options_.lijin), 0x00FF00, {200, 65 + more});
     for (const auto& box : {ingots_, vouchers_}) box->on(ev::click, this, &MSelectPayAlert::chosen);
     showChoice();
     for (const auto& [art, at] :
-         {std::pair{"shared.pubImage7", Point{90, 68}}, {"shared.pubImage42", Point{222, 63}}}) {
+         {std::pair{"shared.pubImage7", Point{90, 68 + more}}, {"shared.pubImage42", Point{222, 63 + more}}}) {
         const auto coin = create<BitmapView>(sharedPicture(art));
         coin->move(at);
         addContent(coin);
     }
     subContainer_->setTakesPointer(false); // a click on a coin is one on its box
-    setContentSize(width, 170);
+    setContentSize(width, 170 + more);
+    bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &MSelectPayAlert::setCenter);
 }
 
 Ref<MCheckBox> MSelectPayAlert::addBox(std::string_view label, uint32_t color, Point at)

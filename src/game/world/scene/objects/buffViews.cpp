@@ -4,7 +4,7 @@
 #include "game/features/skill/battleBuffs.h"
 #include "game/features/tips/NewTipsUtil.h"
 #include "game/widgets/cell/buffCells.h"
-#include "runtime/event/types.h"
+#include "game/widgets/skin/HoverTip.h"
 
 namespace {
 
@@ -39,6 +39,7 @@ void BuffContainer::addBuff(const Ref<BattleBuffItemInfo>& buff)
 void BuffContainer::removeBuff(int onlyId)
 {
     if (const auto taken = cells_.extract(onlyId)) {
+        if (taken.mapped() == told_) hideTips();
         removeItem(taken.mapped().get());
         taken.mapped()->dispose();
     }
@@ -49,12 +50,12 @@ void BuffContainer::update(int times, double dt)
     StackContainer::update(times, dt);
     const auto shown = std::ranges::find(cells_, this, [](const auto& entry) { return entry.second->parent(); });
     if (shown == cells_.end() || !stage() || !shown->second->bounds(this).contains(pointer())) return hideTips();
-    if (!isShowTips_) isShowTips_ = shown->second->showTips();
+    if (!told_ && shown->second->showTips()) told_ = shown->second;
 }
 
 void BuffContainer::hideTips()
 {
-    if (std::exchange(isShowTips_, false)) NewTipsUtil::getInstance().hide();
+    if (std::exchange(told_, nullptr)) NewTipsUtil::getInstance().hide();
 }
 
 void BuffContainer::dispose()
@@ -88,10 +89,7 @@ void BuffList::append(Cells& cells, int id, const Ref<BattleBuffItemInfo>& buff)
 {
     drop(cells, id);
     BattleBuffCell* cell = (cells[id] = cellOf(buff)).get();
-    cell->on(ev::pointerOver, cell, &BattleBuffCell::showTips);
-    cell->on(ev::pointerOut, cell, &BattleBuffCell::hideTips);
-    cell->on(ev::leaveStage, cell, &BattleBuffCell::hideTips);
-    row_.push_back(cell);
+    row_.emplace_back(cell, create<HoverTip>(*cell, [cell](Point) { cell->showTips(); }));
     add(cell);
     layOut();
 }
@@ -101,12 +99,9 @@ void BuffList::drop(Cells& cells, int id)
     const auto taken = cells.extract(id);
     if (!taken) return;
     BattleBuffCell* cell = taken.mapped().get();
-    cell->off(ev::pointerOver, cell, &BattleBuffCell::showTips);
-    cell->off(ev::pointerOut, cell, &BattleBuffCell::hideTips);
-    cell->off(ev::leaveStage, cell, &BattleBuffCell::hideTips);
-    std::erase(row_, cell);
+    std::erase_if(row_, [cell](const auto& shown) { return shown.first == cell; });
     remove(cell);
-    cell->dispose(); // hides its tooltip too
+    cell->dispose();
     layOut();
 }
 
@@ -121,7 +116,7 @@ void BuffList::layOut()
     // Not by the cells' widths: the count of stacks reaches beyond the icon.
     const int step = (dir_ == DirectType::RIGHT ? 1 : -1) * (BattleBuffCell::SIZE + GAP);
     double x = 0;
-    for (BattleBuffCell* cell : row_) {
+    for (const auto& [cell, tip] : row_) {
         cell->setX(x);
         x += step;
     }

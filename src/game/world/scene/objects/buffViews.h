@@ -6,6 +6,7 @@
 
 class BattleBuffCell;
 class BattleBuffItemInfo;
+class HoverTip;
 
 // The buffs of a fighter as icons. Both views own their cells, pass over buffs that aren't active, and let a buff take
 // the place of an earlier one of the same id.
@@ -28,7 +29,7 @@ private:
     void hideTips();
 
     std::map<int, Ref<BattleBuffCell>> cells_;
-    bool isShowTips_ = false;
+    Ref<BattleBuffCell> told_; // whose tooltip shows
 };
 
 // All in a row.
@@ -60,5 +61,5 @@ private:
     int dir_;
     Cells buffs_;
     Cells immunities_;
-    std::vector<BattleBuffCell*> row_;
+    std::vector<std::pair<BattleBuffCell*, Ref<HoverTip>>> row_;
 };

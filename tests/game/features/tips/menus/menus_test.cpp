@@ -1,6 +1,7 @@
 #include "game/core/common/display.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/service/input/KeyboardManager.h"
+#include "game/core/text/RichTextField.h"
 #include "game/features/deploy/DeployEventManager.h"
 #include "game/features/deploy/DeployItemInfo.h"
 #include "game/features/friend/ImPlayerList.h"
@@ -10,9 +11,11 @@
 #include "game/features/marriage/MarryInfo.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/team/TeamRoom.h"
+#include "game/features/tips/NewTipsUtil.h"
 #include "game/features/tips/menus/ClubTip.h"
 #include "game/features/tips/menus/itemMenus.h"
 #include "game/features/weapon/StweaponItem.h"
+#include "game/widgets/cell/ImmortalsCell.h"
 #include "game/widgets/cell/itemCells.h"
 #include "game/widgets/ui/panel/dialogs.h"
 #include "runtime/host/app.h"
@@ -292,6 +295,23 @@ TEST_F(Menus, ANameInTheChatOpensItsMenuAtTheClick)
     EXPECT_TRUE(heard["id"].same(5) && heard["serverId"].same(12) && heard["nick"].same("Ann"));
 }
 
+TEST_F(Menus, AClickOnALinkClosesThemAndTheTip)
+{
+    addItem(3);
+    const auto link = shown(create<LinkTextField>(50));
+    link->deployInfo = create<DeployItemInfo>();
+    stage->on(ev::click, [] { ADD_FAILURE() << "it has reached the stage"; });
+    for (const int type : {DeployEventType::PLAYER_MENU, DeployEventType::GOTO_WEB}) {
+        link->deployInfo->type = type;
+        player.showFriendTip(0, 1, "Ann", 1, 0, at);
+        NewTipsUtil::getInstance().show("a tip", nullptr, {});
+        stage.pass(200);
+        EXPECT_EQ(tipLayer().count(), 2);
+        stage.click(10, 10);
+        EXPECT_EQ(tipLayer().count(), 0);
+    }
+}
+
 // --- The guild ---
 
 struct GuildMenu : Menus {
@@ -446,6 +466,30 @@ TEST_F(ItemMenus, SellingAsksAndWhatIsPreciousWantsALetter)
     EXPECT_THAT(connection->news(), ElementsAre(written(14008, i64(500), 1)));
 }
 
+TEST_F(ItemMenus, CloseWhenTheirItemLeavesTheCell)
+{
+    const auto put = [this](int64_t id) {
+        const auto record = create<ItemInfo>();
+        record->itemId = id;
+        cell->setItemInfo(record);
+    };
+    const auto other = create<Cell>(CellType::BAGCELL, item);
+    other->setItemInfo(item);
+    for (auto* each : std::initializer_list<BaseCellMenu*>{&ItemUseTip::getInstance(), &WareHouseTip::getInstance()}) {
+        put(1);
+        each->show(*other, at);
+        rows();
+        each->show(*cell, at);
+        rows();
+        put(1); // as each update brings it
+        other->setItemInfo(nullptr);
+        EXPECT_EQ(menu(), each);
+        put(2);
+        EXPECT_FALSE(menu());
+        other->setItemInfo(item);
+    }
+}
+
 TEST_F(ItemMenus, TheStorageNeedsAFreePlace)
 {
     for (const int capacity : {0, 1}) {
@@ -457,6 +501,13 @@ TEST_F(ItemMenus, TheStorageNeedsAFreePlace)
     }
     EXPECT_THAT(noticed(), ElementsAre("[bagFull]"));
     EXPECT_THAT(connection->news(), ElementsAre(written(14007, i64(500), 1, 0, i64(77))));
+
+    // Before the answer the next one goes elsewhere.
+    selfPlayer().bagMaxCount = 2;
+    item->itemId = 501;
+    WareHouseTip::getInstance().show(*cell, at);
+    choose(1);
+    EXPECT_THAT(connection->news(), ElementsAre(written(14007, i64(501), 1, 1, i64(77))));
 }
 
 TEST_F(ItemMenus, AWeaponInItsBagCanBeSplit)
@@ -478,6 +529,15 @@ TEST_F(ItemMenus, AWeaponInItsBagCanBeSplit)
     watch(bus::equip(), "immortalsSplitItem");
     choose(1);
     EXPECT_TRUE(heard.same(cell));
+
+    const auto weapons = create<ImmortalsCell>();
+    weapons->setItemInfo(weapon);
+    split.show(*weapons, at);
+    rows();
+    const auto other = create<StweaponItem>();
+    other->ItemId = 8;
+    weapons->setItemInfo(other);
+    EXPECT_FALSE(menu());
 }
 
 } // namespace
