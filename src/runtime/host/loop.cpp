@@ -113,7 +113,8 @@ void runTimers(TimerId newest)
 TimerId after(int64_t milliseconds, std::function<void()> call, const void* owner)
 {
     auto& loop = state();
-    loop.timers.emplace(clock::millis() + std::clamp<int64_t>(milliseconds, 0, longestWait), Pending{++loop.lastTimer, std::move(call), owner});
+    loop.timers.emplace(clock::millis() + std::clamp<int64_t>(milliseconds, 0, longestWait),
+                        Pending{++loop.lastTimer, std::move(call), owner});
     return loop.lastTimer;
 }
 
@@ -158,7 +159,8 @@ void Timer::wait()
 {
     const double left = std::ceil(due_ - static_cast<double>(clock::millis()));
     next_ = after(
-        static_cast<int64_t>(std::min(static_cast<double>(longestWait), left)), [self = Ref<Timer>(this)] { self->fire(); }, owner_);
+        static_cast<int64_t>(std::min(static_cast<double>(longestWait), left)),
+        [self = Ref<Timer>(this)] { self->fire(); }, owner_);
 }
 
 void Timer::fire()
