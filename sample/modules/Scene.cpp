@@ -67,9 +67,11 @@ void Scene::init()
 void Scene::moveToGpu(Fn ready)
 {
     game().is3DAvailable = true;
-    acc::Entry3D::instance().init(*this, {0, 0, 1.0 * stage()->stageWidth(), 1.0 * stage()->stageHeight()});
-    gpu::Stage::current()->once(ev::rootCreated, std::move(ready));
     off(ev::pointerDown, this, &Scene::pressed); // there, the core makes commands of clicks
+    auto& entry = acc::Entry3D::instance();
+    entry.init(*this, {0, 0, 1.0 * stage()->stageWidth(), 1.0 * stage()->stageHeight()});
+    if (entry.context()) return ready(); // the game's scene before this one has started it
+    gpu::Stage::current()->once(ev::rootCreated, std::move(ready));
 }
 
 void Scene::dispose()

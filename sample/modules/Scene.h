@@ -15,7 +15,7 @@ public:
     void init() override;
     void dispose() override;
 
-    // Lets the GPU draw the land. `ready` comes on a later turn.
+    // Lets the GPU draw the land. `ready` comes on a later turn, or at once when the GPU map runs already.
     void moveToGpu(Fn ready);
     void enter(const ToSceneData& place);
     bool isReady() const { return static_cast<bool>(player_); }
