@@ -7,7 +7,12 @@
 #include "Visitor.h"
 #include "atlas.h"
 #include "bagStations.h"
+#include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
+#include "game/core/module/IModuleManager.h"
+#include "game/core/module/ModuleType.h"
+#include "game/core/module/SetModuleUtils.h"
+#include "game/core/module/openData.h"
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/chat/ChatMessages.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -136,6 +141,18 @@ void clickPlayers(Visitor& v)
     v.wait("the way to the rider", [&] { return v.place() != chest; });
 }
 
+// As the core does at the next map after a scene that has failed.
+void makeSceneAnew(Visitor& v)
+{
+    const Point at = v.place();
+    api().moduleManager->getModule(ModuleType::SCENE)->dispose();
+    SetModuleUtils::setToScene({.id = atlas::village, .bornX = toInt32(at.x), .bornY = toInt32(at.y)});
+    v.wait("Ancião Wen");
+    const Point aside = at + Point{60, 0};
+    v.clickMap(aside);
+    v.wait("a step in the new scene", [&] { return v.place() == aside; });
+}
+
 void openSheet(Visitor& v)
 {
     v.click("Equipamento");
@@ -175,6 +192,7 @@ constexpr Station gpuStations[]{
     {"victory", win},
     {"woods", goThroughDoor},
     {"home", hudStations::returnToElder},
+    {"anew", makeSceneAnew},
     {"sheet", openSheet},
     {"kick", getKickedInFight},
     {"login", bagStations::leave},

@@ -67,9 +67,11 @@ void Scene::init()
 void Scene::moveToGpu(Fn ready)
 {
     game().is3DAvailable = true;
-    acc::Entry3D::instance().init(*this, {0, 0, 1.0 * stage()->stageWidth(), 1.0 * stage()->stageHeight()});
-    gpu::Stage::current()->once(ev::rootCreated, std::move(ready));
+    auto& entry = acc::Entry3D::instance();
+    entry.init(*this, {0, 0, 1.0 * stage()->stageWidth(), 1.0 * stage()->stageHeight()});
     off(ev::pointerDown, this, &Scene::pressed); // on the GPU map, the core turns clicks into commands
+    if (entry.context()) return ready();         // an earlier scene of this game has started the GPU map
+    gpu::Stage::current()->once(ev::rootCreated, std::move(ready));
 }
 
 void Scene::dispose()

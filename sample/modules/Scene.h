@@ -15,7 +15,8 @@ public:
     void init() override;
     void dispose() override;
 
-    // Lets the GPU draw the land. `ready` is called on a later turn of the loop.
+    // Lets the GPU draw the land. `ready` is called on a later turn of the loop, or at once when the GPU map runs
+    // already.
     void moveToGpu(Fn ready);
     void enter(const ToSceneData& place);
     bool isReady() const { return static_cast<bool>(player_); }

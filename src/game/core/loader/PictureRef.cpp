@@ -4,6 +4,13 @@
 #include "game/core/clock/timers.h"
 #include "game/core/loader/ILoaderApi.h"
 
+namespace {
+
+// A site may lack hundreds of files for ever: asking again waits until nothing else does.
+constexpr int priorityAfterFailure = std::numeric_limits<int>::max();
+
+} // namespace
+
 void FileRef::release()
 {
     if (const auto giveBack = std::exchange(giveBack_, nullptr)) giveBack();
@@ -27,7 +34,7 @@ void PictureRef::load(const std::string& path, std::function<void(Ref<Bitmap>)> 
     const ILoaderApi::PictureDone done(show);
     const auto held = std::make_shared<bool>(true);
     const auto failed = [=, this, show = std::move(show)] {
-        if (*held) later(pause, [=, this] { load(path, show, priority, 2 * pause); });
+        if (*held) later(pause, [=, this] { load(path, show, priorityAfterFailure, 2 * pause); });
     };
     replace([&] { loaders->getPicFile(path, done, priority, failed); },
             [loaders, path, done, held] {
@@ -51,7 +58,8 @@ void PackageRef::load(const std::string& path, const std::string& className, std
         };
     };
     const auto again = [=, this, show = std::move(show)] {
-        later(pause, [=, this] { load(path, className, show, priority, clearType, {}, immediate, 2 * pause); });
+        later(pause,
+              [=, this] { load(path, className, show, priorityAfterFailure, clearType, {}, immediate, 2 * pause); });
     };
     const auto onFailure = withoutHold(failed ? failed : again);
     const auto onUnseen = immediate ? withoutHold(immediate) : nullptr;

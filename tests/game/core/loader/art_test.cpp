@@ -449,6 +449,47 @@ TEST_F(ArtTest, APictureThatFailedComesWhenTheSiteIsBack)
     EXPECT_TRUE(tickUntil([&] { return shown.size() == 1; }));
 }
 
+TEST_F(ArtTest, WhatASiteLacksDelaysNothingNew)
+{
+    clock::Fake time;
+    std::array<PictureRef, 4> pictures;
+    std::array<PackageRef, 4> packages;
+    for (const size_t i : {0, 1, 2, 3}) {
+        pictures[i].load(address("picture" + std::to_string(i)), [](const Ref<Bitmap>&) {});
+        packages[i].load(address("fx" + std::to_string(i)), "EffectSourceData_7", [](const Ref<PackageData>&) {});
+    }
+    const size_t requests = 3 * (pictures.size() + packages.size());
+    ASSERT_TRUE(tickUntil([&] {
+        return server.requests().size() == requests && loaders->getLoadingPic().empty()
+               && loaders->getLoadingPackage().empty();
+    }));
+    time.advance(FileRef::firstPause);
+    ASSERT_TRUE(
+        waitFor([&] { return loaders->getWaitingPic().size() == 4 && loaders->getWaitingPackage().size() == 4; }));
+    getPicture("new", show);
+    getFrames(take);
+    ticks->tick();
+    EXPECT_EQ(loaders->getLoadingPic().at(0)->path(), address("new"));
+    EXPECT_EQ(loaders->getLoadingPackage().at(0)->path(), address("fx"));
+}
+
+TEST_F(ArtTest, AReferenceKeepsNothingOfWhoHasReleasedIt)
+{
+    put("a.png", picture());
+    put("fx", frames(1));
+    const auto owner = create<Container>();
+    PictureRef icon;
+    PackageRef effect;
+    icon.load(address("a.png"), [owner](const Ref<Bitmap>&) {});
+    effect.load(address("fx"), "EffectSourceData_7", [owner](const Ref<PackageData>&) {});
+    getPicture("a.png", show);
+    getFrames(take);
+    ASSERT_TRUE(tickUntil([&] { return shown.size() + given.size() == 2; }));
+    icon.release();
+    effect.release();
+    EXPECT_EQ(owner->references(), 1U);
+}
+
 TEST_F(ArtTest, AReferenceGivesBackOnlyWhatItHolds)
 {
     bool failed = false;

@@ -159,6 +159,8 @@ TEST_F(GpuMap, GoesOnWithoutTheContainerThatItWasStartedWith)
     show(600, 0);
     EXPECT_EQ(stage.pixel(10, 10), red);
 
+    const auto left = create<Container>(); // off the stage, but still held
+    entry.context()->setRawContainer(left.get());
     entry.init(*viewport, {});
     EXPECT_EQ(entry.context()->rawContainer(), viewport.get());
     show(1100, 0);

@@ -86,6 +86,7 @@ void PacckageLoaderManagerII::loaded(ILoader* loader)
     const bool isHeld = file->quoteCount > 0 || file->isForBattles;
     finish(file, isHeld);
     if (!isHeld) file->freeFrames();
+    file->waitingForFailure = {}; // they would hold their owners as long as it stays
     file->waiting.call(file->data);
 }
 

@@ -42,6 +42,7 @@ void PicLoaderManager::loaded(ILoader* loader)
     const bool isWanted = file->isAhead || !file->holders.empty();
     finish(file, isWanted);
     if (!isWanted) file->picture->dispose();
+    file->waitingForFailure = {}; // they would hold their owners as long as it stays
     file->holders.call(file->picture);
 }
 
@@ -56,7 +57,7 @@ void PicLoaderManager::removeAQuote(const std::string& path, const ILoaderApi::P
 {
     if (const auto file = pending(path)) {
         file->holders.remove(done);
-        if (file->holders.empty()) dropWaiting(file);
+        if (file->holders.empty() && !file->isAhead) dropWaiting(file);
     }
     if (const auto file = finished(path)) {
         file->holders.remove(done);

@@ -88,7 +88,8 @@ void Entry3D::init(rt::Container& container, const Rect& viewport)
             if (auto* root = cast<Context>(stage->root())) root->setRawContainer(source.get());
         });
     }
-    if (auto* root = context(); root && !root->rawContainer()) root->setRawContainer(&container);
+    auto* root = context();
+    if (root && !(root->rawContainer() && root->rawContainer()->stage())) root->setRawContainer(&container);
     stage_->start();
 }
 

@@ -53,7 +53,7 @@ public:
     Entry3D();
 
     // Throws when the container is off the stage. A later call only starts the GPU stage again, and its container takes
-    // the place of one that is gone.
+    // the place of one that has left the stage.
     void init(rt::Container& container, const Rect& viewport);
     // None until a turn after init().
     Context* context() const;
