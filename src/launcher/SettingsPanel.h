@@ -25,7 +25,7 @@ public:
     int mobileGameHeight = 0;
     int mobileSoundValue = 100;
     bool mobileEffectsOn = true;
-    int mobileSensitivityValue = 100;
+    int mobileSensitivityValue = 100; // only shown: nothing else reads it yet
 
 private:
     void addScreenPreset(std::string_view label, int index, int width, int height);

@@ -19,17 +19,18 @@ class Stage;
 
 enum class BlendMode : uint8_t { normal, add, layer, erase, multiply, screen, darken, lighten };
 
-// Anything on the display list. Scaled, rotated, then moved, about its own origin.
+// Anything on the display list. An object is scaled and rotated about its own origin, and then moved.
 //
-// A change travels up by stamps: changed() gives the object and everything above it a new, higher number, and whoever
-// keeps something made from an object (bounds, a cached picture, the stage's picture) compares numbers. A moved object
-// gives a new number only to what lies above it, so what it holds is never drawn anew.
+// Changes are found by stamps, numbers that only grow. contentChanged() gives a new stamp to the object and to
+// everything above it. Whoever keeps something made from an object (its bounds, a cached picture, the stage's picture)
+// compares stamps. An object that only moves gives a new contentStamp() to what lies above it and keeps its own, so its
+// content isn't drawn anew.
 class DisplayObject : public Dispatcher {
 public:
     ~DisplayObject() override;
 
-    // Each value reads back exactly as it was written, though it is shown clamped; not-a-number is stored as 0. The
-    // virtual ones are those that widgets keep track of.
+    // Each getter returns exactly what was set, even where the object is drawn with a clamped value. Not-a-number is
+    // stored as 0. The virtual functions are those that widgets override.
     virtual double x() const { return x_; }
     virtual void setX(double x);
     virtual double y() const { return y_; }
@@ -59,7 +60,7 @@ public:
     virtual std::string name() const { return name_; }
     virtual void setName(std::string_view name) { name_ = name; }
 
-    // The matrix from this object's coordinates to its parent's. A skewed one is kept as it is.
+    // The matrix from this object's coordinates to its parent's. setMatrix() keeps a skew too.
     Matrix matrix() const;
     void setMatrix(const Matrix& matrix);
     ColorTransform colorTransform() const;
@@ -71,12 +72,13 @@ public:
     // change of one shows only after the list is set again.
     Filters filters() const;
     void setFilters(Filters filters);
-    // "normal", "add", "layer", "erase", "multiply", "screen", "darken", "lighten"; another name changes nothing.
+    // One of "normal", "add", "layer", "erase", "multiply", "screen", "darken" and "lighten". Setting any other name
+    // changes nothing.
     std::string blendMode() const;
     void setBlendMode(std::string_view name);
     BlendMode blend() const;
-    // Only what lies under the areas that the mask draws shows and is hit, with a hard edge. A mask serves one object
-    // and is never drawn itself. Setting none frees it.
+    // The object shows and can be hit only within the area that its mask draws, which has a hard edge. A mask serves
+    // one object, and isn't drawn itself while it does. Setting nullptr removes the mask.
     DisplayObject* mask() const;
     void setMask(DisplayObject* mask);
     // The object that this one masks, or none.
@@ -98,14 +100,16 @@ public:
 
     // The content's rectangle in the coordinates of `space`, or in the object's own.
     Rect bounds(const DisplayObject* space = nullptr) const;
-    // Off the stage these lead to and from the top-most parent.
+    // Convert between the object's coordinates and the stage's. Off the stage, the top-most parent stands in for the
+    // stage.
     Point toStage(Point own) const { return stageMatrix().apply(own); }
     Point fromStage(Point stage) const { return stageMatrix().inverse().apply(stage); }
     Matrix stageMatrix() const;
     // Where the pointer is, in the object's coordinates.
     Point pointer() const;
 
-    // Whether the object itself is hit; its children are asked on their own. Plain nodes never are: their container is.
+    // Whether the pointer can hit the object itself. This doesn't affect its children. A plain node (see isPlainNode())
+    // is never hit: the container that holds it is.
     bool takesPointer() const { return takesPointer_; }
     void setTakesPointer(bool takes) { takesPointer_ = takes; }
     bool handCursor() const { return handCursor_; }
@@ -135,22 +139,24 @@ public:
     virtual bool takesFocus() const { return tabEnabled_; }
     // Whether input methods may write into the object.
     virtual bool takesInputMethod() const { return false; }
+    // Called with the text that the player types while the object has the focus.
     virtual void type(std::string_view) {}
-    // The rectangle around all that counts for the size, through a matrix from the object's coordinates.
+    // Returns the rectangle around everything that counts for the object's size, after the matrix was applied to it.
     virtual Rect boundsThrough(const Matrix& matrix) const;
 
     // The matrix from the object's coordinates to its parent's: matrix() with the shift of the clipping window.
     Matrix matrixToParent() const;
 
-    // The number of the last change of what the object shows, and of how it lies in its parent.
+    // The stamps of the last change to what the object shows, and to the way in which it lies in its parent.
     uint64_t contentStamp() const { return contentStamp_; }
     uint64_t placeStamp() const { return placeStamp_; }
-    // The number of the last change of the object's own drawing, without its children.
+    // The stamp of the last change to the object's own drawing, without its children.
     uint64_t drawingStamp() const { return drawingStamp_; }
-    // The number of the last change of the object's mask: of what that shows, and of how the two lie to each other. 0
-    // without a mask.
+    // The stamp of the last change to the object's mask: to what the mask shows, or to how the mask and the object lie
+    // to each other. 0 without a mask.
     uint64_t maskStamp() const;
-    // Tells every masked object when only the mask, or only the object, has moved with something above it.
+    // Gives a new stamp to each masked object whose mask has moved relative to it because something above only one of
+    // the two has moved.
     static void followMasks();
 
     bool filtered() const { return extras_ && !extras_->filters.empty(); }

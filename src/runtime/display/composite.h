@@ -10,11 +10,12 @@
 
 namespace rt {
 
-// What masks and clipping windows leave visible: whole pixels of the target, and of these only what `shape` covers.
+// What masks and clipping windows leave visible of a sprite: the pixels of the target within `area` that `shape`
+// covers.
 struct Clip {
     Rect area;
     std::shared_ptr<cairo_surface_t> shape; // alpha only, 0 or 255; none covers everything
-    Point shapeAt;
+    Point shapeAt;                          // position of `shape` in the target
 };
 
 // A picture, or a single colour, that is to be put onto another picture.
@@ -30,12 +31,12 @@ struct Sprite {
 
 // True when the matrix neither turns nor skews. It may mirror.
 bool upright(const Matrix& matrix);
-// Rounds a place to a pixel. Sums of fractions now and then end a hair beside the half; neighbours must still go to the
-// same side.
+// Rounds a coordinate to a whole pixel, and halves upwards. A value a hair below a half counts as a half: sums of
+// fractions aren't exact, and the edges of two neighbours must still meet.
 double nearestPixel(double place);
 
-// The whole pixels that a picture covers through a matrix. Edges of an upright picture go to the nearest pixel, so that
-// neighbours neither gape nor overlap.
+// Returns the whole pixels that a picture covers when it is drawn through the matrix. The edges of an upright picture
+// are rounded to the nearest pixel, so that neighbours leave no gap and don't overlap.
 Rect coveredPixels(const Pixels& pixels, const Matrix& matrix);
 
 // Draws the sprites in order inside `areas` of the target, after filling these with `ground` if it is given. Large

@@ -9,26 +9,26 @@ namespace rt {
 
 namespace app {
 
-// Launch parameter, "" when absent.
+// Returns a launch parameter, or "" when it is absent.
 std::string parameter(std::string_view key);
 void setParameters(TextPairs parameters);
-// From the command line: every key=value is one, anything else is passed over.
+// Takes the parameters from the command line, where they are written as key=value. Other arguments are ignored.
 void readParameters(int count, const char* const* arguments);
 
-// Where the program comes from: files:/ in the native program.
+// Returns the address from which the program was loaded. This is files:/ for the native program.
 std::string address();
 
 } // namespace app
 
 namespace platform {
 
-// Icon cells and menus answer touch instead of hover.
+// When true, icon cells and menus react to touch instead of hovering.
 inline bool touch = false;
-// Some missing art and names throw instead of being passed over.
+// When true, some missing art and names throw an error instead of being ignored.
 inline bool debugging = false;
-inline double contentScale = 1;
+inline double contentScale = 1; // device pixels for each pixel of the stage, above 1 on dense screens
 
-// Puts the values back that it found, at the end of a test that changes them.
+// Remembers the values above, and restores them when it ends. For tests that change them.
 struct Restore {
     Restore() = default;
     ~Restore()
@@ -48,9 +48,9 @@ private:
 
 } // namespace platform
 
-// Frees what can be made again.
+// Empties the caches, which hold only what can be made again.
 void trimCaches();
-// For whoever keeps such things. Once for each function.
+// Adds a function that trimCaches() calls. Adding the same function again does nothing.
 void onTrimCaches(void (*trim)());
 
 } // namespace rt

@@ -9,11 +9,13 @@
 
 namespace rt {
 
-// One web request, usable again for the next attempt, inside its own events too. Takes http, https and files:/name
-// (shipped files). It lives on while it loads.
+// Sends a web request. load() can be called again for the next attempt, even from a listener to the request's own
+// events. Addresses are http, https, or files:/ for a file that is shipped with the program. A request stays
+// alive while it loads.
 //
-// Emits ev::open, ev::status, ev::progress, and at its end exactly one of "complete", ev::ioError (a status of 400 or
-// more too, and 30 s without a sign of life) and ev::securityError (certificate, refused address).
+// Emits ev::open, ev::status and ev::progress, and at the end exactly one of these three: ev::complete; ev::ioError,
+// also for a status of 400 or more and when the server takes too long; ev::securityError for an untrusted certificate
+// or a redirect that isn't allowed.
 class HttpRequest : public Dispatcher {
 public:
     enum class Method { get, post };
@@ -21,25 +23,25 @@ public:
     HttpRequest();
     ~HttpRequest() override;
 
-    // Form fields in their order. They are encoded into the query or the body.
+    // Form fields in their order. They are encoded into the query, or into the body of a post.
     TextPairs fields;
     Method method = Method::get;
     bool noCache = false;
-    // An attempt ends with an error after so many milliseconds without a sign of life.
+    // Milliseconds without any sign of life from the server after which an attempt ends with an error.
     int64_t patience = 30'000;
-    // An attempt ends with an error after so many milliseconds, however lively it is. 0 sets no limit.
+    // Milliseconds that an attempt may take in all before it ends with an error. 0 sets no limit.
     int64_t longest = 0;
-    // A longer reply, in bytes, is an error.
+    // The largest reply in bytes. A longer one is an error.
     size_t largest = size_t{512} << 20;
 
-    // Throws Error when the request can't even begin, say for control characters or another scheme. An earlier attempt
-    // is dropped.
+    // Begins an attempt, and drops an earlier one that still runs. Throws Error when no request can be sent to the
+    // address, say because of control characters or another scheme.
     void load(std::string_view address);
     // Ends the attempt without an event.
     void close();
     bool loading() const;
 
-    // What has come so far. After an error there is nothing, except for a whole page that came with a status of 400 or
+    // Returns what has come so far. After an error this is empty, unless a complete reply came with a status of 400 or
     // more.
     Bytes bytes() const;
     std::string text() const;
@@ -50,7 +52,8 @@ public:
 
     // 0 before there is a status, and for shipped files.
     int status() const;
-    // The announced length, or once complete the number of bytes that came.
+    // The length that the server has announced. When it has announced none, this is 0 until the reply is complete, and
+    // then the number of bytes that came.
     double total() const;
     // 0 when no length was announced.
     double announced() const;

@@ -17,6 +17,7 @@ public:
     // Bytes may stand anywhere in the record.
     void data(std::string_view name, const Ref<Record>& data);
     void clip(std::string_view name, const Ref<Record>& clip);
+    // Names the clip that stands for the package as a whole.
     void main(std::string_view clip);
 
     // Returns the package and begins a new one.

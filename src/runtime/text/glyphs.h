@@ -8,28 +8,31 @@
 
 namespace rt {
 
-// The picture of one character with its accents. Its face keeps it.
+// The picture of one character with its accents. It belongs to the Face that returned it.
 struct Glyph {
     cairo_scaled_font_t* font = nullptr; // with none the glyph shows nothing
     std::vector<cairo_glyph_t> parts;    // placed from the glyph's origin on the base line
     double advance = 0;
 };
 
-// A list of fonts at one size and style. Glyphs come from the first family that the machine has. Those that it lacks,
-// or all when there is no such family, come from the bundled faces.
+// A list of fonts at one size and style. Glyphs come from the first family of the list that the machine has. Glyphs
+// that this family lacks come from the bundled fonts, and so do all glyphs when the machine has no family of the list.
 class Face {
 public:
     Face(std::string families, double size, bool bold, bool italic, bool wideBlanks);
     ~Face();
     Face(const Face&) = delete;
     Face& operator=(const Face&) = delete;
-    // Equal formats share a face until that is full. Whoever keeps a glyph has to keep its face.
+    // Returns the face for a format. Equal formats share a face until it is full. Whoever keeps a glyph has to keep its
+    // face.
     static std::shared_ptr<Face> of(const TextFormat& format);
 
     const Glyph& glyph(std::string_view character);
-    // Whether the face keeps as many glyphs as it may: there is no end to letters with accents upon accents.
+    // Tells whether of() has to begin a new face. Letters can carry any number of accents, so without a limit a face
+    // could grow for ever.
     bool full() const { return kept_ > mostKept; }
-    // True for a bundled face that stands in for a Chinese one.
+    // True when a bundled font stands in for a Chinese one. Most blanks are then half as wide as the font's size,
+    // because texts leave room for pictures by counting blanks.
     bool wideBlanks() const { return wideBlanks_; }
     double size() const { return size_; }
     // How far the text reaches above and below the base line. The two add up to ⌈1.2 × size⌉, whatever font the glyphs

@@ -5,8 +5,9 @@
 
 namespace ParseTemplate {
 
-// Loads a file of the table archive, at once or through ParseData. Ignores a file that is no known table. Throws the
-// loader's error when the loader runs at once.
+// Loads a table from its file in the table archive. Tables that are registered with a slot are handed to ParseData,
+// which loads them later. Any other table is loaded at once, and its errors are thrown. A file that is no known table
+// is ignored.
 void parse(const Zip::Entry& file, const Registrar& from = features());
 
 } // namespace ParseTemplate

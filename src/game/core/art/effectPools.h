@@ -9,12 +9,13 @@ class BaseLoadEffect;
 class BaseSceneLoadEffect;
 struct MovieTemplateInfo;
 
-// The pools that all short effects share. They exist once the game login has been sent.
+// The pools that all short effects share. They exist once the game login has been sent. The comment behind each pool
+// shows the list that its getObj() takes.
 struct CommonEffectPoolManager {
-    Ref<IPoolManager> baseEffectManager;         // reset with [movie, frames]
-    Ref<IPoolManager> baseLoaderEffectManager;   // reset with [movie]
-    Ref<IPoolManager> baseCountEffectManager;    // reset with [movie, x, y, function that adds a child to the scene]
-    Ref<IPoolManager> baseLoadMoveEffectManager; // reset with [movie, distance, scale at the end]
+    Ref<IPoolManager> baseEffectManager;         // [movie, frames]
+    Ref<IPoolManager> baseLoaderEffectManager;   // [movie]
+    Ref<IPoolManager> baseCountEffectManager;    // [movie, x, y, function that adds a child to the scene]
+    Ref<IPoolManager> baseLoadMoveEffectManager; // [movie, distance, scale at the end]
 
     static CommonEffectPoolManager& inst();
     static void setup();

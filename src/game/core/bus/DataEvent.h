@@ -2,8 +2,8 @@
 
 #include "game/core/common/game.h"
 
-// The only event class of the bus and of the models. Modules rely on the type texts and on the keys of records, so
-// never change a letter of them, not even in an odd spelling.
+// An event of the bus or of a model, with its data. Modules rely on the type texts and on the keys of records, so never
+// change a letter of them, not even in an odd spelling.
 class DataEvent : public Event {
 public:
     explicit DataEvent(EventType type, Value data = {}, bool bubbles = false, bool cancelable = false)

@@ -2,21 +2,21 @@
 
 #include <string_view>
 
-// Events between the core and the scene module, which runs the map. The core sends all events above the section "The
-// scene module tells". The comment beside or above an event describes its data, if it has any.
+// Events between the core and the scene module, which runs the map. The core sends them, except for those in the last
+// two sections. The comment beside or above an event describes its data, if it has any.
 struct SceneModuleEvent {
-    // --- Ways ---
+    // --- Walking ---
     // {sceneId, target, walkComplete, stopAtDistance}, or none
     static constexpr std::string_view WALKTOPOINT = "walkToPoint";
     static constexpr std::string_view WALKTONPC = "walkToNpc";                       // its template id
     static constexpr std::string_view WALK_TO_CENTERCOLLECT = "walkToCenterCollect"; // id of the gathering point
     static constexpr std::string_view WALKTODUPDOOR = "walkToDupDoor"; // {doorId, showDup, showDupId, showMessage}
-    // {sceneId, target, callBack}: teleports, then calls
+    // {sceneId, target, callBack}; `callBack` is called after the teleport
     static constexpr std::string_view USE_TRANSFER = "useTransfer";
     static constexpr std::string_view TO_SWIM = "toSwim"; // {side: 1 or 2, index}
 
     // --- Fights and keys ---
-    static constexpr std::string_view ATTACKMONSTER = "attackMonster"; // {id, len}: which, and how many
+    static constexpr std::string_view ATTACKMONSTER = "attackMonster"; // {id, len}: a monster's id, and how many
     static constexpr std::string_view ATTACK_DUP_MONSTER = "attackDupMonster";
     static constexpr std::string_view TARGET_CHANGE = "targetChange";
     static constexpr std::string_view MOUNT_AVOID = "mountAvoid";
@@ -35,8 +35,8 @@ struct SceneModuleEvent {
     // --- Panels ---
     static constexpr std::string_view SHOW_BIGMAP_PANEL = "showBigMapPanel";
     static constexpr std::string_view SHOW_NPC_COPY_PANEL = "showNpcCopyPanel"; // {npcId, levelId, copyType}
-    static constexpr std::string_view SHOW_COPY_ACTION = "showCopyAction"; // the second number of the deploy action
-    // The second number of the deploy action
+    static constexpr std::string_view SHOW_COPY_ACTION = "showCopyAction";      // `param2` of the DeployItemInfo
+    // `param2` of the DeployItemInfo
     static constexpr std::string_view SHOW_CLUB_SCENE_LEAVE_PANEL = "showClubSceneLeavePanel";
     static constexpr std::string_view SHOW_TRANSPORT_PANEL = "showTransportPanel";
     static constexpr std::string_view SHOW_ACCEPT_TRANSPORT_PANEL = "showAcceptTransportPanel";
@@ -56,7 +56,7 @@ struct SceneModuleEvent {
     // --- Activities ---
     static constexpr std::string_view SHOW_SPA_ENTRY_VIEW = "showSpaEntryVIEW";
     static constexpr std::string_view ENTER_SPA_COPY = "enterSpaCopy";
-    // True when the player has asked for it, else none
+    // true when the player has clicked the activity's icon to leave, else none
     static constexpr std::string_view LEAVE_SPA_COPY = "leaveSpaCopy";
     static constexpr std::string_view WORLDBOSS_ENTRY_OPEN = "worldboss_entry_open";
     // {result, activityId, growthLv, startTime, closeTime, rebornTime, autoFight, inpsirationTime, bossCurHp,
@@ -79,7 +79,7 @@ struct SceneModuleEvent {
     static constexpr std::string_view RAIN_EFFECT = "rainEffect";
 
     // --- Sitting side by side ---
-    static constexpr std::string_view SIT = "sit"; // true at the end of the way to the spring, false from the key
+    static constexpr std::string_view SIT = "sit"; // true after a walk to the spring, false for the shortcut key
     static constexpr std::string_view DOUBLE_SIT_BTN_SHOW = "double_sit_btn_show"; // {playerId, platform}: who invites
     // {id, result, platform}; 0 accepts, 1 refuses
     static constexpr std::string_view DOUBLE_SIT_ANSWER = "double_sit_answer";
@@ -96,7 +96,7 @@ struct SceneModuleEvent {
     static constexpr std::string_view UPDATE_PLAYER_NAME_FIGURE = "updatePlayerNameFigure";
     static constexpr std::string_view UPDATE_MONSTER_FIGURE = "updateMonsterFigure";
 
-    // --- The scene module tells, the core hears ---
+    // --- Sent by the scene module to the core ---
     static constexpr std::string_view CHANGE_SCENE_COMPLETE = "changeSceneComplete";
     // {playerId}: whose invitation has lapsed
     static constexpr std::string_view DOUBLE_STI_BTN_HIDE = "double_sit_btn_hide";

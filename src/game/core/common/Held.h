@@ -2,7 +2,7 @@
 
 #include "game/core/common/game.h"
 
-// Holds a contract that isn't an Object itself, and keeps the object behind it alive.
+// Holds an object by an interface that isn't derived from Object, and keeps the object alive.
 template <class I> class Held {
 public:
     Held(I* face = nullptr) : face_(face), object_(cast<Object>(face)) {}

@@ -16,11 +16,11 @@ using RowReader = std::function<void(ByteReader&)>;
 bool readTable(ByteReader& in, AlertTitle title, const RowReader& row);
 
 // Reads a table that has a flag, a text and then up to four blocks, for the client versions 0 to 3. A block holds a
-// count, a byte length and rows. Only block 0 and the block of the client's own version are read, in this order. This
-// form is used by the tables Preloader-, SystemOpen-, Task- and DoorTemplateList, ItemMapList and ShortTargetLeadList.
+// count, a byte length and rows. Only block 0 and the block of the client's own version are read, in this order. When
+// the flag is false, shows the text in a message box and returns false.
 bool readVersionedTable(ByteReader& in, const RowReader& row);
 
-// Reads a 64-bit number of a table: 16 bits are skipped, 48 bits are signed.
+// Reads a 64-bit field of a table. Its first 16 bits are ignored, and the other 48 bits are a signed number.
 int64_t tableNumber(ByteReader& in);
 // Reads a date that is stored as 32-bit seconds.
 Date tableDate(ByteReader& in);

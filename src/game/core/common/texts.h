@@ -18,7 +18,7 @@ struct PlayerKey {
     }
 };
 
-// Returns the site of the login without its letter: "12" for "S12".
+// Returns the name of the player's server without its first letter: "12" for "S12".
 std::string siteNumber();
 
 // Returns a value of the configuration, or "" when it is absent. Read it anew at each use, because the launcher may

@@ -36,8 +36,9 @@ struct LoaderState {
 
 LoaderState& loading();
 
-// Each adds a code to the address of a download, so that nothing on the way answers with an older file. The code is the
-// file's version plus the failures so far, or a random number. addCode() takes the version if there is a cache.
+// Each adds a code to the address of a download, so that no cache on the way answers with an older file.
+// addVersionCode() adds the file's version plus the failures so far, addRandomCode() a random number. addCode() uses
+// the version if the game has a cache, else a random number.
 std::string addVersionCode(const std::string& path, int failures);
 std::string addRandomCode(const std::string& path);
 std::string addCode(const std::string& path, int failures);

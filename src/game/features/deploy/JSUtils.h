@@ -11,11 +11,13 @@ void setup();
 
 // --- Calls to the page ---
 void updateViewSize();
-// Reloads the page. Without a page it calls the function that onRefresh() was given, on the next turn.
+// Reloads the page. Without a page, calls the function that was given to onRefresh(), soon after this call has
+// returned.
 void F5();
-// Sets what F5() does without a page: the launcher returns to its login.
+// Sets what F5() does without a page. The launcher sets a function that returns to its login.
 void onRefresh(Fn refresh);
-// Leaves a game that is over. The operator's page takes its place or, without a page around it, the launcher's login.
+// Leaves a game that is over. Opens the operator's page in its place or, without a page around the game, returns to the
+// launcher's login.
 void leaveGame();
 // Sets whether closing the page asks first.
 void setCloseState(bool ask = true);

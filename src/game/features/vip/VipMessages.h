@@ -12,7 +12,7 @@ struct UpdateVipLvSocketHandler : Handler<ProtocolType::PP_UPDATE_SELF_VIP> {
 
 private:
     TimerId recheck_{};
-    int endAskedAt_ = 0; // the `vipTime` in whose own second the server has been asked
+    int endAskedAt_ = 0; // the last `vipTime` for which the server was asked in that very second
 };
 
 struct PlayerVipAwardSocketHandler : Handler<ProtocolType::PLAYER_VIP_AWARD> {
@@ -40,8 +40,8 @@ struct VipBrennGetRequest : Handler<ProtocolType::VIP_BRENN_GET> {
     static void send() { sendPacket(code); }
 };
 
-// The server wants to know whether the player is a top VIP of the portal. The client then asks the page around the
-// game.
+// The server sends this to learn whether the player is a top VIP of the portal. The client then asks the page around
+// the game.
 struct TopVipRequestHandler : Handler<ProtocolType::TOP_VIP_REQUEST> {
     static void send() { sendPacket(code); }
     void handlePackage(PackageIn& in) override;

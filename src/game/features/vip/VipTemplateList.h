@@ -6,9 +6,9 @@
 
 struct VipPlayerInfo;
 
-// What a kind of VIP may do; the numbers are limits of a day.
+// The rights of one kind of VIP. Numbers of uses are limits for a day.
 struct VipTemplateInfo {
-    // The column of each privilege that the VIP panel lists, from privilege 1.
+    // The columns of the privileges that the VIP panel lists. Privilege 1 is at index 1.
     static constexpr int VIP_PRI_NUM = 17;
     static constexpr std::array<std::string_view, VIP_PRI_NUM + 1> VIP_PRI{"",
                                                                            "ad_task_numint",

@@ -11,21 +11,22 @@ class Domain;
 
 namespace skin {
 
-// A widget that is built from a node.
+// A widget that is built from a node of a layout.
 struct ISkinnable {
     virtual ~ISkinnable() = default;
     virtual const NodeRef& skin() const = 0;
     virtual void setSkin(NodeRef node) = 0;
 };
 
-// Base of all widgets with parts. A node gives it name, place and size, and a widget for each child node.
+// Base of all widgets with parts. setSkin() takes the name, place and size from the node, and builds a widget for each
+// of the node's children.
 class Component : public rt::Container, public ISkinnable, public virtual IDispose {
 public:
     // Where pictures are looked up by their links.
     static Domain* domain();
     static void setDomain(Ref<Domain> domain);
 
-    // setSkin() builds the widgets at once. The widgets of a second node lie above those of the first.
+    // Another call of setSkin() keeps the widgets of the earlier node, and puts the new ones above them.
     const NodeRef& skin() const override { return skin_; }
     void setSkin(NodeRef node) override;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// How a drag ended; what a drop target answers.
+// How a drag has ended. A drop target returns one of these values.
 namespace DragActionType {
 
 enum : int {

@@ -6,7 +6,7 @@ class ItemInfo;
 // it belongs to, or is used.
 namespace CellDoubleClickHandler {
 
-// Item templates.
+// Ids of item templates.
 inline constexpr int tianfuId = 322002;     // trains a partner's talent
 inline constexpr int changeNameId = 354011; // the rename card
 inline constexpr int godcastId = 462411;    // the material of god-casting

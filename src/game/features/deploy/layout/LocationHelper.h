@@ -10,11 +10,11 @@ class TextField;
 
 struct CachedButtonSource;
 
-// For developers: lays out the children of a panel by hand in the running client, adds new ones, and copies the
-// statements that make those. Nothing starts it but a line of code:
+// For developers: lets you arrange the children of a panel by hand in the running client, add new ones, and copy the
+// C++ statements that make the new ones. Nothing starts this tool but a line of code:
 //     LocationHelper::getInstance().set(*panel);
-// Drag an element, or its handle to size it. Arrows move it by 1, with Ctrl by 5, with Shift by 20; with both they size
-// it. Comma and full stop change its depth, Delete removes one that was added here, F2 undoes.
+// Drag an element to move it, or its handle to size it. Arrows move it by 1, with Ctrl by 5, with Shift by 20; with
+// both they size it. Comma and full stop change its depth, Delete removes one that was added here, F2 undoes.
 class LocationHelper : public Object {
 public:
     static LocationHelper& getInstance();
@@ -61,7 +61,7 @@ private:
     void deleteSelection();
     void undo();
 
-    Ref<Container> container_; // held: the menu of an earlier start adds to it too
+    Ref<Container> container_; // kept alive, because the menu of an earlier set() adds to it too
     Ref<TextField> text_;
     Ref<Container> handle_;
     Ref<Wrapper> selection_;

@@ -37,7 +37,7 @@ public:
     void setSkillTemplate(const SkillTemplateInfo& skill);
 };
 
-// Returns an empty result for the skill of a saint beast.
+// Returns an empty result for the skill of a saint beast, and for a skill without a row in its table.
 BuiltTips learnedSkillTip(const SkillItemInfo& skill);
 
 void addSkillTips(NewTipsUtil& tips);
