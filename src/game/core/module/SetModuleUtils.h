@@ -74,7 +74,7 @@ void addSoul(const ToSoulData& toData);
 // `assetNeeds` are addresses of art to load in place of the module's own files.
 void addSaintBeast(std::optional<ToSaintBeastData> data, std::vector<std::string> assetNeeds = {});
 void addRecruitPartner();
-// True opens the training house.
+// Opens the training house instead if `openExercise` is true.
 void addMatrix(bool openExercise = false);
 // Without `loadAsset` the module opens without art and without the waiting panel.
 void addGarden(const Value& data, bool loadAsset = true);
@@ -88,7 +88,7 @@ void addRank(const ToRankData& toData = {});
 // `data` is a FlowerData. The waiting panel shows only when the player is the sender.
 void addFlower(const Value& data);
 void addMarry(const ToMarryData& toData = {}, Wanted wanted = {});
-// If the detail panel is asked for without `data`, asks the server for them; the answer opens the panel.
+// If the detail panel is asked for without `data`, asks the server for the details; the answer opens the panel.
 void addClub(const ToClubData& toData = {});
 void addClubBattle(std::optional<ToClubBattleData> toData = {});
 void addGuildBattle();
@@ -107,8 +107,8 @@ void addGod(const Value& data, Wanted wanted = {});
 void addBattleField(bool showLoading = true);
 void addGodsBf(const Ref<ToMultiPlayerBfData>& data = {});
 void addFumozhen(bool showLoading = true);
-// As long as the tower's state isn't known, asks the server for it; the answer opens the module. `checkReborn` only
-// asks, and then the answer opens the module only if the player left the game dead in the tower.
+// As long as the tower's state isn't known, asks the server for it; the answer opens the module. With `checkReborn` the
+// module opens only by that answer, and only if the player left the game dead in the tower.
 void addTower(bool checkReborn = false, std::optional<ToTowerData> toData = {});
 void addSkyPalace();
 

@@ -21,7 +21,7 @@ public:
     std::string systemName;
     int type = 0;
     int iconPath = 0;                         // number of the icon's file
-    int iconPos = 0;                          // its place in the activity bar, or the tab of the furnace
+    int iconPos = 0;                          // the icon's place in the activity bar, or the furnace's tab
     int openConditionType = 0;                // −1: open from the start
     int64_t openValue = 0;                    // level, or id of a quest
     int tipType = 0;                          // 1: announced with a pop-up
@@ -34,8 +34,8 @@ public:
     bool isSubNavigation() const { return type == 10 || type == 11; }
 };
 
-// Which systems the player can use. The server tells which are open. When a system opens, the requests are sent that
-// were registered for it with Registrar::firstRequest().
+// Knows which systems the player can use. The server tells which are open. When a system opens, the requests that were
+// registered for it with Registrar::firstRequest() are sent.
 namespace SystemOpenTemplateList {
 
 using Templates = std::vector<Ref<SystemOpenTemplate>>;
@@ -51,8 +51,9 @@ Templates getTemplateByType(int type);
 // Takes the list that the server sends at login, and adds the systems that are open from the start.
 void initOpenSystems(const std::vector<int>& ids);
 void addOpenSystem(int id);
+// An id without a template counts as open.
 bool isOpen(int id);
-// In the order of their opening.
+// Returns the ids of the open systems, in the order in which they opened.
 const std::vector<int>& openSystems();
 // Returns the open entries of the navigation bar for 0, and the open tabs of the furnace for 1.
 Templates getOpenSystems(int kind);

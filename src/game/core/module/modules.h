@@ -5,8 +5,8 @@
 #include <memory>
 #include <optional>
 
-// Returns a value that an open module tells of itself. Returns missing, which reads as false or 0, when the module
-// isn't open or has no such key.
+// Returns a value from the data that an open module publishes. Returns missing, which reads as false or 0, when the
+// module isn't open or has no such key.
 Value moduleData(int moduleId, std::string_view key);
 // True while the saint beasts' temple or fairy land is open: the map takes no clicks, and the player doesn't walk.
 bool saintBeastsCoverMap();
@@ -14,14 +14,15 @@ bool saintBeastsCoverMap();
 // when neither is.
 std::string_view saintBeastsRefusal();
 
-// When whenModuleReady() drops `act`: never, or when the module can't be had or the player cancels its loading.
+// Tells when whenModuleReady() drops `act` without calling it: never, or when the module fails to load or the player
+// cancels its loading.
 enum class Unless { never, failed };
 
 // Calls `act` at once if the module is open, else as soon as it is set up. In the second case `open`, if given, is
-// called to open the module. Calls that wait for one module run in order.
+// called to open the module. Calls that wait for the same module run in the order in which they were made.
 void whenModuleReady(int moduleId, Fn act, const Fn& open = {}, Unless unless = Unless::never);
 
-// Lets the call through at once, or later.
+// A gate takes a call and makes it at once or later.
 using Gate = std::function<void(Fn)>;
 // Returns a gate that opens when the module is set up. Each call that has to wait calls `open`.
 Gate moduleGate(int moduleId, const Fn& open = {}, Unless unless = Unless::never);

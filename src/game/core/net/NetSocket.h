@@ -17,7 +17,7 @@ public:
     explicit NetSocket(SocketManager& manager);
 
     void setSocket(Ref<Socket> socket);
-    // Sends a finished packet. Returns false without a line; the packet isn't kept for later.
+    // Sends a finished packet. Returns false when there is no connection; the packet isn't kept for later.
     bool send(const PackageOut& out);
     bool isConnect() const { return socket_ && socket_->connected(); }
     bool isRecovering() const { return recoveryTicker_->active(); }

@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <span>
 
-// Puts the packet mask on, or takes it off again. Does nothing when the configuration sets no mask.
+// Masks the bytes of a packet, or unmasks them if they are masked. Does nothing when the configuration sets no mask.
 inline void mask(std::span<uint8_t> bytes)
 {
     const int key = config().protocolSeer;

@@ -5,7 +5,7 @@
 
 bool sendPacket(PackageOut& out)
 {
-    const auto& connection = api().socketManager; // the launcher takes it away before the game has ended
+    const auto& connection = api().socketManager; // null while the game ends
     return connection && connection->send(out);
 }
 

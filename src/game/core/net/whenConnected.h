@@ -2,6 +2,6 @@
 
 #include "game/core/common/game.h"
 
-// Calls `send` at once while the player's line stands, else when it has been restored. Use it for requests that no
-// click repeats.
+// Calls `send` at once if the player is connected, else as soon as the connection has been restored. Use it for
+// requests that the player can't repeat with a click.
 void whenConnected(Fn send);

@@ -13,9 +13,9 @@
 namespace {
 
 constexpr int packageId = 987000;
-constexpr int unending = 1'410'065'408; // more than 16 days
+constexpr int unending = 1'410'065'408; // milliseconds, more than 16 days
 
-// Frames of the package and how many ticks each is shown: "17-26*2 5" is 17, 17, 18, 18 … 26, 26, 5.
+// The frames of each face and for how many ticks each is shown: "17-26*2 5" is 17, 17, 18, 18 … 26, 26, 5.
 constexpr std::string_view frameLists[] = {
     "0*38 1*2",
     "2*4 3*4 4*4",

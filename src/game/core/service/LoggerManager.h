@@ -11,9 +11,9 @@ namespace LoggerType {
 
 enum : int { NONE = 0, SOCKET = 1, LOADING = 2, RESOURCE = 4, BATTLE = 8, SCENE = 16, MODULE = 32 };
 
-// The names of all set flags, the highest first.
+// Returns the names of all set flags, separated by commas, the highest flag first.
 std::string getName(int type);
-// Traces a text behind the names of its kinds.
+// Traces the names of the kinds, followed by the text.
 void test(int type, std::string_view text);
 
 } // namespace LoggerType

@@ -11,7 +11,8 @@ public:
     // `life` is the number of ticks after which the work ends by itself; −1 stands for never.
     explicit BaseQueue(Value handleData = {}, int life = -1) : handleData(std::move(handleData)), life_(life) {}
 
-    // Called before the first tick. If there is a packet, sets its position behind the first byte of the message.
+    // Called before the first tick. If `pkg` is set, moves its reading position behind the head and the one byte that
+    // may hold a packet back.
     virtual void doInit();
     bool hadDoInit() const { return hadDoInit_; }
     virtual void configure(const std::vector<Value>&) {}
@@ -38,7 +39,7 @@ public:
 
     // Adds an item at the end, unless it is in the queue already.
     void addQueue(const Ref<BaseQueue>& queue);
-    // Adds an item at that place, unless it is in the queue already; −1 is the place before the last item.
+    // Adds an item at `index`, unless it is in the queue already; −1 is the place before the last item.
     void addQueueIn(const Ref<BaseQueue>& queue, int index);
     // Adds an item behind the current one, even if it is in the queue already.
     void addQueueInCurrentBack(const Ref<BaseQueue>& queue);

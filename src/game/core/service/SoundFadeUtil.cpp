@@ -31,7 +31,7 @@ void SoundFadeUtil::update(int, double)
         fade.volume += fade.step;
         fade.channel->setVolume(fade.over() ? fade.limit : fade.volume);
     }
-    // A callback may begin the next fade.
+    // Ended fades leave the list before their callbacks run, because a callback may begin the next fade.
     const auto over =
         std::stable_partition(fades_.begin(), fades_.end(), [](const Fade& fade) { return !fade.over(); });
     const std::vector<Fade> ended(over, fades_.end());

@@ -62,7 +62,7 @@ enum : int {
     HAPPY_SCROLL_SINGLE = 2042,
     HAPPY_SCROLL_BATCH = 2043,
 
-    // These have no setting
+    // These questions have no setting
     LIANLU_RONGLIAN = -1,
     TOWER_RELIVE = -1,
 
@@ -82,13 +82,13 @@ struct SettingTemplateInfo {
     int param = 0; // the default
 };
 
-// Names and defaults of the settings. Of equal ids the first counts.
+// Names and defaults of the settings. Of two rows with one id the first counts.
 namespace SettingTemplateList {
 
 // Reads the table, and fills the player's list anew with the defaults.
 void parseData(ByteReader& in);
 const SettingTemplateInfo* getInfoById(int id);
-// By ascending id.
+// Returns the rows, sorted by id.
 const std::vector<SettingTemplateInfo>& getList();
 
 } // namespace SettingTemplateList
@@ -101,7 +101,7 @@ public:
     int param() const { return param_; }
     // Takes over the player's own change, sends it to the server and emits UPDATE_SETTING.
     void setParam(int value);
-    // Takes over a value from the server or the table.
+    // Takes over a value from the server or the table. Emits UPDATE_SETTING only if `sendEvent` is true.
     void setData(int newId, int value, bool sendEvent = false);
     const SettingTemplateInfo* getTemplate() const { return SettingTemplateList::getInfoById(id); }
 
@@ -113,14 +113,15 @@ private:
 
 class SettingList : public Object {
 public:
-    // Returns a setting, which is made with the value 0 when it isn't in the list. Returns none for the id 0.
+    // Returns the setting with this id. A setting that isn't in the list is added with the value 0. Returns null for
+    // the id 0.
     SettingInfo* getById(int id);
     // Takes over a value that the server has told.
     void addData(const SettingInfo& entry);
     // Takes over the player's change of a setting that is in the list, and updates its flag in MentionCacheManager.
     void setById(const SettingInfo& entry);
 
-    // By ascending id.
+    // Returns the settings, sorted by id.
     const std::vector<Ref<SettingInfo>>& list();
     void setList(std::vector<Ref<SettingInfo>> entries) { list_ = std::move(entries); }
 

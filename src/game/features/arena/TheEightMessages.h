@@ -6,7 +6,7 @@
 // progress.
 
 struct GetTheEightInfoHandler : Handler<ProtocolType::PP_8_IMMORTALS_INFO> {
-    // `retFlag` comes back with RETURN_THE_EIGHT_INFO.
+    // The answer emits RETURN_THE_EIGHT_INFO, which carries `retFlag`.
     static void send(int retFlag = 1) { sendPacket(code, i8(retFlag)); }
     void handlePackage(PackageIn& in) override;
 };

@@ -61,7 +61,7 @@ void TaskAwardFlushSocketHandler::refresh()
     whenConnected([] { send(); });
 }
 
-// Only the frame clock must be told. The other callbacks are held weakly.
+// Only the frame clock needs a call. The other callbacks are held weakly and end with this object.
 void TaskAwardFlushSocketHandler::dispose()
 {
     takeOffClock(this);

@@ -24,7 +24,7 @@ struct TaskStateTemplateInfo {
     std::vector<TaskAwardTemplateInfo> getSelfAwardList() const;
     // Returns the monster or NPC of an entry of `data`, or 0 when there is none.
     int getObjId(size_t index) const;
-    // Returns 0 unless the stage is about killing monsters.
+    // Returns the scene of the monster in an entry of `data`, or 0 unless the stage is about killing monsters.
     int getMonsterScene(size_t index) const;
     Point getMonsterPos(size_t index) const;
 

@@ -16,8 +16,8 @@ struct TaskRequireTemplateInfo {
     std::string targetText(int counted) const;
 
     int requireType = 0; // a TaskConditionType
-    // Both are not-a-number where the table has none.
-    double requireMapID = 0; // a dungeon, 0 for the highest open one; the NPC to beat or to escort to
+    // The next two ids are not-a-number where the table has none.
+    double requireMapID = 0; // a dungeon (0: the highest open one), or the NPC to beat or to go to
     double unitId = 0;       // the NPC to talk to, or a gather point
     int requireCount = 0;
     Texts content;
@@ -25,15 +25,15 @@ struct TaskRequireTemplateInfo {
     std::string targetEvent; // a deploy text that the tracker follows instead of its own rule
 };
 
-// A quest as its table has it.
+// A row of the quest table.
 class TaskTemplateInfo : public Object {
 public:
     // Server numbers by operator. An operator without numbers stands for all its servers.
     using Sites = std::map<std::string, Texts>;
 
     void parseData(ByteReader& row);
-    // Computes the dates, and has those in the future announced when they come. Called once, when the server's clock is
-    // set.
+    // Computes the dates. When a date that still lies ahead comes, TASK_SETSTATE and TASK_STATE_UPDATE are emitted.
+    // Called once, when the server's clock is set.
     void resolveDates();
 
     int64_t taskId = 0;

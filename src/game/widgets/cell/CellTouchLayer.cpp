@@ -174,7 +174,7 @@ bool CellTouchLayer::handleTap(Point at)
     const LastTapped before = std::exchange(lastTapped(), {});
     if (before.layer == this && clock::millis() - before.time <= secondTapTime && openMenu(at)) return true;
     lastTapped() = {this, clock::millis()};
-    wait(tipTimer_, 20, &CellTouchLayer::showTip); // the click must pass the stage first, where it hides tips
+    wait(tipTimer_, 20, &CellTouchLayer::showTip); // only after this click has reached the stage, which hides tips
     return false;
 }
 

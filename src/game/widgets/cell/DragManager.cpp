@@ -85,7 +85,7 @@ void DragManager::putBack()
     source->dragStop(drag);
 }
 
-// The source is told UNDRAG, because a bag may take NONE to mean that the thing was thrown away.
+// The source gets the action UNDRAG, because a bag may take NONE to mean that the thing was thrown away.
 void DragManager::contentLeaves()
 {
     if (proxy_) return acceptDrag();

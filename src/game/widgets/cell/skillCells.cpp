@@ -51,7 +51,7 @@ void BaseSkillCell::dispose()
     BaseCell::dispose();
 }
 
-// --- Learned ones ---
+// --- Learned skills ---
 
 BaseSkillItemCell::BaseSkillItemCell(const ILayerInfo* info, bool showLoading, bool autoDisposeLoader, int fillBg)
     : BaseSkillCell(info, showLoading, autoDisposeLoader, fillBg, {2, 2, 51, 50})

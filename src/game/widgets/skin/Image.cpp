@@ -54,7 +54,7 @@ void ScaleImage::setSize(double width, double height)
 {
     const Look* look = this->look();
     if (!look) return;
-    // A size that was made from its own factor may lie a hair below the whole number.
+    // A size that was computed back from its own scale may lie a hair below the whole number.
     constexpr double hair = 1e-6;
     const int wide = toInt32(width + hair);
     const int high = toInt32(height + hair);

@@ -33,11 +33,12 @@ public:
     void setData(const Ref<PackageData>& data);
     void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 3) override;
     void stop() override;
-    // The new place shows with the next new frame.
+    // The effect moves only when its next new frame is drawn.
     using BitmapView::move;
     void move(double x, double y) override { scene_ = {x, y}; }
     void update(int times, double dt) override;
-    // Leaves the tick manager and the parent, and emits "complete". A battle effect can be played again.
+    // Leaves the tick manager and the parent, and emits "complete". An effect that was played as a BATTLE_EFFECT keeps
+    // its frames and can be played again.
     void dispose() override;
     // Forgets template and frames.
     virtual void clear();
@@ -45,7 +46,8 @@ public:
     const MovieTemplateInfo* info() const { return info_.get(); }
     double sceneX() const { return scene_.x; }
     double sceneY() const { return scene_.y; }
-    // The template's offsets, with the shift of an actor effect.
+    // The template's offsets. For an actor effect they are 250 pixels less, because it is drawn in a figure's picture
+    // frame.
     int getXOffset() const;
     int getYOffset() const;
     // Returns the number in the package of the frame that shows; −1 before the first.
@@ -62,16 +64,16 @@ protected:
     virtual void setToPos();
     // Called after each advance. After the last step, ends the effect or begins again.
     virtual void checkEnd();
-    // Turns smoothing on when the effect is scaled or turned. It stays on afterwards.
+    // Turns smoothing on when the effect is scaled or rotated. Smoothing stays on afterwards.
     virtual void setSmoothing();
 
-    // Begins every tick. Returns false while there is nothing to play, and when this call has ended the effect.
+    // Called at the beginning of every tick. Returns false when there is nothing to play yet, or when this call has
+    // ended the effect.
     bool goesOn();
-    // stepCount() is the length of the order of frames. indexAtStep() returns the package's frame for one of its steps,
-    // or −1 for a step outside.
+    // Effects play the package's frames in an order of their own. stepCount() is the length of that order.
+    // indexAtStep() returns the number of the frame at a step, or −1 for a step outside.
     int stepCount() const { return playerFrameIndex_ ? static_cast<int>(playerFrameIndex_->size()) : 0; }
     int indexAtStep(int step) const { return step >= 0 && step < stepCount() ? (*playerFrameIndex_)[step] : -1; }
-    // Sends "complete".
     void announceEnd() { end_.send(*this); }
 
     int clearType_ = 0;

@@ -52,7 +52,7 @@ void GlowEffect::play()
 
 void GlowEffect::stop()
 {
-    if (!std::exchange(shines_, false)) return; // filters that were set since aren't its own
+    if (!std::exchange(shines_, false)) return; // a glow that the target has now isn't this effect's
     timeLine_->rewind();
     // The glow is removed although it is invisible by now: the object would still be drawn through a filter.
     const auto target = target_.lock();
@@ -86,7 +86,7 @@ void OneNavigationEffect::play()
     playing_ = true;
     if (glowEffect_) glowEffect_->play();
     if (!baseEffect_) return;
-    // An effect that has come to its end has forgotten its template.
+    // A finished effect has forgotten its template, so a new one takes its place.
     if (!baseEffect_->info()) std::exchange(baseEffect_, navigationFrames())->removeFromParent();
     baseEffect_->move(-22, -22);
     baseEffect_->play();

@@ -3,7 +3,7 @@
 #include "game/core/common/game.h"
 #include "runtime/display/Container.h"
 
-// The shaded, outlined look of texts and pictures. Filters replace those that an object had.
+// Gives texts and pictures a shaded, outlined look. Filters that an object had are replaced.
 namespace FilterUtil {
 
 inline const Filters FILTER_EMPTY;
@@ -19,8 +19,8 @@ void addFilters(DisplayObject* target, const std::optional<Filters>& filters = {
 
 namespace CharacterUtils {
 
-// Writes every digit with the word of its place. A zero is left out only at the units, ten-thousands and
-// hundred-millions.
+// Writes a number digit by digit, each followed by the word of its place: 102 becomes the words for 1, hundred, 0, ten,
+// 2, unit. A zero is left out only at the units, ten-thousands and hundred-millions.
 std::string digitToChinese(uint32_t digi);
 
 } // namespace CharacterUtils

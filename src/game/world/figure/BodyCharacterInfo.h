@@ -22,7 +22,7 @@ class PicturedCharacterInfo : public BodyCharacterInfo {
 public:
     std::string picPath;
 
-    // Returns the number in `picPath`, or 0 when that is no number.
+    // Returns a single number: the one in `picPath`, or 0 when the text is no number.
     const std::vector<int>& style() const override
     {
         picture_[0] = toInt(picPath);

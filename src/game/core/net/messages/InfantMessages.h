@@ -2,7 +2,7 @@
 
 #include "game/core/net/Handler.h"
 
-// The rules for the play time of minors.
+// Messages about the limits on the play time of minors.
 
 // Reports to the server how the registration of the real name went.
 struct AccountInfantHandler : Handler<ProtocolType::ACCOUNT_INFANT> {
@@ -18,8 +18,8 @@ struct AccountOnTimeHandler : Handler<ProtocolType::ACCOUNT_ON_TIME> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The server tells whether the rules hold for the account. If they do, a player without a registered real name is asked
-// to register.
+// Brings whether the limits apply to the account. If they do, a player without a registered real name is asked to
+// register.
 struct AccountInfantControlHandler : Handler<ProtocolType::ACCOUNT_INFANT_CONTROL> {
     void handlePackage(PackageIn& in) override;
 };

@@ -3,10 +3,10 @@
 #include "game/core/net/Handler.h"
 #include "game/core/service/settings.h"
 
-// What the server keeps or changes of the client's own setup.
+// Messages about the player's settings, the banned words, the cached files and the client's log.
 
 struct SettingInitSocketHandler : Handler<ProtocolType::PP_SYS_SET_INIT> {
-    // With `isOpen` the answer opens the settings.
+    // If `isOpen` is true, the answer opens the settings panel.
     static void send(bool isOpen = false);
     void handlePackage(PackageIn& in) override;
 };
@@ -20,7 +20,8 @@ struct UpdateFilterWords : Handler<ProtocolType::PP_FILTER_WORDS> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The server has newer files: fetches the list of their versions, and cached copies of older ones are dropped.
+// Tells that the server has newer files. The client then fetches the list of file versions and drops outdated copies
+// from its cache.
 struct CacheVersionUpdateSocketHandler : Handler<ProtocolType::PP_CACHE_VERSION_UPDATE> {
     void handlePackage(PackageIn& in) override;
 };

@@ -2,17 +2,17 @@
 
 #include "game/core/net/Handler.h"
 
-// Where a text from the server is shown.
+// Where a text from the server is shown. Values without a comment stand for kinds of chat lines.
 namespace SystemMessageType {
 
 enum : int {
     EVENT = 1, // the scene's event list
     CHAT = 2,
-    FLOAT = 3,
-    ALERT = 4,
+    FLOAT = 3, // a floating notice
+    ALERT = 4, // a message box
     NOTICE = 5,
     ROLL = 6,
-    FLOAT_CHAT = 7,
+    FLOAT_CHAT = 7, // a floating notice and the chat
     NOTICE2 = 8,
     CHUANWEN2 = 9,
     NOTICE3 = 10,

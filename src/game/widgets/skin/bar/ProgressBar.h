@@ -9,7 +9,7 @@ namespace skin {
 // setProgress().
 class ProgressBar : public Container {
 public:
-    // From 0 to 100. progress() is worked out from the width that shows.
+    // The progress in percent. setProgress() limits it to 0 to 100.
     double progress() const { return shown_ / fullWidth_ * 100; }
     void setProgress(double percent);
 
