@@ -22,7 +22,6 @@ using Seconds = std::chrono::duration<double>;
 
 constexpr const char* format = "mp4";
 
-// Converts decoded pictures.
 class Converter {
 public:
     Converter() = default;

@@ -19,8 +19,7 @@ void Timeline::add(const Ref<Tween>& tween, double atSeconds)
     tween->takeOffClock();
     auto* old = std::exchange(tween->timeline_, this);
     if (old) std::erase(old->tweens_, tween);
-    if (old && old != this && old->playing_ && old->done())
-        old->append(Tween::to(nullptr, 0, {})); // so that `old` ends
+    if (old && old != this && old->playing_ && old->done()) old->append(Tween::to(nullptr, 0, {})); // so `old` ends
     tween->at_ = std::max(0.0, atSeconds) * 1000;
     tween->state_ = Tween::State::standing;
     const auto begin = [](const Tween& tween) { return tween.at_ + tween.delay(); };

@@ -21,7 +21,7 @@ enum : int {
 
 inline constexpr std::array<int, 5> CHARGE_ACTIVE_LAYERS{LABEL_BAR_LAYER, LABEL_BUFF_LAYER, LABEL_INFO_LAYER,
                                                          LABEL_NAME_LYAER, LABEL_SKILL_LAYER};
-// All but the figure.
+// All layers but the figure's.
 inline constexpr std::array<int, 10> ESOTRIC_ACTIVE_LAYERS{
     SHADOW_LAYER,     EFFECT_AURA_LAYER, EFFECT_CAST_LAYER, EFFECT_BODY_LAYER, EFFECT_UPPER_LAYER,
     LABEL_BUFF_LAYER, LABEL_SKILL_LAYER, LABEL_BAR_LAYER,   LABEL_NAME_LYAER,  LABEL_INFO_LAYER};

@@ -15,7 +15,7 @@ struct SkillEffectTemplateInfo {
     std::map<std::string, Value, std::less<>> exParamDict;
 
     void parseData(ByteReader& in);
-    // "key:value,key:value"
+    // Reads "key:value,key:value" in place of the earlier parameters.
     void setExParam(std::string_view text);
 
     Value param(std::string_view key) const;

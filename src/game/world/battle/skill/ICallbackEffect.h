@@ -32,8 +32,8 @@ struct ICallbackEffect : virtual IDispose {
     virtual void addNextEffects(const Effects& effects) = 0;
     virtual int64_t targetId() const = 0;
     virtual void setTargetId(int64_t id) = 0;
-    // Sets a second effect. It starts when this one reaches the frame "shuttleCall", and is paused, mirrored and ended
-    // together with it.
+    // Sets a second effect. It starts at the frame that the extra parameter "shuttleCall" of this one names, and is
+    // paused, mirrored and ended together with this one.
     virtual void setShuttleEffect(Held<ICallbackEffect> effect) = 0;
     virtual ICallbackEffect* shuttleEffect() const = 0;
 };

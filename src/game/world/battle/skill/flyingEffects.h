@@ -23,7 +23,7 @@ private:
 };
 
 // Flies straight, and hits when it passes the target, whichever frame is shown. Then it disappears, or with the
-// parameter "flyaway" flies on, smaller, out of the screen. The last frame stays until then.
+// parameter "flyaway" flies on, smaller, out of the screen. Once its frames are over, it keeps the last one.
 class SkillP2pRationBulletEffect : public BaseSkillEffect {
 public:
     static constexpr double AWAY_SCALE_X = 0.7;

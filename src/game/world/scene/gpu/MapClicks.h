@@ -13,6 +13,7 @@ class Context;
 // Turns clicks on the GPU map into clicks on scene objects or into walks. The GPU map takes no pointer, so a click on
 // it ends at the stage. This class listens there, after everybody else, and ignores what the interface has taken. A
 // touch without a click can reach a scene object, but never starts a walk.
+//
 // What lies outside the container that the GPU map was started with counts as interface. What lies inside, as rain over
 // the scene does, counts as ground, unless it has a handler or a name like "panel", "list" or "cell".
 class MapClicks : public Object {

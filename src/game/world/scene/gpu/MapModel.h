@@ -19,6 +19,7 @@ using TileStore = std::map<std::string, Ref<Bitmap>, std::less<>>;
 
 // What the two layers of the GPU map show. Layer 0 is the background, layer 1 the map; calls with any other number do
 // nothing.
+//
 // For each map the scene module calls clearMapData(), sets the size, then the thumbnails, then the tiles. The order
 // matters: each of these steps undoes the later ones.
 class MapModel : public Model, public IModel {

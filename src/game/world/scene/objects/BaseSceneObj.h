@@ -42,7 +42,6 @@ public:
     // Whether the object reaches beyond its cell. Then the cell is shown already while it borders on the view.
     virtual bool overBrost() const = 0;
     virtual int64_t getObjId() const = 0;
-    // Ends a walk at once.
     virtual void stopMoving() = 0;
 };
 

@@ -124,7 +124,7 @@ private:
 // Something that a table has placed on a map.
 class MapElementInfo : public BaseSceneObjInfo {
 public:
-    int id = 0; // of this element, not of its template
+    int id = 0;
     int templateId = 0;
 
     int64_t getObjId() const override { return templateId; }

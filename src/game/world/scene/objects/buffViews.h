@@ -22,7 +22,6 @@ public:
     // Also shows the tooltip of the icon under the pointer. An open tooltip stays while the icons change.
     void update(int times, double dt) override;
     void dispose() override;
-    // Describes the buffs, for traces.
     std::string print() const;
 
 private:
@@ -46,7 +45,6 @@ public:
     // Adds an immunity, in place of an earlier one with the same template. It is shown whether active or not, and stays
     // until removeAll().
     void addIMBuff(const Ref<BattleBuffItemInfo>& buff);
-    // Removes buffs and immunities.
     void removeAll();
     void dispose() override { removeAll(); }
     // Describes the buffs without the immunities, for traces.

@@ -8,6 +8,7 @@ class FogMapTileListData;
 
 // Scrolls the layers of the viewport, lays out the maps of a BaseMapScene, and uncovers the fog around the focus. While
 // the GPU map is on and the window active, the GPU map draws the tiles instead.
+//
 // Between two maps call clear() on this and on the maps, give the viewport the new size, then call initFogData() and
 // render().
 class BaseMapRender : public BaseRender, public ITick {
