@@ -94,7 +94,7 @@ Document toDocument(const Value& value, size_t depth)
         return array;
     }
     case Value::Kind::record: {
-        // Keys are unique already: `object[key]` would search for each.
+        // The record's keys are unique already. `object[key]` would search for each of them.
         Document::object_t object;
         for (const auto& [key, item] : *value.record()) object.emplace_back(key, toDocument(item, depth + 1));
         return object;

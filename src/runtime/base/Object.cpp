@@ -19,7 +19,8 @@ Object::~Object()
 
 void Object::destroy() const
 {
-    // Destructors may still hand `this` about: no weak reference revives it, no counted one deletes it again.
+    // Destructors may still pass `this` around. This count keeps weak references from reviving the object, and counted
+    // ones from deleting it again.
     constexpr uint32_t dying = 1U << 30;
     refs_ = dying;
     if (weak_) weak_->object = nullptr;

@@ -11,7 +11,7 @@ namespace rt {
 
 namespace {
 
-// Keeps a list that holds itself from being followed for ever.
+// How deep nested lists are followed. A list that holds itself would never end.
 constexpr int deepest = 200;
 
 Value copyOf(const Value& value, int depth);

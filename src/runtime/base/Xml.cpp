@@ -7,10 +7,10 @@
 
 namespace rt {
 
-// Levels of a document that is read: its readers may walk it by recursion.
+// The most levels that a document may have: its readers may walk it by recursion.
 constexpr int deepest = 256;
 
-// Where an element is, or would be: then `parent` and `name` say where it is to be made.
+// The place of an element. While the element doesn't exist, `parent` and `name` say where it is to be made.
 struct Xml::Place {
     std::shared_ptr<pugi::xml_document> document;
     pugi::xml_node node;

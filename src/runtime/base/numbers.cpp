@@ -13,7 +13,7 @@ namespace {
 
 constexpr double noNumber = std::numeric_limits<double>::quiet_NaN();
 
-// The number at the beginning, and where it ends (0: none there).
+// Returns the number at the beginning of the text, and where it ends: 0 when there is none.
 std::pair<double, size_t> numberAtFront(std::string_view text)
 {
     const size_t sign = !text.empty() && (text[0] == '-' || text[0] == '+') ? 1 : 0;
@@ -63,7 +63,7 @@ double leadingNumber(std::string_view text)
 
 int32_t toInt(std::string_view text)
 {
-    // Nearly always plain digits, and tables hold millions of them.
+    // Nearly all texts are plain digits, and tables hold millions of them.
     int32_t plain = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), plain);
     return error == std::errc() && end == text.data() + text.size() ? plain : toInt32(toNumber(text));

@@ -17,7 +17,7 @@ struct Job {
     std::atomic<int> next = 0;
     std::atomic<int> done = 0;
 
-    // True for who ends the last part.
+    // Works on parts until none is left. Returns true to the thread that finishes the last part.
     bool work()
     {
         bool last = false;

@@ -12,7 +12,7 @@ namespace rt {
 
 namespace {
 
-// What `read` makes of each field.
+// Cuts the text into fields, and returns what `read` makes of each.
 template <class Read> auto fieldsOf(std::string_view text, std::string_view separator, Read read)
 {
     std::vector<decltype(read(text))> fields;
@@ -234,7 +234,7 @@ std::string cleanUtf8(std::string_view bytes)
     if (bytes.starts_with(mark)) bytes.remove_prefix(mark.size());
     if (bytes.empty() || g_utf8_validate_len(bytes.data(), bytes.size(), nullptr)) return std::string(bytes);
 
-    // It may still be valid: a NUL, which counts as a fault there, is a character like any other here.
+    // The text may still be valid: GLib counts a NUL as a fault, but here it is a character like any other.
     std::string clean;
     for (size_t at = 0; at < bytes.size();) {
         const size_t from = at;

@@ -81,7 +81,7 @@ void ComboBox::open()
     const double height = rows * list_->rowHeight() + 2 * list_->style("contentPadding").number();
     const Point top = toStage({0, 0});
     const Point bottom = toStage({0, this->height()});
-    // It lies elsewhere, but is scaled as the box is.
+    // The list lies in another container, but is scaled as the box is.
     auto* layer = listLayer();
     const Matrix scale = stageMatrix();
     const Matrix layerScale = layer->stageMatrix();
@@ -116,7 +116,7 @@ void ComboBox::clicked(Event& event)
         open();
 }
 
-// A click on the chosen row changes nothing, but closes too.
+// A click on the row that is chosen already changes nothing, but closes the list too.
 void ComboBox::picked(Event& event)
 {
     if (dynamic_cast<RowView*>(event.target())) close();

@@ -19,7 +19,7 @@ std::unordered_set<Control*>& registry()
     return live;
 }
 
-// Who is to be drawn in the next pass.
+// The controls that are to be drawn in the next pass.
 std::vector<Weak<Control>>& asking()
 {
     static auto& list = *new std::vector<Weak<Control>>;
@@ -196,7 +196,8 @@ void Control::drawMarked()
         ask();
 }
 
-// Marks made while it draws get another round, up to 8; the rest waits for the next frame.
+// Draws the marked controls. Those that are marked meanwhile get another round, up to 8 rounds; the rest waits for the
+// next frame.
 void Control::pass()
 {
     for (int round = 0; round < 8 && !asking().empty(); ++round) {

@@ -115,7 +115,7 @@ void ListBox::scrollTo(int index)
 {
     const double top = index * rowHeight_;
     auto& bar = verticalBar();
-    // No std::clamp: of a row that is higher than the list, the top shows.
+    // std::clamp won't do: when a row is higher than the list, its top is shown.
     bar.setPosition(std::min(top, std::max(bar.position(), top + rowHeight_ - visibleHeight())));
 }
 

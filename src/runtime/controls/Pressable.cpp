@@ -75,7 +75,7 @@ void Pressable::down()
     pressed();
 }
 
-// Heard by the stage wherever it happens, and before anybody can stop it.
+// The stage calls this wherever the pointer is released, and before any listener can stop the event.
 void Pressable::up()
 {
     if (!down_) return;
@@ -119,7 +119,7 @@ void PartButton::released()
 
 void PartButton::repeatAfter(std::string_view style)
 {
-    cancel(std::exchange(next_, 0)); // a press may come without the last one's end
+    cancel(std::exchange(next_, 0)); // a press may come before the last one has ended
     const auto owner = owner_.lock();
     const double wait = owner ? owner->style(style).number() : 0;
     if (wait <= 0) return;

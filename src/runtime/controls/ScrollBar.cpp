@@ -47,7 +47,7 @@ void ScrollBar::setDirection(ScrollDirection direction)
     setSize(height(), width());
 }
 
-// Parts that fill the bar's width go on doing so.
+// Parts that fill the bar's width still do so afterwards.
 void ScrollBar::setSize(double width, double height)
 {
     const double before = track_->width();
@@ -116,7 +116,7 @@ void ScrollBar::readRange()
 {
     const auto field = target_.lock();
     if (!field) return;
-    // The field has scrolled already: its position is taken over before the range can cut it.
+    // The field has scrolled already. Its position is taken over first, or the range would cut it.
     if (upright()) {
         const int lines = field->lineCount() - field->maxScrollV() + 1;
         position_ = field->scrollV();

@@ -81,7 +81,7 @@ void ScrollPane::drawLayout()
     const double roomX = std::max(0.0, width() - 2 * margin());
     const double roomY = std::max(0.0, height() - 2 * margin());
 
-    // Each bar takes room from the other direction.
+    // A bar in one direction takes room from the other direction.
     bool upright = vertical_.needsBar(roomY);
     const bool across = horizontal_.needsBar(roomX - (upright ? bar.width() : 0));
     upright = vertical_.needsBar(roomY - (across ? lying.height() : 0));
@@ -107,7 +107,7 @@ void ScrollPane::drawVeil()
 {
     veil_->graphics().clear();
     if (enabled()) return;
-    add(veil_); // above whatever has come since
+    add(veil_); // above all that was added since
     veil_->graphics().fill(0xFFFFFF, 0.5);
     veil_->graphics().rect(0, 0, width(), height());
     veil_->graphics().endFill();

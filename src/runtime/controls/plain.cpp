@@ -29,7 +29,7 @@ Colors colorsOf(PressState state)
 constexpr uint32_t wellColor = 0x1E2329;
 constexpr uint32_t markColor = 0xF2C14E;
 
-// A frame of one pixel around a face.
+// Draws a face with a frame of one pixel around it.
 void framed(Graphics& graphics, double width, double height, uint32_t edge, uint32_t face, double round = 0)
 {
     graphics.fill(edge);
@@ -39,7 +39,7 @@ void framed(Graphics& graphics, double width, double height, uint32_t edge, uint
     graphics.endFill();
 }
 
-// In the middle of the box; a negative height points down.
+// Draws a triangle around the centre. With a negative height it points down.
 void triangle(Graphics& graphics, double centreX, double centreY, double height, uint32_t color)
 {
     const double half = std::abs(height);

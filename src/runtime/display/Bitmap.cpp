@@ -115,7 +115,7 @@ void Bitmap::dispose()
 void Bitmap::draw(const Bitmap& source, const DrawOptions& options)
 {
     const Rect clip = options.clip ? cut(*options.clip).intersection(rect()) : rect();
-    // Held here, a bitmap drawn onto itself is read as it was before.
+    // This reference keeps the old pixels, so a bitmap that is drawn onto itself is read as it was before.
     const PixelsRef from = source.pixels_;
     if (!from || clip.empty()) return;
     Pixels& target = *writable();
@@ -127,7 +127,7 @@ void Bitmap::draw(DisplayObject& source, const DrawOptions& options)
 {
     const Rect clip = options.clip ? cut(*options.clip).intersection(rect()) : rect();
     if (clip.empty() || !options.matrix.invertible()) return;
-    // The source may show this very bitmap.
+    // The source may show this very bitmap, so its old pixels are kept while it is drawn.
     const PixelsRef before = viewers_.empty() ? nullptr : pixels_;
     Pixels& target = *writable();
     if (options.blend == BlendMode::normal && options.color == ColorTransform{}) {
@@ -149,7 +149,7 @@ void Bitmap::copy(const Bitmap& source, const Rect& from, Point to, Copy how)
     if (area.empty()) return;
     if (how == Copy::over) return draw(source, {.matrix = Matrix::moving(dx, dy), .clip = area});
 
-    // Held here, a bitmap copied onto itself is read as it was before.
+    // This reference keeps the old pixels, so a bitmap that is copied onto itself is read as it was before.
     const PixelsRef pixels = source.pixels_;
     Pixels& target = *writable();
     int y = static_cast<int>(area.y - dy);

@@ -38,16 +38,17 @@ void Container::insert(DisplayObject* child, int index)
         return;
     }
 
-    // Listeners of its leaving may end this container.
+    // When the child leaves its old parent, listeners may drop the last reference to this container.
     const Ref<Container> self(this);
     const Ref<DisplayObject> held(child);
     child->removeFromParent();
-    // A listener of its leaving may have found it another place, or put this container into it.
+    // A listener may have put the child somewhere else by now, or put this container into the child.
     if (child->parent_ || child->contains(this)) return;
     children_.insert(children_.begin() + std::clamp(index, 0, count()), held);
     child->parent_ = this;
     child->placeChanged();
-    // A container that is about to enter or has just left tells its children itself, or not at all.
+    // A container that is about to enter the stage tells its children itself. One that has just left it tells them
+    // nothing.
     if (stage() && (toldOfStage_ || asStage())) tell(child, ev::enterStage);
 }
 
@@ -78,7 +79,7 @@ Ref<DisplayObject> Container::removeAt(int index)
 void Container::removeAll()
 {
     const Ref<Container> self(this);
-    // Each once: a listener may bring its object back for ever.
+    // Each child is removed once only, as a listener may bring its object back for ever.
     const auto all = children_;
     for (auto child = all.rbegin(); child != all.rend(); ++child) {
         if ((*child)->parent_ == this) remove(*child);
@@ -110,7 +111,7 @@ void Container::tell(DisplayObject* top, EventType type)
     const auto* parent = top->parent_;
     std::vector<Ref<DisplayObject>> all{Ref<DisplayObject>(top)};
     for (size_t i = 0; i < all.size(); ++i) {
-        // Who has moved the whole subtree meanwhile has told it, too.
+        // Whoever has moved the whole subtree meanwhile has told it, too.
         if (top->parent_ != parent || !top->stage() || (i > 0 && top->toldOfStage_ != enters)) return;
         const auto object = all[i];
         if (!top->contains(object.get())) continue;
@@ -118,7 +119,7 @@ void Container::tell(DisplayObject* top, EventType type)
             object->toldOfStage_ = enters;
             guarded([&] { object->emit(type); });
         }
-        // Only now: its listeners may have added some.
+        // The children are added only now, as the listeners above may have added some.
         if (const auto* container = cast<Container>(object))
             all.insert(all.end(), container->children_.begin(), container->children_.end());
     }
@@ -206,7 +207,7 @@ Rect Container::boundsThrough(const Matrix& matrix) const
             all = all.united(child->boundsThrough(child->matrixToParent().then(matrix)));
         return all;
     };
-    // Turned, a rectangle around the content would be larger than the turned content needs.
+    // On a turned container, a rectangle around the whole content would be larger than the turned content needs.
     if (matrix.b != 0 || matrix.c != 0) return united(matrix);
     if (boundsStamp_ != contentStamp()) {
         bounds_ = united({});

@@ -74,7 +74,7 @@ Dispatcher* DisplayObject::eventParent() const
 
 void DisplayObject::rise(uint64_t stamp)
 {
-    // Who has the number already has told those above.
+    // An object that has this stamp already has passed it on to its parents.
     for (DisplayObject* object = this; object && object->contentStamp_ != stamp; object = object->parent_) {
         object->contentStamp_ = stamp;
         if (auto* shown = object->masked()) shown->rise(stamp);

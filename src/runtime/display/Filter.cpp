@@ -19,8 +19,8 @@ uint32_t nearest(float value)
     return static_cast<uint32_t>(std::clamp(whole, 0, 255));
 }
 
-// The window of one blur pass along one axis, centred on its pixel. Between odd widths its outermost pixels count in
-// part.
+// The window of one blur pass along one axis, centred on its pixel. For widths between two odd numbers the outermost
+// pixels count only in part.
 struct Window {
     Window(double blur, double scale)
     {
@@ -64,7 +64,7 @@ Offset offsetOf(const GradientGlowFilter& filter, double scaleX, double scaleY)
 // Parts of a picture as numbers from 0 to 255: alpha alone, or blue, green, red and alpha.
 template <int parts> class Plane {
 public:
-    // Blurred, and good as far as `room` beyond the picture.
+    // Takes and blurs the picture. The values are good up to `room` beyond the picture's edges.
     Plane(const Pixels& picture, const Blur& blur, Offset room = {})
         : left_(std::abs(room.x) + std::max(blur.passes - 1, 0) * blur.across.reach()),
           top_(std::abs(room.y) + std::max(blur.passes - 1, 0) * blur.down.reach()),
@@ -101,7 +101,8 @@ private:
             float* out = line(y);
             std::copy_n(out, length, before.data() + reach);
             if (window.whole == 0) {
-                // Outlines of texts: without a running sum the row goes through vector instructions.
+                // This is the case of thin outlines around texts. Without a running sum the row goes through vector
+                // instructions.
                 for (ptrdiff_t i = 0; i < length; ++i)
                     out[i] = (in[i] + window.part * (in[i - parts] + in[i + parts])) * window.share;
                 continue;
@@ -122,7 +123,7 @@ private:
         const int reach = window.whole + 1;
         const std::vector<float> nothing(stride_);
         std::vector<float> sums(stride_);
-        // The rows as they were, as far up as they are still needed.
+        // Copies of the last rows as they were before the blur, as many as are still needed.
         std::vector<float> before(stride_ * static_cast<size_t>(reach + 1));
         const auto kept = [&](int y) { return before.data() + stride_ * static_cast<size_t>(y % (reach + 1)); };
         const auto at = [&](int y) { return y < height_ ? line(y) : nothing.data(); };
@@ -131,7 +132,7 @@ private:
         for (int y = 0; y < height_; ++y) {
             std::copy_n(line(y), stride_, kept(y));
             const float* above = y < reach ? nothing.data() : kept(y - reach);
-            // Never the row being written, which would rule out vector instructions.
+            // This must not be the row that is being written, which would rule out vector instructions.
             const float* last = window.whole == 0 ? kept(y) : at(y + window.whole);
             const float* below = at(y + reach);
             float* sum = sums.data();
@@ -150,7 +151,8 @@ private:
     std::vector<float> values_;
 };
 
-// Every part of the colour times `factor` / 255, rounded.
+// Returns the colour with every part multiplied by `factor`
+// 255 and rounded.
 uint32_t scaled(uint32_t color, uint32_t factor)
 {
     const auto two = [&](uint32_t parts) {
@@ -165,7 +167,7 @@ uint32_t withAlpha(uint32_t color, double alpha)
     return scaled(color | 0xFF000000, nearest(alpha > 0 ? static_cast<float>(std::min(alpha, 1.0)) * 255 : 0));
 }
 
-// Colours of a glow by its strength.
+// The colours of a glow, by its strength.
 using Shades = std::array<uint32_t, 256>;
 
 Shades shadesOf(const GlowFilter& filter)
@@ -216,7 +218,7 @@ template <bool inner> void put(uint32_t* glow, uint32_t* row, int count, bool kn
     }
 }
 
-// `inverse` glows from what surrounds the object.
+// With `inverse` the glow comes from what surrounds the object.
 template <class F> void glowFrom(Pixels& picture, const F& filter, const Blur& blur, bool inverse, Offset offset)
 {
     if (blur.passes == 0) return;
@@ -242,7 +244,7 @@ void apply(Pixels& picture, const GlowFilter& filter, double scaleX, double scal
     glowFrom(picture, filter, Blur(filter, scaleX, scaleY), filter.inner, {});
 }
 
-// Inside the object too it glows from the object itself: moved down, its gradient runs from top to bottom.
+// This glow comes from the object itself even inside the object: moved down, its gradient runs from top to bottom.
 void apply(Pixels& picture, const GradientGlowFilter& filter, double scaleX, double scaleY)
 {
     glowFrom(picture, filter, Blur(filter, scaleX, scaleY), false, offsetOf(filter, scaleX, scaleY));
@@ -272,7 +274,7 @@ void apply(Pixels& picture, const ColorMatrixFilter& filter, double, double)
 
 void recolor(Pixels& picture, const Rect& area, const ColorMatrixFilter& filter)
 {
-    // Small enough for their sums to be whole numbers of 32 bits.
+    // The factors are limited, so that their sums fit into whole numbers of 32 bits.
     std::array<float, 20> m;
     std::ranges::transform(filter.matrix, m.begin(), [](double value) {
         return std::isnan(value) ? 0 : static_cast<float>(std::clamp(value, -65536.0, 65536.0));

@@ -115,7 +115,7 @@ void trace(cairo_t* context, const Outline& outline)
 void trace(cairo_t* context, const Piece& piece)
 {
     for (const auto& outline : piece.outlines) {
-        // Turned the same way round, overlapping areas never cut holes into each other.
+        // All areas are traced the same way round. So overlapping ones never cut holes into each other.
         if (!piece.isLine() && outline.signedArea() < 0)
             trace(context, outline.reversed());
         else
@@ -132,7 +132,7 @@ void setSource(cairo_t* context, const Color& color)
 void setSource(cairo_t* context, const BitmapFill& fill)
 {
     const auto pixels = fill.bitmap->shown();
-    // Cairo draws nothing more at all after a pattern that is scaled to nothing.
+    // After a pattern that is scaled to nothing, Cairo would draw nothing more at all.
     if (!pixels || !fill.matrix.invertible()) {
         setColor(context, 0, 0);
         return;
@@ -165,7 +165,7 @@ void setSource(cairo_t* context, const RadialFill& fill)
     cairo_pattern_destroy(pattern);
 }
 
-// Paths are measured and tested on a context that draws nothing.
+// Returns a context that draws nothing. Paths are measured and tested on it.
 cairo_t* measure()
 {
     static cairo_t* context = [] {
@@ -190,7 +190,8 @@ void setPen(cairo_t* context, const Piece& piece)
 
 void stroke(cairo_t* context, const Piece& piece)
 {
-    // Around a path on whole coordinates a line of an odd number of pixels would cover half of the outermost ones.
+    // A line that is an odd number of pixels wide is moved by half a pixel. Around a path on whole coordinates it would
+    // otherwise cover half of its outermost pixels.
     double width = piece.thickness;
     double unused = 0;
     cairo_user_to_device_distance(context, &width, &unused);
@@ -221,7 +222,7 @@ struct Graphics::Drawing final : Bitmap::Viewer {
 
     Graphics& graphics;
     std::vector<Piece> pieces;
-    // Where the outline being drawn goes: an area, a line, or both; −1 for none.
+    // The indexes of the pieces to which the current outline belongs: an area, a line, or both. −1 is none.
     ptrdiff_t area = -1;
     ptrdiff_t pen = -1;
     Point at;

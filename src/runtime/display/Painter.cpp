@@ -12,7 +12,7 @@ namespace {
 constexpr size_t mostKeptBytes = 256 << 20;
 
 struct Shelf {
-    std::list<KeptPicture*> pictures; // last shown first
+    std::list<KeptPicture*> pictures; // the one shown last comes first
     size_t bytes = 0;
 };
 

@@ -15,13 +15,14 @@ bool showsAnything(const DisplayObject& object)
     return object.visible() && object.alpha() > 0 && !object.masked();
 }
 
-// A pixel more than measured, as drawings and groups are moved to the nearest whole pixel.
+// Returns the area with one pixel more on each side, as drawings and groups are moved to the nearest whole pixel.
 Rect roomFor(const Rect& area)
 {
     return area.empty() ? Rect{} : area.grown(1, 1).wholePixels();
 }
 
-// Whether something in the container takes away from it, and not from a layer of its own.
+// Whether something in the container erases parts of the container's picture. What erases only inside a layer of its
+// own doesn't count.
 bool holdsEraser(const DisplayObject& object)
 {
     const auto* container = cast<const Container>(&object);
@@ -64,7 +65,7 @@ void Damage::add(const Rect& area)
     areas_.push_back(grown);
     if (areas_.size() <= most) return;
 
-    // One too many: joins the one that it makes grow least.
+    // There is one area too many, so the new one is united with the area that grows least by it.
     areas_.pop_back();
     Rect* best = nullptr;
     double least = std::numeric_limits<double>::infinity();
@@ -122,7 +123,7 @@ void Shown::update(DisplayObject& now, const Matrix& parentMatrix, const Rect& c
     if (!moved && contentStamp == now.contentStamp()) return;
 
     const bool wasErased = std::exchange(erased, isErased(now));
-    // A filter carries a change to places around it.
+    // A filter carries a change to places around the object, so all of it counts as changed.
     const bool whole = moved || now.filtered() || erased != wasErased;
     if (whole) damaged();
     object = &now;

@@ -22,7 +22,7 @@ struct Stage::Canvas {
 
     Pixels picture;
     Shown shown;
-    bool stale = true; // has to be drawn anew in every place
+    bool stale = true; // the whole picture has to be drawn anew
 };
 
 Stage::Stage(int width, int height)
@@ -104,7 +104,7 @@ std::vector<Rect> Stage::redraw()
     if (!stale && shown.contentStamp == contentStamp()) return {};
 
     Damage damage;
-    const bool everything = std::exchange(stale, true); // until it has been drawn without an exception
+    const bool everything = std::exchange(stale, true); // stays set if drawing throws
     if (everything) damage.add(picture.rect());
     shown.updateTop(*this, {}, picture.rect(), everything ? nullptr : &damage);
     picture.opaque = !backdrop_;

@@ -16,7 +16,7 @@ bool near(double one, double other)
     return std::abs(one - other) < 1e-6;
 }
 
-// Pixel for pixel, mirrored or not.
+// Whether the picture is shown pixel for pixel, mirrored or not.
 bool unscaled(const Matrix& matrix)
 {
     return upright(matrix) && near(std::abs(matrix.a), 1) && near(std::abs(matrix.d), 1);
@@ -82,7 +82,8 @@ pixman_op_t operatorOf(BlendMode mode)
     return PIXMAN_OP_OVER;
 }
 
-// A row of an unscaled picture as the target sees it, from `left` on. A mirrored one is turned round in `line`.
+// Returns a row of an unscaled picture as the target sees it, from `left` on. The pixels of a mirrored row are put into
+// `line` in reverse order.
 const uint32_t* seenRow(const Sprite& sprite, int left, int y, int count, std::vector<uint32_t>& line)
 {
     const Pixels& pixels = *sprite.pixels;
@@ -93,7 +94,7 @@ const uint32_t* seenRow(const Sprite& sprite, int left, int y, int count, std::v
     return line.data();
 }
 
-// The source image with what leads from the target's pixels to its own, counted from `origin`.
+// Returns the source image, with a transform from the target's pixels, counted from `origin`, to the picture's own.
 Image scaled(const Sprite& sprite, const Rect& covered, Point origin)
 {
     Matrix matrix = sprite.matrix;
@@ -109,12 +110,12 @@ Image scaled(const Sprite& sprite, const Rect& covered, Point origin)
     Image image = sourceOf(*sprite.pixels);
     pixman_image_set_transform(image.get(), &transform);
     pixman_image_set_filter(image.get(), sprite.smooth ? PIXMAN_FILTER_BILINEAR : PIXMAN_FILTER_NEAREST, nullptr, 0);
-    // Upright pictures end at whole pixels; their outermost pixels reach up to there.
+    // Upright pictures end at whole pixels, so their outermost pixels are stretched up to there.
     pixman_image_set_repeat(image.get(), upright(matrix) ? PIXMAN_REPEAT_PAD : PIXMAN_REPEAT_NONE);
     return image;
 }
 
-// Most of what shows: a picture pixel for pixel, without any change to its colours.
+// Whether the sprite shows a picture pixel for pixel, without any change to its colours. Most sprites do.
 bool isPlain(const Sprite& sprite)
 {
     return sprite.pixels && unscaled(sprite.matrix) && !sprite.clip.shape && sprite.color == ColorTransform{}
@@ -144,13 +145,13 @@ void put(pixman_image_t* target, bool opaque, const Sprite& sprite, const Rect& 
     const int height = static_cast<int>(part.height);
 
     Image source;
-    Point from; // the pixel of the target that the source begins with
+    Point from; // the pixel of the target at which the source begins
     if (!sprite.pixels) {
         source = imageOf(sprite.fill);
     } else {
         const Rect covered = coveredPixels(*sprite.pixels, sprite.matrix);
         const bool direct = unscaled(sprite.matrix) && sprite.matrix.a > 0 && sprite.matrix.d > 0;
-        // The same one whatever part is drawn, so that rounding never shows where parts meet.
+        // This point is the same for every part that is drawn, so rounding never shows where two parts meet.
         from = direct ? Point{covered.x, covered.y} : Point{std::max(covered.x, 0.0), std::max(covered.y, 0.0)};
         source = direct ? sourceOf(*sprite.pixels) : scaled(sprite, covered, from);
     }
@@ -208,9 +209,10 @@ void composite(Pixels& target, const std::vector<Sprite>& sprites, const std::ve
 {
     // A band of this size stays in a core's own cache while one sprite after the other is drawn onto it.
     constexpr int bandPixels = 1 << 16;
-    // Some two milliseconds of work. Below that, waiting for other cores that may be busy costs more than they help.
+    // Pixels that one core draws in some two milliseconds. For less work, waiting for other cores that may be busy
+    // costs more than they help.
     constexpr double soloPixels = 1 << 23;
-    constexpr double slowness = 4; // of a pixel that isn't plain
+    constexpr double slowness = 4; // how much longer a pixel takes that isn't plain
 
     double work = 0;
     for (const auto& area : areas)

@@ -13,7 +13,7 @@ namespace rt::frames {
 namespace {
 
 struct Listeners {
-    std::vector<DisplayObject*> objects; // none where one has left during the frame
+    std::vector<DisplayObject*> objects; // null where an object has left during the frame
     bool running = false;
 };
 
@@ -27,7 +27,7 @@ void run()
 {
     auto& list = listeners();
     list.running = true;
-    const size_t count = list.objects.size(); // who begins during this frame gets the next one
+    const size_t count = list.objects.size(); // objects that join during this frame get the next one
     for (size_t i = 0; i < count; ++i)
         if (const Ref<DisplayObject> object = list.objects[i]) guarded([&] { object->emit(ev::frame); });
     list.running = false;

@@ -11,8 +11,8 @@ namespace rt {
 
 namespace {
 
-// Drawings and groups begin on a whole pixel: they stay sharp, and don't have to be drawn anew while they move. Turned
-// ones keep their fraction.
+// Returns the whole pixel at which a drawing or group begins. So it stays sharp, and needn't be drawn anew while it
+// moves. A turned one keeps its fraction.
 Point wholePixel(const Matrix& m)
 {
     return upright(m) ? Point{nearestPixel(m.tx), nearestPixel(m.ty)} : Point{std::floor(m.tx), std::floor(m.ty)};
@@ -30,7 +30,7 @@ Matrix onWholePixel(const Matrix& m)
     return fromWholePixel(m).then(Matrix::moving(at.x, at.y));
 }
 
-// Hard-edged: pixels whose centre lies inside.
+// Returns the pixels whose centre lies inside the area, for areas with hard edges.
 Rect pixelsInside(const Rect& area)
 {
     const double left = std::ceil(area.x - 0.5);
@@ -55,18 +55,19 @@ void fillAreas(const DisplayObject& object, const Matrix& matrix, cairo_t* conte
     cairo_restore(context);
 }
 
-// Half a gigabyte, some forty pictures of the largest stage: all are held until the frame is put together.
+// The most that one frame may draw anew: half a gigabyte, or some forty pictures of the largest stage. All of them are
+// held until the frame is put together.
 constexpr double mostDrawnPixels = 1 << 27;
 
 class Flattener final : public Painter {
 public:
-    // `pixelsLeft` is how much the frame may still draw anew, groups included.
+    // `pixelsLeft` is how many pixels the frame may still draw anew, groups included.
     Flattener(const Rect& picture, const Rect& clip, bool smooth, double& pixelsLeft)
         : picture_(picture), clip_{clip, nullptr, {}}, smooth_(smooth), pixelsLeft_(pixelsLeft)
     {
     }
 
-    // The object with its filters, but without its place among others.
+    // Shows the object with its filters, but without its place among others.
     void showTop(const Shown& top)
     {
         narrowToWindow(top);
@@ -76,7 +77,7 @@ public:
             showContent(top, false);
     }
 
-    // Its own drawing and its children, below the filters.
+    // Shows the object's own drawing and its children, without the filters.
     void showContent(const Shown& shown, bool inLayer)
     {
         if (shown.drawing.intersects(clip_.area)) {
@@ -105,7 +106,7 @@ public:
             });
             return;
         }
-        // Whole pixels inside, and up to four sides that are covered in part.
+        // The area is cut into the whole pixels inside it and up to four sides that are covered in part.
         const Rect exact = onWholePixel(matrix_).apply(area).intersection(clip_.area.grown(1, 1));
         const Rect inside{std::ceil(exact.x), std::ceil(exact.y), std::floor(exact.right()) - std::ceil(exact.x),
                           std::floor(exact.bottom()) - std::ceil(exact.y)};
@@ -198,7 +199,7 @@ private:
         return object.blend() != BlendMode::normal;
     }
 
-    // Drawn once, then shown as one picture until something in it changes.
+    // Draws the object once, and then shows it as one picture until something in it changes.
     void showGroup(const Shown& shown, bool inLayer)
     {
         auto& object = *shown.object;
@@ -214,7 +215,7 @@ private:
         const uint64_t version = 4 * object.contentStamp() + (inLayer ? 2 : 0) + (smooth_ ? 1 : 0);
         PixelsRef pixels = kept.find(matrix, room, version);
         if (!pixels) {
-            // Filters carry in what lies just outside.
+            // The filters also need what lies just outside the picture.
             if (huge) room = filterArea(room, object.filters(), scale.x, scale.y);
             room = room.wholePixels().grown(1, 1); // still enough when the object has moved by less than a pixel
             if (!affords(room)) return;
@@ -240,7 +241,7 @@ private:
         const bool box = mask->fillsBounds() && (!container || container->count() == 0);
         narrow(maskArea(*mask, matrix), box && upright(matrix),
                [&](cairo_t* context) { fillAreas(*mask, matrix, context); });
-        narrowToMask(*mask, matrix); // it may have one itself
+        narrowToMask(*mask, matrix); // the mask may have a mask itself
     }
 
     void narrowToWindow(const Shown& shown)
@@ -255,7 +256,7 @@ private:
         });
     }
 
-    // Leaves only what `fill` draws inside the bounds, unless that is all of them.
+    // Cuts the clip to what `fill` draws inside the bounds. With `all` everything inside them stays.
     template <class Fill> void narrow(const Rect& bounds, bool all, Fill fill)
     {
         clip_.area = clip_.area.intersection(pixelsInside(bounds));

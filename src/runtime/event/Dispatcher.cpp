@@ -26,7 +26,8 @@ struct detail::ListenerList {
         ListenerId id;
         int32_t priority;
         bool capture;
-        // Set for a closure that runs once, cleared by its run: a dispatch inside it doesn't run it again.
+        // Set for a closure that runs only once, and cleared when it runs. So a dispatch inside the closure doesn't run
+        // it again.
         std::shared_ptr<bool> waiting;
     };
 
@@ -36,7 +37,8 @@ struct detail::ListenerList {
 
 namespace {
 
-// Paths of the dispatches under way, one behind the other, so that a dispatch allocates nothing.
+// The paths of all dispatches that are under way, one behind the other. They share this memory, so that a dispatch
+// allocates nothing.
 std::vector<Ref<Dispatcher>>& paths()
 {
     static auto& stack = *new std::vector<Ref<Dispatcher>>;
@@ -63,10 +65,10 @@ ListenerId Dispatcher::add(EventType type, ListenerRef listener, ListenOptions o
             && entry.listener->equals(*listener))
             return entry.id;
 
-    // A round that is under way keeps the list it began with.
+    // A dispatch that is under way keeps the list with which it began.
     if (it->use_count() > 1) *it = std::make_shared<detail::ListenerList>(**it);
     auto& entries = (*it)->entries;
-    // Where an event is rare, those whose objects are gone would pile up.
+    // Listeners whose objects are gone would pile up where an event is rare.
     std::erase_if(entries, [](const auto& entry) { return !entry.listener->alive(); });
     const auto place = std::find_if(entries.begin(), entries.end(),
                                     [&](const auto& entry) { return entry.priority < options.priority; });
@@ -85,7 +87,7 @@ template <class Test> void Dispatcher::removeWhere(Test test)
         const auto matches = [&](const auto& entry) { return test(list->type, entry); };
         const auto it = std::find_if(list->entries.begin(), list->entries.end(), matches);
         if (it == list->entries.end()) continue;
-        // Whatever the listener holds goes after the lists are in order again.
+        // Keeps the listener until the lists are in order again, as its destructor may run other code.
         const auto held = it->listener;
         if (list->entries.size() == 1) {
             const auto type = list->type;
@@ -155,7 +157,7 @@ bool Dispatcher::emit(Event& event)
     auto& path = paths();
     const size_t begin = path.size();
 
-    // Puts the outer journey and the path stack back, by exceptions too.
+    // Restores the event's outer journey and the path stack, also after an exception.
     struct Journey {
         Event& event;
         Event::Travel outer;
@@ -163,7 +165,7 @@ bool Dispatcher::emit(Event& event)
         ~Journey()
         {
             event.travel_ = outer;
-            // One by one: an object that goes may emit in its destructor.
+            // The entries go one by one: an object that is destroyed here may emit events in its destructor.
             while (paths().size() > begin) {
                 const auto last = std::move(paths().back());
                 paths().pop_back();
@@ -176,7 +178,7 @@ bool Dispatcher::emit(Event& event)
     for (Dispatcher* object = this; object; object = object->eventParent()) path.emplace_back(object);
     const size_t end = path.size();
 
-    // By index: a nested dispatch may move the stack.
+    // The path is read by index, as a nested dispatch may move the stack.
     const auto visit = [&](size_t i, bool capture) { return path[i]->run(event, capture); };
 
     bool heard = false;

@@ -18,7 +18,7 @@ Ref<Stage>& currentStage()
     return stage;
 }
 
-// Those whose centre lies inside, as the display list's clipping windows have it.
+// Returns the pixels whose centre lies inside the area, as the display list's clipping windows do.
 SDL_Rect pixels(const Rect& area)
 {
     const auto edge = [](double place) { return toInt32(std::ceil(place - 0.5)); };
@@ -66,7 +66,7 @@ void Stage::set(bool& state, bool value)
         stage->setBackdrop(this);
     } else if (stage->backdrop() == this) {
         stage->setBackdrop(nullptr);
-        Texture::leaveDevice(); // it isn't told any more when the device is lost
+        Texture::leaveDevice(); // this stage won't hear any more when the device is lost
     }
 }
 

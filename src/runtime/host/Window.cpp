@@ -37,16 +37,17 @@ SDL_Rect sdlRect(const Rect& r)
 
 bool composing = true;
 
-// Text events under a type of their own: SDL drops those that wait when they are turned off.
+// Text events get a type of their own, as SDL drops waiting text events when they are turned off.
 constexpr uint32_t typedText = SDL_USEREVENT;
 
-// While text events are on, each key goes to the input method first. So where none is wanted, they are on only between
-// a key and its text, which comes right behind it. Shift and its like stay down while the next key comes.
+// While text events are on, each key goes to the input method first. So where no input method is wanted, they are on
+// only between a key and its text, which follows at once. Modifiers like Shift don't count: the next key belongs to
+// them.
 int keepFromInputMethod(void* keysCompose, SDL_Event* event)
 {
     auto& wanted = *static_cast<bool*>(keysCompose);
     const bool key = event->type == SDL_KEYDOWN;
-    // A click or Tab may lead to a password, whose letters may come before that is known.
+    // A click or Tab may lead to a password field, whose first letters may come before the new focus is known.
     if (event->type == SDL_MOUSEBUTTONDOWN || (key && event->key.keysym.sym == SDLK_TAB)) wanted = false;
     const bool modifier = key && event->key.keysym.scancode >= SDL_SCANCODE_LCTRL;
     if (!wanted) SDL_EventState(SDL_TEXTINPUT, key && !modifier ? SDL_ENABLE : SDL_DISABLE);
@@ -217,7 +218,7 @@ void Window::take(const SDL_Event& event)
         input.text(event.text.text);
         break;
     case SDL_TEXTEDITING:
-        // Without a composition window, what would have stood there counts as typed.
+        // When the input method has no composition window, the text that would stand there counts as typed.
         if (ime::on() || event.edit.text[0] == 0) break;
         input.text(event.edit.text);
         SDL_StopTextInput();
@@ -268,7 +269,7 @@ void Window::followPointer()
     if (changed(onHand_, stage_->input().onHandCursor())) SDL_SetCursor(onHand_ ? hand_ : SDL_GetDefaultCursor());
 }
 
-// Where no text is composed, an input method would swallow shortcuts.
+// Tells the input method where text is composed. Elsewhere it would swallow shortcuts, so it gets no keys there.
 void Window::followFocus()
 {
     const auto* focus = stage_->focus();

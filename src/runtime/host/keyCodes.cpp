@@ -6,7 +6,7 @@ namespace rt {
 
 int keyCode(const SDL_Keysym& key)
 {
-    // Letters go by what is printed on the key, the others by where it lies.
+    // Letters go by what is printed on the key, all other keys by where they lie.
     if (key.sym >= SDLK_a && key.sym <= SDLK_z) return key::a + (key.sym - SDLK_a);
 
     const int place = key.scancode;

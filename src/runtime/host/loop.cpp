@@ -31,7 +31,7 @@ struct Watch {
 struct Loop {
     Loop() : wake(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC)) {}
 
-    // Equal times fire in order of adding.
+    // By due time. Timers with the same time fire in the order in which they were added.
     std::multimap<int64_t, Pending> timers;
     TimerId lastTimer = 0;
 
@@ -72,7 +72,7 @@ void waitForDescriptors(int64_t milliseconds)
         const auto got = read(loop.wake, &wakes, sizeof wakes);
     for (size_t i = 1; i < polled.size(); ++i) {
         if (!polled[i].revents) continue;
-        // An earlier call may have closed this one, and a new one may bear its number by now.
+        // An earlier call may have closed this descriptor, and a new one may have its number by now.
         const auto it = loop.watches.find(polled[i].fd);
         if (it != loop.watches.end() && it->second.call == calls[i]) guarded([&] { (*calls[i])(polled[i].revents); });
     }
@@ -89,7 +89,7 @@ void runPosted()
     for (auto& call : calls) guarded(std::exchange(call, {}));
 }
 
-// Only those up to `newest`: who is added during a turn waits for the next one.
+// Runs the due timers up to the id `newest`. Those that are added during a turn wait for the next one.
 void runTimers(TimerId newest)
 {
     auto& loop = state();
@@ -125,7 +125,7 @@ void cancel(TimerId id)
     const auto it =
         std::find_if(timers.begin(), timers.end(), [&](const auto& timer) { return timer.second.id == id; });
     if (it == timers.end()) return;
-    const auto held = std::move(it->second); // whatever it captured goes after the table is in order
+    const auto held = std::move(it->second); // its captures are destroyed after the table is in order
     timers.erase(it);
 }
 
@@ -244,7 +244,7 @@ void frame(Step from)
 
 void run()
 {
-    // The window's input has no descriptor to wait for.
+    // Milliseconds. The window's input has no descriptor to wait for, so it is asked this often.
     constexpr int64_t inputInterval = 8;
 
     auto& loop = state();
@@ -255,7 +255,7 @@ void run()
         if (now >= next) {
             frame();
             const double period = 1000 / loop.frameRate;
-            // A late frame isn't made up.
+            // When a frame is late, the next ones don't make up for it.
             next = next + period > now ? next + period : now + period;
         }
         const auto left = static_cast<int64_t>(std::ceil(next - static_cast<double>(clock::millis())));

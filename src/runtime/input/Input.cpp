@@ -13,7 +13,7 @@ namespace {
 
 using Path = std::vector<Weak<DisplayObject>>;
 
-// The object and all above it, innermost first.
+// Returns the object and all its parents, innermost first.
 Path pathOf(DisplayObject* object)
 {
     Path path;
@@ -21,7 +21,7 @@ Path pathOf(DisplayObject* object)
     return path;
 }
 
-// Whom Tab can reach, in display order.
+// Collects the objects that Tab can reach, in display order.
 void collectTabStops(const Container& container, std::vector<DisplayObject*>& stops)
 {
     if (!container.tabChildren()) return;
@@ -43,14 +43,15 @@ Point PointerEvent::localPoint() const
 struct Input::State {
     explicit State(Stage& stage) : stage(stage) {}
 
-    // The stage gets what was meant for an object that has left it meanwhile.
+    // Sends an event to its target, or to the stage when the target has left it.
     template <class E> void send(DisplayObject* target, E event)
     {
         const Ref<DisplayObject> receiver = target && target->stage() ? target : &stage;
         guarded([&] { receiver->emit(event); });
     }
     void send(const Ref<DisplayObject>& target, EventType type) { send(target.get(), pointerEvent(type)); }
-    // A click or tap is for whoever was both pressed and released; when that has left the stage, for the stage alone.
+    // A click or tap goes to the object that was both pressed and released. When the pressed one has left the stage,
+    // only the stage gets it.
     template <class E> void sendClick(const Weak<DisplayObject>& began, const Ref<DisplayObject>& ended, E event)
     {
         if (!began || !began->stage() || began == ended.get()) send(began.get(), event);
@@ -73,10 +74,10 @@ struct Input::State {
     Point pointer;
     Modifiers keys;
     bool pressed = false;
-    Weak<DisplayObject> began; // who was pressed
-    Path under;                // what the pointer is on
+    Weak<DisplayObject> began; // the object that was pressed
+    Path under;                // the objects under the pointer
 
-    std::map<int, Weak<DisplayObject>> touches; // by id, with who was touched
+    std::map<int, Weak<DisplayObject>> touches; // by the finger's id, with the object that was touched
     std::optional<int> firstFinger;
 
     Weak<DisplayObject> focus;
@@ -105,7 +106,7 @@ void Input::State::place(Point point)
     guarded([&] { object->move(to.x, to.y); });
 }
 
-// Gives the target at the pointer's new place, after telling all whom it has left or entered.
+// Moves the pointer, tells all objects that it has left or entered, and returns the new target.
 Ref<DisplayObject> Input::State::aim(Point point, Modifiers modifiers)
 {
     keys = modifiers;
@@ -278,7 +279,7 @@ void Input::activate(bool active)
 {
     state_->send(&state_->stage, Event(active ? ev::activate : ev::deactivate));
     if (active || !std::exchange(state_->pressed, false)) return;
-    // The release may go to another window, and counts as one outside.
+    // The button may be released over another window. This counts as a release outside.
     state_->began = nullptr;
     state_->moveOver(nullptr);
     state_->send(&state_->stage, state_->pointerEvent(ev::pointerUp));
@@ -300,7 +301,7 @@ void Input::setFocus(DisplayObject* object)
     if (next && focus() == next) state_->send(object, FocusEvent(ev::focusIn, object));
 }
 
-// Moves the focus for the player, unless a listener refuses.
+// Moves the focus on the player's behalf, unless a listener refuses.
 void Input::State::offerFocus(EventType question, DisplayObject* next)
 {
     if (next == focus.get()) return;

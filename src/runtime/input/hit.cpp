@@ -42,7 +42,7 @@ private:
     Found found_;
 };
 
-// Who gets the pointer for an area that was hit; none where it falls through.
+// Returns the object that gets the pointer when `hit` was hit, or null when the pointer falls through.
 DisplayObject* receiver(DisplayObject& hit)
 {
     DisplayObject* target = &hit;

@@ -30,7 +30,7 @@ struct SoundChannel::Playing : Track {
         if (channel) channel->emit(ev::complete);
     }
 
-    // Both live on until the end, whoever else holds them. For the main thread only.
+    // These references keep both objects until the end of the sound. Only the main thread may touch them.
     Ref<SoundChannel> channel;
     Ref<Sound> sound;
 };
@@ -52,7 +52,7 @@ void SoundChannel::stop()
 {
     playing_->stop();
     playing_->sound = nullptr;
-    playing_->channel = nullptr; // may be the last to hold this
+    playing_->channel = nullptr; // may be the last reference to this channel
 }
 
 double SoundChannel::position() const
@@ -96,7 +96,7 @@ void Sound::load()
 
 void Sound::progress(double loaded)
 {
-    // Every taking copies all that has come.
+    // Each call of bytes() copies all that has come, so it is called only now and then.
     if (loaded < nextTaking_) return;
     nextTaking_ = loaded + std::max(16'384.0, loaded / 8);
     file_->set(request_->bytes());
@@ -121,7 +121,7 @@ Ref<SoundChannel> Sound::play(double start, int extraRepeats, double volume)
 void Sound::close()
 {
     if (!request_) return;
-    silent_ = true; // what has come may be too little to play
+    silent_ = true; // the part that has come may be too little to play
     endLoading();
 }
 

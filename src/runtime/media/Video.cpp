@@ -22,7 +22,6 @@ using Seconds = std::chrono::duration<double>;
 
 constexpr const char* format = "mp4";
 
-// Converts decoded pictures.
 class Converter {
 public:
     Converter() = default;
@@ -50,7 +49,7 @@ private:
 
 } // namespace
 
-// One playing. The pictures have a thread of their own, which keeps to the time of the sound.
+// One run of the video. The pictures have a thread of their own, which keeps to the time of the sound.
 struct Video::Playing : std::enable_shared_from_this<Playing> {
     explicit Playing(Bytes mp4)
         : file(std::make_shared<MediaFile>(std::move(mp4))), sound(std::make_shared<Track>(file, format, 1))
@@ -61,10 +60,10 @@ struct Video::Playing : std::enable_shared_from_this<Playing> {
     void showAll();
     void show(PixelsRef picture);
     void takePicture();
-    // False when closed.
+    // Returns false when the video was closed.
     bool waitUntil(double seconds);
     double now();
-    // Ends it on the main thread, unless it was closed.
+    // Ends the video on the main thread, unless it was closed.
     void end(EventType type, const std::string& text);
 
     Ref<Video> video; // for the main thread only
@@ -108,7 +107,7 @@ void Video::Playing::showAll()
         any = true;
     }
     if (!any) throw BadData("it has no pictures");
-    // The sound may be longer.
+    // The sound may be longer than the pictures.
     while (waitUntil(time) && sound->active()) time = now() + length;
 }
 
@@ -201,7 +200,7 @@ void Video::close()
     if (!playing) return;
     playing->closed = true;
     playing->sound->stop();
-    playing->video = nullptr; // may be the last to hold this
+    playing->video = nullptr; // may be the last reference to this video
 }
 
 void VideoView::setVideo(Video* video)

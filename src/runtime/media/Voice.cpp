@@ -27,7 +27,7 @@ float gainOf(double volume)
 
 } // namespace
 
-// The device, and what is heard through it.
+// The sound device, with all that is heard through it.
 class Mixer {
 public:
     static Mixer& instance()
@@ -48,8 +48,8 @@ public:
     double master = 1;
 
 private:
-    // The sound server may start after the program, or anew. Each vain attempt fills the log with its library's
-    // complaints, so they get rarer.
+    // Opens the device again when needed, as the sound server may start or restart while the program runs. Each vain
+    // attempt fills the log with its library's complaints, so the attempts get rarer.
     void watch()
     {
         watched_ = true;
@@ -69,7 +69,7 @@ private:
     bool openAnyDevice()
     {
         real_ = openDevice(nullptr);
-        // Without a real device the sound goes nowhere, in the same time.
+        // Without a real device the sound isn't heard, but takes the same time.
         return real_ || openDevice("dummy");
     }
 
@@ -174,10 +174,10 @@ void Voice::finish()
 
 bool Voice::mixInto(std::span<float> out, float master)
 {
-    // Who has run dry waits until there is enough again: better one gap than a stutter.
+    // A voice that has run dry waits until it has enough again: one gap is better than a stutter.
     flowing_ = finished_ || waiting_ >= (flowing_ ? out.size() : enough);
     const size_t count = flowing_ ? std::min(out.size(), waiting_) : 0;
-    // Glides to a new volume: a step would click.
+    // The volume changes gradually, as a sudden step would click.
     const float goal = volume_ * master;
     if (gain_ < 0) gain_ = goal;
     const float step = (goal - gain_) / static_cast<float>(std::max<size_t>(count, 1));

@@ -16,7 +16,7 @@ constexpr std::string_view shipped = "files:/";
 
 FakeWeb::Answer fakeAnswer;
 
-// None until cookies are switched on.
+// Null until cookies are switched on.
 CURLSH* cookies = nullptr;
 
 std::string formFields(const TextPairs& fields)
@@ -29,11 +29,11 @@ std::string formFields(const TextPairs& fields)
     return form;
 }
 
-// `address`: where the request went last.
+// `address` is where the request went last.
 bool isSecurityError(CURLcode result, std::string_view address)
 {
     return result == CURLE_PEER_FAILED_VERIFICATION || result == CURLE_SSL_ISSUER_ERROR
-           || (result == CURLE_UNSUPPORTED_PROTOCOL && !webAddress(address)) // of a redirect; else no HTTP came back
+           || (result == CURLE_UNSUPPORTED_PROTOCOL && !webAddress(address)) // after a redirect; else no HTTP came back
            || result == CURLE_ABORTED_BY_CALLBACK;                           // a redirect that isn't allowed
 }
 
@@ -43,7 +43,7 @@ bool isEncrypted(const Transfer& transfer)
     return scheme && lower(scheme) == "https";
 }
 
-// In lower case; the port is the scheme's own where the address names none.
+// Returns a part of the address in lower case. When the address names no port, this is the usual one of its scheme.
 std::string partOf(const char* address, CURLUPart part)
 {
     const std::unique_ptr<CURLU, void (*)(CURLU*)> url(curl_url(), curl_url_cleanup);
@@ -54,7 +54,7 @@ std::string partOf(const char* address, CURLUPart part)
     return found ? lower(text) : "";
 }
 
-// The encrypted side of a host has a port of its own.
+// Whether both addresses have the same host and port. With different schemes the ports may differ.
 bool isSameHost(const char* from, const char* to)
 {
     const auto agrees = [&](CURLUPart part) { return partOf(from, part) == partOf(to, part); };
@@ -83,9 +83,9 @@ struct HttpRequest::Attempt : std::enable_shared_from_this<Attempt> {
     void checkLife();
     void ended(CURLcode result);
 
-    // A listener may have closed the request or begun its next attempt.
+    // Whether this attempt still counts. A listener may have closed the request or begun the next attempt.
     bool current() const { return request->attempt_.get() == this; }
-    // What comes is an error page, not the file.
+    // Whether the server sends an error page instead of the file.
     bool refused() const { return request->reply_.status >= 400; }
     bool tell(Event&& event);
     void readHead();
@@ -121,7 +121,7 @@ void HttpRequest::Attempt::begin()
 void HttpRequest::Attempt::readFile()
 {
     const std::string_view name = std::string_view(address).substr(shipped.size());
-    // Only in forms a plus is a blank.
+    // A plus stands for a blank only in forms, not in paths.
     const std::string path = replaceAll(name.substr(0, name.find('?')), "+", "%2B");
     Bytes content;
     try {
@@ -185,7 +185,7 @@ void HttpRequest::Attempt::connect()
     transfer->set(CURLOPT_HEADERFUNCTION, receiveHead);
     transfer->set(CURLOPT_HEADERDATA, this);
 
-    // Before the request of every redirect too.
+    // libcurl calls this before every request, also before those of redirects.
     using Allow = int (*)(Attempt*, char*, char*, int, int);
     const Allow allow = [](Attempt* attempt, char*, char*, int, int) {
         return attempt->mayGoOn() ? CURL_PREREQFUNC_OK : CURL_PREREQFUNC_ABORT;
@@ -197,7 +197,8 @@ void HttpRequest::Attempt::connect()
     checkLife();
 }
 
-// A redirect never goes from https to http, and takes a posted form to no other host.
+// Whether the request may go to its next address. A redirect must not lead from https to http, nor take a posted form
+// to another host.
 bool HttpRequest::Attempt::mayGoOn()
 {
     const bool wasEncrypted = std::exchange(encrypted, isEncrypted(*transfer));
@@ -241,7 +242,7 @@ void HttpRequest::Attempt::readHead()
 
 bool HttpRequest::Attempt::tell(Event&& event)
 {
-    // One by one: a listener's exception costs the request none of its later events.
+    // Each event is guarded: after an exception in a listener the request still sends its later events.
     guarded([&] { request->emit(event); });
     return current();
 }
@@ -306,7 +307,7 @@ void HttpRequest::load(std::string_view address)
 
 void HttpRequest::close()
 {
-    // Goes last, as it may hold the only reference to this request.
+    // Destroyed at the end of this function, as it may hold the only reference to this request.
     const auto dropped = std::move(attempt_);
 }
 

@@ -29,7 +29,7 @@ struct Found {
     std::string error;
 };
 
-// Waits for the answer of the name service.
+// Asks the name service, and waits for the answer.
 Found lookUp(const std::string& host, int port)
 {
     addrinfo wanted{};
@@ -50,7 +50,7 @@ Found lookUp(const std::string& host, int port)
 
 } // namespace
 
-// From connect() to the end of what it began.
+// One connection, from connect() until it is closed or has failed.
 struct Socket::Connection : std::enable_shared_from_this<Connection> {
     Connection(Socket& socket, std::string_view host, int port) : socket(socket), host(host), port(port) {}
     ~Connection() { hangUp(); }
@@ -66,7 +66,7 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
     void fail(int error);
     void fail(EventType type, const std::string& reason);
 
-    Socket& socket; // which ends this before it goes
+    Socket& socket; // the socket ends this connection before it is destroyed
     std::string host;
     int port;
     Found found;
@@ -101,7 +101,7 @@ void Socket::Connection::begin()
 
 void Socket::Connection::tryNext()
 {
-    // An address that doesn't answer isn't waited for while there is another one.
+    // Milliseconds. While there is another address, one that doesn't answer is given up after this time.
     constexpr int64_t enough = 3000;
 
     if (found.addresses.empty()) return fail(ev::ioError, found.error);
@@ -154,7 +154,8 @@ void Socket::Connection::connected()
     cancel(std::exchange(patience, 0));
     const int on = 1;
     setsockopt(descriptor, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-    // A line may die without a word. Shorter outages pass: whoever connects anew may lose more than the wait.
+    // Milliseconds. A connection may break without any message. Shorter silences are tolerated: connecting anew may
+    // cost the player more than the wait.
     const int silence = 120'000;
     setsockopt(descriptor, IPPROTO_TCP, TCP_USER_TIMEOUT, &silence, sizeof silence);
     loop::watch(descriptor, POLLIN);
@@ -168,7 +169,7 @@ void Socket::Connection::send()
     while (sent < unsent.size()) {
         const ssize_t taken = ::send(descriptor, unsent.data() + sent, unsent.size() - sent, MSG_NOSIGNAL);
         if (taken < 0 && errno == EINTR) continue;
-        if (taken < 0 && errno != EAGAIN) sent = unsent.size(); // the connection is over, as reading will tell
+        if (taken < 0 && errno != EAGAIN) sent = unsent.size(); // the connection is over; reading will report it
         if (taken < 0) break;
         sent += static_cast<size_t>(taken);
     }
@@ -178,7 +179,8 @@ void Socket::Connection::send()
 
 void Socket::Connection::receive()
 {
-    // A flood doesn't hold up the frame: the rest comes with the next turn.
+    // The most bytes that are read in one turn. The rest comes with the next turn, so that a flood doesn't hold up the
+    // frame.
     constexpr size_t most = 1 << 20;
 
     socket.dropRead();

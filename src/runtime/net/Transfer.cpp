@@ -51,7 +51,7 @@ private:
         while (const CURLMsg* message = curl_multi_info_read(handle_, &count)) {
             Transfer* transfer;
             curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
-            // Copies: the call may end the transfer, and the message with it.
+            // These are copies: the call may end the transfer, and with it the message.
             const auto ended = transfer->ended_;
             const CURLcode result = message->data.result;
             guarded([&] { ended(result); });

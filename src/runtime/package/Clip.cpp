@@ -11,14 +11,15 @@ namespace rt {
 
 namespace {
 
-// In order of beginning to play; none where one has left.
+// The clips that play, in the order in which they began. An entry is null where a clip has left.
 std::vector<Clip*>& playingClips()
 {
     static auto& clips = *new std::vector<Clip*>;
     return clips;
 }
 
-// Where the nine-slice grid brings the lines of one axis: those before its middle stay, those behind it move along.
+// Moves the lines of one axis as the nine-slice grid does: those before its middle stay, those behind the middle move
+// by `added`, and those in it are spread.
 struct Stretched {
     double from;
     double to;
@@ -27,7 +28,7 @@ struct Stretched {
     double operator()(double line) const { return line + added * std::clamp((line - from) / (to - from), 0.0, 1.0); }
 };
 
-// A picture whose lines move as the two axes say.
+// Returns the picture with its lines moved by the two axes.
 Ref<Bitmap> stretched(const Bitmap& picture, const ClipFrames::Key& key, const Stretched& across, const Stretched& down)
 {
     struct Cuts {
@@ -54,7 +55,7 @@ Ref<Bitmap> stretched(const Bitmap& picture, const ClipFrames::Key& key, const S
             const Rect target{x.target[column], y.target[row], x.target[column + 1] - x.target[column],
                               y.target[row + 1] - y.target[row]};
             if (source.empty() || target.empty()) continue;
-            // Cut out first: smoothing would mix in what lies beside it.
+            // The slice is cut out first, or smoothing would mix in what lies beside it.
             const auto slice = Bitmap::make(source.width, source.height);
             slice->copy(picture, source, {});
             const Matrix matrix{target.width / source.width, 0, 0, target.height / source.height, target.x, target.y};
@@ -101,7 +102,7 @@ std::string Clip::className() const
 void Clip::playAll()
 {
     auto& clips = playingClips();
-    const size_t count = clips.size(); // who begins during this frame gets the next one
+    const size_t count = clips.size(); // clips that begin during this frame get the next one
     for (size_t i = 0; i < count; ++i)
         if (const Ref<Clip> clip = clips[i]) guarded([&] { clip->next(); });
     std::erase(clips, nullptr);
@@ -147,7 +148,7 @@ void Clip::goTo(int frame)
         if (nested && nested->playing())
             nested->goTo((frame - content_->parts[i].keys[0].frame) % nested->frames() + 1);
     }
-    if (frame_ == frame) runCall(); // else a nested one has jumped on
+    if (frame_ == frame) runCall(); // else a nested clip has made this one jump on
 }
 
 void Clip::next()
@@ -169,7 +170,7 @@ void Clip::runCall()
 {
     const auto it = calls_.find(frame_ - 1);
     if (it == calls_.end()) return;
-    const auto call = it->second; // may replace itself
+    const auto call = it->second; // a copy: the call may replace itself
     call();
 }
 

@@ -10,7 +10,7 @@ namespace rt {
 
 namespace {
 
-// What some bytes hold: a picture or a package, or why neither.
+// The picture or package that the bytes hold, or the reason why they hold neither.
 struct Decoded {
     explicit Decoded(const Bytes& bytes)
     {
@@ -36,7 +36,7 @@ struct PackageLoader::State {
     Ref<HttpRequest> request;
     Ref<Package> package;
     Ref<DisplayObject> content;
-    uint64_t load = 0; // counts them: an abandoned one may still be decoded
+    uint64_t load = 0; // number of the load, as an abandoned one may still be decoded
 };
 
 PackageLoader::PackageLoader() : state_(std::make_unique<State>()) {}
@@ -59,7 +59,7 @@ void PackageLoader::load(std::string_view address, Ref<Domain> domain)
 {
     begin(std::move(domain));
 
-    // Its listeners hold the loader until the request is over.
+    // The request's listeners hold the loader until the request is over.
     const auto request = create<HttpRequest>();
     const Ref<PackageLoader> self(this);
     request->on(ev::progress, [self](ProgressEvent& progress) { self->emit(progress); });

@@ -35,7 +35,7 @@ struct Lengths {
     size_t extra;
 };
 
-// What stands before an entry and, again, in the directory.
+// Reads the fields that stand both before an entry and in the directory.
 Lengths readHead(ByteReader& in, Zip::Entry& entry)
 {
     entry.version = in.u16();
@@ -113,7 +113,7 @@ try {
         entry.extra = in.bytes(lengths.extra);
         entry.packed_ = in.bytes(lengths.packed);
 
-        // Kept as an entry that is in order.
+        // An entry without packed data is kept as an empty stored file, which is valid.
         if (entry.packed_.empty()) entry.compressionMethod = STORED;
         Bytes content = entry.packed_;
         if (entry.compressionMethod != STORED) {
@@ -157,7 +157,7 @@ void Zip::addFileFromBytes(const std::string& name, const Bytes& content, int in
     Bytes plain = content;
     try {
         plain = inflate(content);
-    } catch (const BadData&) { // it isn't packed
+    } catch (const BadData&) { // the content isn't packed
     }
     Entry file(name, plain);
     file.setDate(Date::now());

@@ -31,7 +31,8 @@ struct Png : png_image {
     [[noreturn]] void fail() const { throw BadData("a PNG can't be read: " + std::string(message)); }
 };
 
-// The library would unpack a file's compressed texts, which nobody reads. A few kilobytes of them may take seconds.
+// Returns the file without its compressed texts. Nobody reads them, but the library would unpack them, and a few
+// kilobytes may take seconds.
 Bytes withoutTexts(const Bytes& file)
 {
     constexpr size_t frame = 12; // length, type and checksum of a chunk
@@ -81,7 +82,8 @@ struct JpegErrors : jpeg_error_mgr {
             std::longjmp(errors.out, 1);
         };
         emit_message = [](j_common_ptr codec, int level) {
-            // Only a warning for the library, which fills up what is missing.
+            // For the library the early end of a file is only a warning, and it fills up what is missing. Here it is an
+            // error.
             if (level < 0 && codec->err->msg_code == JWRN_JPEG_EOF) codec->err->error_exit(codec);
         };
     }
@@ -120,7 +122,7 @@ private:
     bool readRows(Pixels& pixels)
     {
         if (setjmp(errors_.out)) return false;
-        // A small file can ask for thousands of passes over a large picture.
+        // The number of passes is limited, as a small file can ask for thousands of them over a large picture.
         progress_.progress_monitor = [](j_common_ptr codec) {
             constexpr int mostScans = 100;
             if (reinterpret_cast<j_decompress_ptr>(codec)->input_scan_number > mostScans)

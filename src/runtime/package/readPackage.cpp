@@ -96,7 +96,8 @@ public:
     Ref<Package> read();
 
 private:
-    // A clip with what it needs, counted so that a few small ones can't ask for millions of objects.
+    // A clip with the number of objects and levels in it. They are counted so that a few small clips can't ask for
+    // millions of objects.
     struct ReadClip {
         std::shared_ptr<const ClipFrames> frames;
         int objects = 1;
@@ -106,7 +107,7 @@ private:
     template <class F> void each(std::string_view kind, F act);
     void define(std::string_view name, Class::Kind kind, std::function<Ref<Object>()> make);
     Bytes unpack(std::string_view name) const;
-    // Once for all who ask for it, as is a picture.
+    // Both read a file only once, for all who ask for it.
     Bytes file(std::string_view name);
     PixelsRef picture(std::string_view file);
     void fillIn(Value& value);
@@ -128,13 +129,13 @@ private:
     size_t pixelsLeft_ = Zip::mostUnpacked / sizeof(uint32_t);
     std::map<std::string, Bytes, std::less<>> files_;
     std::map<std::string, PixelsRef, std::less<>> pictureFiles_;
-    std::map<std::string, PixelsRef, std::less<>> pictures_; // by their names for the program
+    std::map<std::string, PixelsRef, std::less<>> pictures_; // by the names that the program uses
     std::map<std::string, ReadClip, std::less<>> clips_;
 };
 
 Ref<Package> PackageReader::read()
 {
-    // Read, it takes many times its size.
+    // Once read, the text takes many times its size in memory.
     constexpr size_t largestContents = 8 << 20;
     const auto* list = zip_.find("package.json");
     if (list && list->size > largestContents) throw BadData("package.json is larger than 8 MiB");
@@ -193,7 +194,7 @@ Bytes PackageReader::unpack(std::string_view name) const
 Bytes PackageReader::file(std::string_view name)
 {
     if (const auto it = files_.find(name); it != files_.end()) return it->second;
-    // A copy: a part of the archive would keep all of it in memory.
+    // This is a copy, as a part of the archive would keep all of it in memory.
     return files_.emplace(name, Bytes(unpack(name).view())).first->second;
 }
 
@@ -205,7 +206,7 @@ PixelsRef PackageReader::picture(std::string_view file)
     return pictureFiles_.emplace(file, pixels).first->second;
 }
 
-// {"bytes": "file"} stands for what that file holds.
+// Replaces each {"bytes": "file"} in the value by the content of that file.
 void PackageReader::fillIn(Value& value)
 {
     if (const auto list = value.list()) {
@@ -304,7 +305,7 @@ ClipFrames::Part PackageReader::part(const Value& value, const std::string& wher
     return part;
 }
 
-// Numbered changes, in the order of their frames.
+// Returns the numbered changes in the order of their frames.
 std::map<int, Value> PackageReader::laterFrames(const Fields& fields)
 {
     std::map<int, Value> changes;

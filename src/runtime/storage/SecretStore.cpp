@@ -18,7 +18,8 @@ const SecretSchema schema{"tarne.secret", SECRET_SCHEMA_DONT_MATCH_NAME, {{"name
 
 std::shared_future<void> lastCall;
 
-// The service may hang, or ask the player to unlock it. So each call waits on a thread of its own for the one before.
+// Makes a call to the service on a thread of its own, after the calls before it have ended: the service may hang, or
+// ask the player to unlock it.
 template <class Call> auto ask(Call call)
 {
     std::packaged_task<decltype(call())()> task(std::move(call));
@@ -33,7 +34,7 @@ template <class Call> auto ask(Call call)
     return answer;
 }
 
-// The program goes on without a later answer.
+// Returns whether the answer comes in time. The program goes on without a later one.
 template <class Answer> bool inTime(const std::shared_future<Answer>& answer)
 {
     return answer.wait_for(std::chrono::milliseconds(800)) == std::future_status::ready;
@@ -49,7 +50,7 @@ std::optional<std::string> lookUp(const std::string& name)
         return std::nullopt;
     }
     if (found) return found.get();
-    // One that the player refused to unlock isn't found either, but listed.
+    // An entry that the player refused to unlock isn't found either, but the search lists it.
     GList* locked =
         secret_password_search_sync(&schema, SECRET_SEARCH_NONE, nullptr, nullptr, "name", name.c_str(), nullptr);
     if (!locked) return "";

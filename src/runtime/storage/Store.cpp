@@ -15,7 +15,7 @@ namespace {
 // A file is this mark, the content's checksum, and the record with all the store's values.
 constexpr uint32_t mark = 0x54535431;
 
-// Deeper ones hold themselves, or are meant to do harm.
+// Values with more levels hold themselves, or are meant to do harm.
 constexpr int deepest = 200;
 
 void write(ByteWriter& out, const Value& value, int depth);
@@ -164,7 +164,8 @@ std::filesystem::path& folder()
     return path;
 }
 
-// Any text is a name: what has a meaning in paths is escaped, and what is too long for a file system becomes a hash.
+// Returns the file name for a store of any name. Characters with a meaning in paths are escaped, and a name that is too
+// long for a file system becomes a hash.
 std::string fileName(std::string_view name)
 {
     constexpr size_t longest = 200;
@@ -189,7 +190,7 @@ Ref<Store> Store::open(std::string_view name)
 Store::Store(std::string_view name)
     : name_(name), path_(folder() / fileName(name)), data_(record()), saved_(hashOf(pack(*data_)))
 {
-    // Where not even that can be told, reading says why.
+    // When it isn't even known whether the file exists, reading it tells why.
     std::error_code unknown;
     if (std::filesystem::exists(path_, unknown) || unknown) {
         const Bytes file = readFile(path_);

@@ -13,7 +13,7 @@ namespace rt {
 
 namespace {
 
-// "0-9xX": characters and ranges; a "-" at an end is itself.
+// Whether the set allows the character. A set like "0-9xX" has characters and ranges; a "-" at either end is itself.
 bool allows(std::string_view set, char32_t character)
 {
     for (size_t at = 0; at < set.size();) {
@@ -25,7 +25,7 @@ bool allows(std::string_view set, char32_t character)
     return false;
 }
 
-// Where the word around the position begins (direction −1) or ends (1).
+// Returns where the word around the position begins (direction −1) or ends (1).
 int wordEdge(const std::u16string& text, int position, int direction)
 {
     const auto inWord = [&](int i) {
@@ -55,7 +55,7 @@ TextField::Editor::~Editor()
 
 void TextField::Editor::select(int from, int to)
 {
-    // Never into the middle of a character.
+    // Keeps a position from lying in the middle of a character.
     const auto between = [&](int position) {
         return position <= 0 ? 0 : position >= state_.length ? state_.length : positionOf(cellAt(position));
     };
@@ -152,7 +152,7 @@ void TextField::Editor::key(const KeyEvent& event)
         type("\n");
         break;
     default:
-        // Ctrl and Alt together write characters.
+        // Ctrl and Alt together write characters, so they are no command.
         if (ctrl && !alt) command(event.code);
     }
 }
@@ -190,7 +190,7 @@ void TextField::Editor::press(const PointerEvent& event)
         auto& editor = *field->state_->editor;
         editor.moveTo(editor.positionAt(field->fromStage(move.stagePoint)), true);
     };
-    // Before anybody can stop these on their way.
+    // These listen in the capture phase, before anybody can stop the events.
     const auto dragging = stage->on(ev::pointerMove, drag, {.capture = true});
     stage->once(ev::pointerUp, [dragging](Event& up) { up.currentTarget()->off(dragging); }, {.capture = true});
 }
@@ -258,7 +258,7 @@ int TextField::Editor::beside(int direction, bool word) const
         return positionOf(direction < 0 ? std::max<size_t>(cell, 1) - 1
                                         : std::min(cell + 1, state_.layout().cells().size()));
     }
-    // Over what lies between, then over the word.
+    // The position moves over what lies between two words, then over the word.
     const auto text = readable();
     const int last = direction < 0 ? 0 : state_.length;
     int position = caret_;
@@ -268,14 +268,14 @@ int TextField::Editor::beside(int direction, bool word) const
 
 std::u16string TextField::Editor::readable() const
 {
-    // A password doesn't tell where its words end.
+    // The words of a password must not show, so it counts as a single one.
     return state_.password ? std::u16string(static_cast<size_t>(state_.length), u'x') : utf16(state_.text);
 }
 
 int TextField::Editor::lineEnd(const Layout::Line& line) const
 {
     const auto& cells = state_.layout().cells();
-    // Behind the break or the blank that ends it, the next line begins.
+    // A position behind the line break or blank that ends a line belongs to the next line.
     const bool more = line.end < cells.size();
     const bool before = line.end > line.first && (cells[line.end - 1].lineBreak || (more && cells[line.end - 1].blank));
     return positionOf(before ? line.end - 1 : line.end);

@@ -10,12 +10,14 @@ namespace rt {
 
 namespace {
 
-// What may lie between two characters. Plain ASCII needs no look-up unless lines wrap.
+// Returns what is allowed between any two characters, such as a line break. Plain ASCII needs no look-up unless lines
+// wrap.
 std::vector<PangoLogAttr> boundaries(std::string_view text, bool wrap)
 {
     const bool ascii = std::all_of(text.begin(), text.end(), [](char c) { return c > 0; });
     if (ascii && !wrap) return {};
-    // Pango takes a NUL for the text's end. Another control character stands alone as it does.
+    // Pango takes a NUL for the end of the text. So it is replaced by another control character, which stands alone
+    // too.
     std::string whole(text);
     std::replace(whole.begin(), whole.end(), '\0', '\x01');
     const int size = static_cast<int>(whole.size());
@@ -25,7 +27,7 @@ std::vector<PangoLogAttr> boundaries(std::string_view text, bool wrap)
     return result;
 }
 
-// Latin letters, and what is as narrow. False at the text's end.
+// Whether there is a Latin letter or another narrow character. False at the end of the text.
 bool isLatin(std::string_view text, size_t at)
 {
     if (at >= text.size()) return false;
@@ -33,8 +35,8 @@ bool isLatin(std::string_view text, size_t at)
     return g_unichar_isgraph(character) && !g_unichar_iswide(character);
 }
 
-// Texts leave room for pictures by counting blanks of ½ em. A single one behind a Latin word is none of these, also at
-// the line's end, where the next word is perhaps being typed.
+// Texts leave room for pictures by a row of blanks, counting ½ em for each. A single blank between Latin words isn't
+// meant so, nor is one behind a Latin word at the end of a line, where the next word is perhaps being typed.
 bool isWideBlank(std::string_view text, size_t from, size_t to, size_t before)
 {
     const auto cell = text.substr(from, to - from);
@@ -61,7 +63,7 @@ void Layout::addCells(std::string_view text, const TextRuns& runs, bool stars, b
     size_t run = 0;
     int units = 0;
     size_t characters = 0;
-    size_t before = text.size(); // where the last cell begins
+    size_t before = text.size(); // where the previous cell begins
     for (size_t at = 0; at < text.size();) {
         while (run + 1 < runs.size() && runs[run + 1].from <= units) ++run;
         Cell cell{nullptr, units, static_cast<int>(run)};
@@ -100,7 +102,7 @@ size_t Layout::addLine(size_t first, const TextRuns& runs, double wrapWidth)
     const bool paragraphBegins = first == cells_.size() || cells_[first].beginsParagraph;
     const size_t run = first < cells_.size() ? static_cast<size_t>(cells_[first].run) : runs.size() - 1;
     const auto& format = runs[run].style.format;
-    // A paragraph's later lines are aligned as its first one.
+    // The later lines of a paragraph are aligned like its first one.
     line.align = paragraphBegins ? format.align.value_or(Align::left) : lines_.back().align;
 
     double x = paragraphBegins ? format.indent.value_or(0) : 0;
@@ -110,13 +112,14 @@ size_t Layout::addLine(size_t first, const TextRuns& runs, double wrapWidth)
     while (line.end < cells_.size()) {
         auto& cell = cells_[line.end];
         if (cell.wrapsBefore) wrapAt = line.end;
-        // Blanks at a wrap hang over.
+        // Blanks at the end of a wrapped line may reach over its edge.
         wrapped = !cell.blank && !cell.lineBreak && x + cell.advance > wrapWidth && line.end > first;
         if (wrapped) break;
         cell.x = x;
         x += cell.advance;
         ++line.end;
-        // Blanks hang over without end. A stretch so far out leaves the line, whatever follows.
+        // There may be any number of such blanks. So a stretch that begins this far out goes to the next line, whatever
+        // follows.
         if (cell.lineBreak || (cell.beginsStretch && cell.x > 2 * wrapWidth)) break;
     }
     // A word that is longer than a line is cut.
@@ -141,7 +144,7 @@ void Layout::setHeight(Line& line, const TextRuns& runs) const
         descent = std::max(descent, faces_[run]->descent());
         line.leading = std::max(line.leading, runs[run].style.format.leading.value_or(0));
     };
-    // A line break counts only where it stands alone.
+    // The format of a line break counts only when the line has nothing else.
     for (size_t i = line.first; i < line.end && (i == line.first || !cells_[i].lineBreak); ++i)
         if (i == line.first || cells_[i].run != cells_[i - 1].run) take(static_cast<size_t>(cells_[i].run));
     if (line.first == line.end) take(runs.size() - 1);
@@ -165,7 +168,7 @@ std::vector<int> Layout::breaksFor(const std::vector<TextField::Stretch>& stretc
             const size_t first = cellOf(wanted.from);
             auto& cell = trial.cells_[first];
             if (cellOf(wanted.to - 1) < next && cell.x + wanted.room <= wrapWidth) continue;
-            // The lines behind it are laid as they will be.
+            // The lines behind this break are laid out as they will be with it.
             breaks.push_back(cell.at);
             cell.beginsParagraph = true;
             next = first;

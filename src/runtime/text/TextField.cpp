@@ -176,7 +176,8 @@ void TextField::setContent(std::string text, TextRuns runs)
     s.readSheet();
     layAnew();
     s.editor->select(s.editor->begin(), s.editor->end());
-    // What a short text has scrolled back stays so when a longer one follows. Only who has scrolled pays for a layout.
+    // When a short text has scrolled the field back, it stays so when a longer text follows. Only fields that are
+    // scrolled pay for a layout here.
     if (s.scrollV > 1) s.scrollV = scrollV();
     if (s.scrollH > 0) s.scrollH = scrollH();
 }
@@ -251,9 +252,9 @@ void TextField::applyFormats(const std::vector<Span>& spans)
     const auto units = utf16(s.text);
     std::map<int, TextStyle> styles;
     for (const auto& run : s.runs) styles.emplace_hint(styles.end(), run.from, run.style);
-    // Gives the run that begins there, made if need be.
+    // Returns the run that begins at the position, which is made if there is none.
     const auto cut = [&](int at) {
-        // Half a character doesn't look otherwise than its other half.
+        // Both halves of a character look the same.
         if (at < s.length && (units[static_cast<size_t>(at)] & 0xFC00) == 0xDC00) ++at;
         const auto next = styles.lower_bound(at);
         if (at == s.length || (next != styles.end() && next->first == at)) return next;

@@ -9,7 +9,7 @@ namespace {
 constexpr uint32_t selectionColor = 0x3875D7;
 constexpr uint32_t selectedTextColor = 0xFFFFFF;
 
-// Collects the glyphs of one font and colour: many at once are drawn much faster.
+// Collects glyphs of one font and colour, as many of them are drawn much faster together.
 class Pen {
 public:
     explicit Pen(cairo_t* picture) : picture_(picture) {}
@@ -90,7 +90,7 @@ void TextField::paint(Painter& painter)
         Rect area;
         for (size_t i = first; i <= last; ++i)
             area = area.united({s.left(lines[i]), s.top(lines[i]), lines[i].width, lines[i].height});
-        // Slanted letters and accents reach over their places.
+        // Slanted letters and accents reach beyond their places.
         const double reach = std::ceil(lines[first].height / 4);
         area = area.grown(reach, reach).intersection(box);
         if (!area.empty())

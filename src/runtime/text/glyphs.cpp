@@ -23,13 +23,13 @@ struct Bundled {
     const char* family;
     const char* file;
 };
-// In the order in which they are asked for a glyph: Chinese and Latin letters, then signs.
+// The fonts in the order in which they are asked for a glyph: first Chinese and Latin letters, then signs.
 constexpr Bundled bundled[] = {
     {"WenQuanYi Micro Hei", "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"},
     {"DejaVu Sans", "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"},
 };
 
-// Draws bold and slanted letters of families that have none.
+// Makes bold and slanted letters for families that have none.
 constexpr const char* synthetic = R"(<fontconfig>
 <match target="font">
   <test name="weight" compare="less_eq"><const>medium</const></test>
@@ -63,7 +63,8 @@ std::vector<std::string> filesOf(FcConfig* config, const std::string& family)
     return files;
 }
 
-// By its name: one in Chinese characters, or the Latin spelling of a common one.
+// Whether a font family is Chinese, judged by its name: one in Chinese characters, or the Latin spelling of a common
+// family.
 bool isChinese(const std::string& family)
 {
     constexpr std::string_view known[] = {"simsun",   "nsimsun", "simhei",  "microsoft yahei", "msyh",
@@ -74,8 +75,8 @@ bool isChinese(const std::string& family)
     return holds(known, lower(family));
 }
 
-// Knows only the bundled fonts, those of packages, and those of the device that a format has asked for. So nothing else
-// that is installed can slip in where a glyph is missing.
+// Knows only the bundled fonts, those of packages, and those of the device that a format has asked for. So no other
+// installed font can slip in where a glyph is missing.
 class Library {
 public:
     static Library& get()
@@ -97,7 +98,7 @@ public:
         return face;
     }
 
-    // Takes the family in if only the device has it.
+    // Whether there is such a family. One that only the device has is added to the library.
     bool has(const std::string& family)
     {
         if (!filesOf(config_, family).empty()) return true;
@@ -117,7 +118,7 @@ public:
     {
         for (const auto& [bytes, family] : added_)
             if (bytes == font) return family;
-        // Fonts are read by path, again and again: the file lives in memory until the program ends.
+        // The font is kept in a file in memory until the program ends, as fonts are read by path, again and again.
         const int file = memfd_create("font", MFD_CLOEXEC);
         const bool written = write(file, font.data(), font.size()) == static_cast<ssize_t>(font.size());
         const int known = count();
@@ -141,7 +142,7 @@ private:
             if (!add(font.file)) throw Error(std::string("the font ") + font.file + " is missing");
 
         context_ = pango_font_map_create_context(map_);
-        // Not the machine's: it would have a say in the choice of fonts.
+        // The machine's own language would influence the choice of fonts.
         pango_context_set_language(context_, pango_language_from_string("zh-cn"));
     }
 
@@ -149,7 +150,7 @@ private:
     {
         if (!FcConfigAppFontAddFile(config_, reinterpret_cast<const FcChar8*>(file.c_str()))) return false;
         pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(map_));
-        // Another family may now be the first of its list that there is.
+        // Another family may now be the first one of a list that exists.
         families_.clear();
         return true;
     }
@@ -160,7 +161,7 @@ private:
         return fonts ? fonts->nfont : 0;
     }
 
-    // What stands for a font list: the first family that there is, then the bundled ones.
+    // The fonts for a list of families: the first family that exists, then the bundled ones.
     struct Choice {
         std::string names;
         bool standsInForChinese;
@@ -268,7 +269,7 @@ Glyph Face::shape(const std::string& character) const
             glyph.parts.push_back({unknown ? 0 : id, glyph.advance + pixels(place.x_offset), pixels(place.y_offset)});
         glyph.advance += unknown ? size_ : pixels(place.width);
     }
-    // Wide characters stand in columns.
+    // Wide characters all have the same width, so that they stand in columns.
     if (g_unichar_iswide(first) && isBundled(analysis->font)) glyph.advance = size_;
     pango_glyph_string_free(shaped);
     g_list_free_full(items, [](void* item) { pango_item_free(static_cast<PangoItem*>(item)); });

@@ -19,7 +19,7 @@ bool isLetter(char c)
 
 std::optional<uint32_t> number(std::string_view digits, int base)
 {
-    // Only the last digits count for a colour; without the others the number can't run over.
+    // A colour has only its last digits, and without the others the number can't overflow.
     if (base == 16 && digits.size() > 8) digits.remove_prefix(digits.size() - 8);
     uint32_t value = 0;
     const char* end = digits.data() + digits.size();
@@ -27,7 +27,7 @@ std::optional<uint32_t> number(std::string_view digits, int base)
     return error == std::errc() && rest == end ? std::optional(value) : std::nullopt;
 }
 
-// "" for an unknown name.
+// Returns "" for an unknown name.
 std::string namedCharacter(std::string_view name)
 {
     if (name == "lt") return "<";
@@ -42,7 +42,7 @@ std::string namedCharacter(std::string_view name)
     return code ? utf8(static_cast<char32_t>(*code)) : std::string();
 }
 
-// Moves past the entity at `at` and gives its character; a bare "&" is itself.
+// Moves past the entity at `at` and returns its character. A bare "&" stands for itself.
 std::string entity(std::string_view text, size_t& at)
 {
     constexpr size_t longest = 10;
@@ -100,7 +100,7 @@ public:
     }
 
 private:
-    // An open tag, what it sets, and the style before it.
+    // An open tag, with the format that it sets and the style before it.
     struct Open {
         std::string name;
         TextFormat format;
@@ -122,7 +122,7 @@ private:
         return markup_.substr(from, at_ - from);
     }
 
-    // Moves past the blanks, then up to one of the characters, and gives what lies between.
+    // Moves past blanks, then up to one of the characters in `ends`. Returns what lies between.
     std::string_view upTo(std::string_view ends)
     {
         at_ = std::min(markup_.find_first_not_of(blanks, at_), markup_.size());
@@ -173,7 +173,7 @@ private:
 
     void open(const Tag& tag)
     {
-        // Deeper ones are left out, so that no markup takes long.
+        // Tags that are nested deeper are ignored, so that no markup takes long.
         constexpr size_t deepest = 64;
         const auto* rule = sheet_ ? sheet_->find(tag.name) : nullptr;
         Open open{tag.name, rule ? *rule : TextFormat{}, {}, style_};
@@ -184,7 +184,7 @@ private:
         apply(open_.back());
     }
 
-    // False for an unknown tag.
+    // Returns false for an unknown tag.
     static bool describe(const Tag& tag, Open& open)
     {
         const auto read = [&](std::string_view key, auto act) {
@@ -229,7 +229,7 @@ private:
         if (!open.link.empty()) style_.link = open.link;
     }
 
-    // Closes the innermost of that name alone: tags opened inside it and not closed run on.
+    // Closes only the innermost tag of that name. Tags that were opened inside it and not closed stay in force.
     void close(std::string_view name)
     {
         const auto it = std::find_if(open_.rbegin(), open_.rend(), [&](const Open& o) { return o.name == name; });
@@ -273,7 +273,7 @@ private:
     size_t at_ = 0;
     TextStyle style_;
     std::vector<Open> open_;
-    bool paragraphEnded_ = false; // its line break comes with what follows
+    bool paragraphEnded_ = false; // the line break follows when more text comes
     Reading reading_;
     int units_ = 0;
 };
@@ -336,7 +336,7 @@ std::string write(std::string_view text, const TextRuns& runs)
         const size_t to = i + 1 < runs.size() ? static_cast<size_t>(runs[i + 1].from) : units.size();
         for (size_t at = static_cast<size_t>(runs[i].from); at < to;) {
             if (aligned && !std::exchange(inParagraph, true)) result += paragraph(align(runs[i]));
-            // Only paragraphs carry an alignment; without one, line feeds stand as they are.
+            // Only paragraphs have an alignment. In a text without any, line feeds stay as they are.
             const size_t end = aligned ? std::min(units.find(u'\n', at), to) : to;
             if (end > at) result += opening(runs[i].style) + piece(at, end) + closing(runs[i].style);
             at = end;

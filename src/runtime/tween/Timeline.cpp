@@ -19,7 +19,7 @@ void Timeline::add(const Ref<Tween>& tween, double atSeconds)
     tween->takeOffClock();
     auto* old = std::exchange(tween->timeline_, this);
     if (old) std::erase(old->tweens_, tween);
-    if (old && old != this && old->playing_ && old->done()) old->append(Tween::to(nullptr, 0, {})); // so that it ends
+    if (old && old != this && old->playing_ && old->done()) old->append(Tween::to(nullptr, 0, {})); // so `old` ends
     tween->at_ = std::max(0.0, atSeconds) * 1000;
     tween->state_ = Tween::State::standing;
     const auto begin = [](const Tween& tween) { return tween.at_ + tween.delay(); };
@@ -52,7 +52,7 @@ void Timeline::run(double start, double now)
 void Timeline::play()
 {
     if (playing_) return;
-    if (tweens_.empty()) append(Tween::to(nullptr, 0, {})); // so that it ends
+    if (tweens_.empty()) append(Tween::to(nullptr, 0, {})); // so that the timeline ends
     if (position_ == 0) {
         rewind();
         left_ = repeat;
@@ -76,7 +76,7 @@ void Timeline::stop()
     for (const auto& tween : tweens_) tween->takeOffClock();
 }
 
-// Backwards, so that a property which several tweens move gets the first one's start.
+// Goes backwards, so that a property which several tweens move gets the start value of the first one.
 void Timeline::toStart()
 {
     for (auto tween = tweens_.rbegin(); tween != tweens_.rend(); ++tween) {

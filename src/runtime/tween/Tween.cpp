@@ -28,14 +28,14 @@ constexpr std::array<Number, 8> numbers{{
     {&TweenValues::height, &DisplayObject::height, &DisplayObject::setHeight},
 }};
 
-// All that run, in order of starting.
+// All running tweens, in the order in which they were started.
 std::vector<Ref<Tween>>& tweens()
 {
     static auto& list = *new std::vector<Ref<Tween>>;
     return list;
 }
 
-// The filter of that kind as it is before anything shows of it.
+// Returns a filter of the same kind that has no visible effect.
 Filter faintest(Filter filter)
 {
     if (auto* glow = std::get_if<GlowFilter>(&filter)) glow->alpha = glow->blurX = glow->blurY = glow->strength = 0;
@@ -79,7 +79,7 @@ Filter mix(const Filter& from, Filter to, double t)
 
 using Amount = std::variant<double, Filter>;
 
-// Both ends are exact.
+// Returns the value between `from` and `to`. At both ends it is exact.
 Amount mix(const Amount& from, const Amount& to, double t)
 {
     if (t == 0) return from;
@@ -88,7 +88,7 @@ Amount mix(const Amount& from, const Amount& to, double t)
     return mix(std::get<Filter>(from), std::get<Filter>(to), t);
 }
 
-// `like` tells the kind of filter.
+// Returns the property's value. For a filter, `like` tells the kind.
 Amount read(const DisplayObject& object, size_t property, const Amount& like)
 {
     if (property < numbers.size()) return (object.*numbers[property].get)();
@@ -157,7 +157,7 @@ void Tween::init()
     putOnClock(now, now);
 }
 
-// Where the property will be once the tweens that move it are done.
+// Returns the value that the property will have when the tweens that move it are done.
 Tween::Amount Tween::destination(const DisplayObject& object, size_t property, const Amount& like)
 {
     const auto& all = tweens();
@@ -258,7 +258,7 @@ void Tween::beginMoving()
 
     takeOver();
     const Ref<DisplayObject> object = held_;
-    // By index: a setter may stop the tween.
+    // The moves are read by index, as a setter may stop the tween.
     for (size_t i = 0; object && i < moves_.size(); ++i) {
         auto& move = moves_[i];
         if (move.lost) continue;
@@ -301,7 +301,7 @@ void Tween::showAt(double now)
     show(ease(options_.ease, back ? 1 - (runs - run) : runs - run));
 }
 
-// The earliest beginning or end up to now. At one moment, ends come first.
+// Returns the tween with the earliest beginning or end that is due by now, or null. At the same moment ends come first.
 Ref<Tween> Tween::nextDue(const std::vector<Ref<Tween>>& tweens, double now)
 {
     Ref<Tween> next;

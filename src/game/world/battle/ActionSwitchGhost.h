@@ -5,7 +5,8 @@
 
 class InfoTicker;
 
-// One picture of a figure that stays behind it and fades. Once it plays, the frame clock holds it until it is gone.
+// A picture of a figure that stays behind it and fades away. From play() until the end of the fading the frame clock
+// keeps it alive.
 class ActionSwitchGhost : public BitmapView, public virtual IDispose {
 public:
     static constexpr int ALPHA_OUT_TIME = 500;

@@ -25,7 +25,7 @@ void BaseCharacterAction::callBack()
         const auto next = callBackOrder_ == Order::firstFirst ? callbacks_.begin() : callbacks_.end() - 1;
         const Fn call = std::move(*next);
         callbacks_.erase(next);
-        // One that fails must not leave the action impossible to dispose of.
+        // A callback that fails must not make it impossible to dispose of the action.
         if (call) guarded(call);
     }
     callbacks_.clear();

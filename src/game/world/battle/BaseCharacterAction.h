@@ -8,7 +8,8 @@
 class CharacterActionInfo;
 class Role;
 
-// What one role does in a battle. It doesn't keep its role alive, and bears one that is gone or disposed.
+// Something that one role does in a battle. An action doesn't keep its role alive, and copes with a role that is gone
+// or disposed of.
 class BaseCharacterAction : public BaseAction {
 public:
     struct SoundParams {
@@ -25,7 +26,7 @@ public:
 
     void setCharacter(Role* character);
 
-    // They run once when the action has finished, under a battle's manager only.
+    // Callbacks run once, when the action has finished. Only a battle's manager runs them.
     void addCallBack(Fn call) { callbacks_.push_back(std::move(call)); }
     void addCallBack(std::function<void(const Value&)> call, Value argument);
     void removeCallBacks() { callbacks_.clear(); }
@@ -37,10 +38,10 @@ public:
 protected:
     enum class Order { firstFirst, lastFirst };
 
-    // The kind's own part of dispose(); runs once, while role and record are still there.
+    // The subclass's own part of dispose(). It is called once, while role and record are still there.
     virtual void end() {}
 
-    // None while the role stands on no scene.
+    // Returns null while the role stands on no scene.
     Ref<Role> roleOnScene() const;
     // Hands the action to the role's figure, if there is one.
     void pose(const Ref<CharacterActionInfo>& action) const;

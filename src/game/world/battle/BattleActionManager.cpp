@@ -3,7 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "runtime/base/lists.h"
 
-// Whatever an action is asked or told may add, finish and dispose actions, and the manager itself. So the lists are
+// Every call into an action may add, finish and dispose of actions, and even dispose of the manager. So the lists are
 // walked as copies, or by positions that are checked anew.
 
 void BattleActionManager::addAction(const Ref<IAction>& action)
@@ -116,7 +116,7 @@ void CallbackAction::skip()
 
 void CallbackAction::callBack()
 {
-    if (!called_) skip(); // somebody has set the flag itself
+    if (!called_) skip(); // somebody has set isFinished directly
 }
 
 void CallbackAction::dispose()

@@ -3,17 +3,18 @@
 #include "game/world/figure/BaseAction.h"
 #include "runtime/display/DisplayObject.h"
 
-// Runs the actions of a battle, the newest first. A new one ends those that run; one that inserts parks them until
-// nothing else runs; one that clears disposes of all without calling them back. Ticks from resume() on.
+// Runs the actions of a battle, the newest first. A new action ends those that run. One with `isInsert` parks them
+// instead, until nothing else runs. One with `isClear` also disposes of all others, without running their callbacks.
+// The manager runs from resume() on.
 class BattleActionManager : public IActionManager {
 public:
     explicit BattleActionManager(std::string_view /*name*/ = {}) {}
 
-    // Unless it is here already, or a running action takes it in.
+    // Adds an action, unless it is here already or merges into a running one.
     void addAction(const Ref<IAction>& action) override;
-    // Finishes what runs; what is parked goes on afterwards.
+    // Finishes the running actions. Parked ones go on afterwards.
     void clear();
-    // Actions leave in update() alone, and aren't looked up.
+    // These two do nothing: only update() removes actions, and nobody looks them up.
     void removeAction(IAction*) override {}
     std::vector<Ref<IAction>> getAction(std::string_view) const override { return {}; }
 
@@ -25,7 +26,7 @@ public:
 private:
     void park();
     void takeBack();
-    // Empties both lists: the running ones, then the parked.
+    // Empties both lists. Returns the running actions, then the parked ones.
     std::vector<Ref<IAction>> takeAll();
 
     std::vector<Ref<IAction>> actions_; // the oldest first
@@ -33,7 +34,7 @@ private:
     bool disposed_ = false;
 };
 
-// Calls when its life is over or it is ended early, but not when it is disposed.
+// Makes a call when its life is over or it is ended early, but not when it is disposed of.
 class CallbackAction : public BaseAction {
 public:
     explicit CallbackAction(Fn call, int life = 0, int /*level*/ = 0) : BaseAction(life), call_(std::move(call)) {}
@@ -49,14 +50,14 @@ private:
     bool called_ = false;
 };
 
-// Moves an object by one pair of offsets each tick, and however it ends, puts it back to where it was. Runs on the
-// frame clock or in a manager.
+// Shakes a display object: moves it by one pair of offsets each tick, and puts it back at the end, however the action
+// ends. Runs on the frame clock or in a manager.
 class ShakeAction : public BaseAction {
 public:
     ~ShakeAction() override { putBack(); }
-    // Takes the display object, and starts over; the one before is put back.
+    // Takes the display object to shake, and starts with the first offset. An object that was being shaken is put back.
     void configure(const Value& object) override;
-    // The first list tells the number of steps.
+    // There are as many steps as numbers in `x`.
     void setShakeOffsetXY(std::vector<double> x, std::vector<double> y);
     void update(int times, double dt) override;
     void dispose() override;

@@ -64,7 +64,7 @@ struct BattleBackgroundTemplateInfo {
     int isDefaultPanel = 0;
 };
 
-// The background of each system's battles. A later row replaces.
+// The background of each system's battles. Of two rows for one system the later one counts.
 namespace BattleBackgroundTemplateList {
 
 // The systems whose battles take their background from here.

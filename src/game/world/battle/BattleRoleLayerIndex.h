@@ -21,11 +21,11 @@ enum : int {
 
 inline constexpr std::array<int, 5> CHARGE_ACTIVE_LAYERS{LABEL_BAR_LAYER, LABEL_BUFF_LAYER, LABEL_INFO_LAYER,
                                                          LABEL_NAME_LYAER, LABEL_SKILL_LAYER};
-// All but the figure.
+// All layers but the figure's.
 inline constexpr std::array<int, 10> ESOTRIC_ACTIVE_LAYERS{
     SHADOW_LAYER,     EFFECT_AURA_LAYER, EFFECT_CAST_LAYER, EFFECT_BODY_LAYER, EFFECT_UPPER_LAYER,
     LABEL_BUFF_LAYER, LABEL_SKILL_LAYER, LABEL_BAR_LAYER,   LABEL_NAME_LYAER,  LABEL_INFO_LAYER};
-// What a hit knocks back.
+// The layers that a hit knocks back.
 inline constexpr std::array<int, 8> BE_HIT_REACT_LABELS{EFFECT_CAST_LAYER, ROLE_LAYER,        EFFECT_UPPER_LAYER,
                                                         LABEL_BUFF_LAYER,  LABEL_SKILL_LAYER, LABEL_BAR_LAYER,
                                                         LABEL_NAME_LYAER,  SHADOW_LAYER};

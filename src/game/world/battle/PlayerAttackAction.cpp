@@ -13,7 +13,8 @@
 #include "game/world/scene/objects/Role.h"
 #include "runtime/base/numbers.h"
 
-// In ticks since the start. What the row counts on the figure's animation comes later by the stop that lies before it.
+// What happens in an attack, in ticks since its start. The skill's row counts frames of the figure's animation, so
+// whatever lies behind the animation's stop comes later by the length of that stop.
 struct PlayerAttackAction::Schedule {
     int length;
     FrameCallBackUtil hits;
@@ -120,7 +121,7 @@ void PlayerAttackAction::show(Schedule& plan, Role& role, int elapsed) const
     if (elapsed >= blur.endFrame) {
         RoleBlurEffect::remove(role);
     } else if (elapsed >= blur.startFrame && !std::exchange(plan.blurring, true)) {
-        // Once: every set() begins a new trail.
+        // Call this only once: every set() begins a new trail.
         RoleBlurEffect::set(role, {.move = actionFomula ? actionFomula->to() - actionFomula->from() : Point{},
                                    .colorTransform = blur.colorTransform,
                                    .blurFilter = blur.blurFilter,

@@ -16,15 +16,15 @@ public:
     virtual void doAttack() {}
 };
 
-// A skill's animation with its hits, its move, its vanishing and its afterimage, as the skill's row times them. Off a
-// scene, and for a skill that is no attack or has no row, nothing happens until it is finished from outside. However it
-// ends, all its hits are delivered.
+// Plays a skill's animation with its hits, its move, its vanishing and its afterimage, as the skill's row times them.
+// When the role is on no scene, or the skill is no attack or has no row, nothing happens until the action is finished
+// from outside. However the action ends, all its hits are delivered.
 class PlayerAttackAction : public CharacterAttackAction {
 public:
     explicit PlayerAttackAction(const Ref<ActionViewInfo>& info);
     ~PlayerAttackAction() override;
 
-    // Played at the first hit, in place of the record's callbacks.
+    // Played at the first hit, for which the record's callbacks are then not called.
     Held<IEffectPack> effectPack;
     // Carries the actor, when the skill's attack is one that moves.
     Ref<BaseMove> actionFomula;

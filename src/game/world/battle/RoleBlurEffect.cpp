@@ -43,7 +43,7 @@ void RoleBlur::init()
     figure->on(ev::complete, this, &RoleBlur::wipe);
 }
 
-// What was copied while the figure loaded is its placeholder.
+// Clears the trail when the figure has loaded: until then its placeholder was copied.
 void RoleBlur::wipe()
 {
     cache->fill(cache->rect(), 0);
@@ -133,7 +133,7 @@ void RoleBlurEffect::draw(RoleBlur& trail)
     auto* figure = layer ? role->getCharacter() : nullptr;
     if (!figure) return;
 
-    // The layer sorts by y: the trail lies in front of who faces away, else behind.
+    // The layer sorts by y. The trail lies in front of a role that faces away, else behind the role.
     const bool facesUp = DirectType::isTop(figure->dir());
     if (trail.parent != layer) {
         layer->addAt(trail.container, layer->indexOf(role.get()) + (facesUp ? 1 : 0));

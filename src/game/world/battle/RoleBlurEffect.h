@@ -24,14 +24,14 @@ struct RoleBlurOptions {
 // The trail of one role: one picture beside it, scrolled so that the copies keep their place on the map.
 class RoleBlur : public Object, public virtual IDispose, public RoleBlurOptions {
 public:
-    // Room for a role that stands still.
+    // The size of the picture for a role that stands still.
     static constexpr Point ROLE_SIZE{500, 500};
 
     RoleBlur(Role& role, RoleBlurOptions options);
     // Throws for a role without a figure, and for a move too long for a picture.
     void init() override;
 
-    // Whether a copy is made now. Of a role that has vanished there is one more, once.
+    // Whether a copy of the figure is made now. When the role has vanished, one more copy is made.
     bool actionSuit();
     void dispose() override;
 
@@ -85,11 +85,11 @@ public:
     static constexpr BlurFilter BLUR_FULL{16, 16};
 
     static RoleBlurEffect& instance();
-    // A trail that the role has goes at once.
+    // Gives the role a trail. A trail that it has already disappears at once.
     static void set(Role& role, const RoleBlurOptions& options = {});
-    // Lets it fade. So does the end of the role.
+    // Lets the role's trail fade, as the end of the role does.
     static void remove(const Role& role);
-    // Adds a copy of the figure as it looks now; fades all copies by one step.
+    // draw() adds a copy of the figure as it looks now; ease() fades all copies by one step.
     static void draw(RoleBlur& trail);
     static void ease(RoleBlur& trail);
 

@@ -23,7 +23,8 @@ struct SkillBlackParamInfo {
     int delayBlack = 0;
     bool needBlack = false;
 
-    // All six fields in this order, the colour in hexadecimal.
+    // Reads the first six fields in the order above, the colour in hexadecimal. A text with more or fewer changes
+    // nothing.
     void parse(std::string_view text);
     int totalEaseOutFrame() const;
 };
@@ -37,9 +38,9 @@ struct SkillShakeParamInfo {
     std::map<int, double> zoomDic;
     bool dontShakeEffect = false;
 
-    // "[offset,…${frame,colour,alpha}…${frame,zoom}…$flag]"
+    // Reads "[offset,…${frame,colour,alpha}…${frame,zoom}…$flag]".
     void parse(std::string_view text);
-    // −1 without an entry.
+    // Both return −1 when there is no entry.
     int finalBlackFrame() const { return blackDic.empty() ? -1 : blackDic.rbegin()->first; }
     int finalZoomFrame() const { return zoomDic.empty() ? -1 : zoomDic.rbegin()->first; }
 };
@@ -56,8 +57,8 @@ struct ActionRoleBlurParam {
     int offTime = 500;
     ColorTransform colorTransform;
 
-    // apply, startFrame, endFrame, delayTime, frameFix, offTime, transformTime (for these 0 is the default), the
-    // factors of red, green, blue and alpha, and the blur as a power of 2.
+    // The values are apply, startFrame, endFrame, delayTime, frameFix, offTime, transformTime (for these 0 is the
+    // default), the factors of red, green, blue and alpha, and the blur as a power of 2.
     void parseParams(const std::vector<double>& values);
 };
 
@@ -89,14 +90,15 @@ public:
     Point getMoveOffset() const;
     VanishFrames getVanishFrames() const;
     ActionMove getActionMove() const;
-    // Waits at `from` until the stop frame, then moves. None for an attack without a move.
+    // Returns a move that waits at `from` until the stop frame and then goes to `to`; null for an attack without a
+    // move.
     Ref<BaseMove> getActionMoveFomula(Point from, Point to) const;
-    // By SkillParamType; not-a-number for a key without a value.
+    // The keys are those of SkillParamType. A key without a value is not-a-number.
     std::map<std::string, double, std::less<>> getEsotericParam() const;
     ActionRoleBlurParam getRoleBlur() const;
 
 private:
-    // None for an absent key.
+    // Returns the parts of the key's value, none for an absent key.
     Texts items(std::string_view key) const;
 
     int phase_;

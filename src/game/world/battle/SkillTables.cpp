@@ -23,7 +23,7 @@ std::string_view takeShakeGroup(std::string_view& text)
     return group;
 }
 
-// The effect that another one names in an extra parameter.
+// Returns the effect that another one names in an extra parameter, or null.
 const SkillEffectTemplateInfo* named(const SkillEffectTemplateInfo& effect, std::string_view key)
 {
     const Value id = effect.param(key);
@@ -37,7 +37,8 @@ bool listMovie(const SkillEffectTemplateInfo* effect, std::vector<int>& movies)
     return true;
 }
 
-// False when the effect or its movie is missing. Its shuttles, and the end of a bullet, may be.
+// Lists the movies of an effect. Returns false when the effect or its movie is missing; its shuttles and the end of a
+// bullet may be missing.
 bool listMovies(int effectId, std::vector<int>& movies, bool withEnd = false)
 {
     const auto* effect = effects->find(effectId);

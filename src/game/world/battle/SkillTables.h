@@ -11,19 +11,19 @@ struct SkillEffectTemplateInfo {
     int layer = 0;
     int cycleTime = 0; // passes
     int path = 0;      // id of the movie
-    // Reals where the text reads as one, else texts; missing for a key that stands alone.
+    // Numbers where the text reads as one, else texts. A key that stands alone has a missing value.
     std::map<std::string, Value, std::less<>> exParamDict;
 
     void parseData(ByteReader& in);
-    // "key:value,key:value"
+    // Reads "key:value,key:value" in place of the earlier parameters.
     void setExParam(std::string_view text);
 
     Value param(std::string_view key) const;
-    // `otherwise` for what is absent or no number.
+    // Returns `otherwise` when the key is absent or its value is no number.
     double number(std::string_view key, double otherwise = 0) const;
 };
 
-// A later row replaces.
+// Of two rows with one id the later one counts.
 namespace SkillEffectTemplateList {
 
 void setup(ByteReader& in);
@@ -43,7 +43,7 @@ struct SkillActionTemplateInfo {
     int meleeRange = 0;
     std::vector<int> callbackFrames; // where hits land
     int actionIndex = 0;             // 2 to 4: a skill animation; else the plain attack
-    // Rows of the skill effects; 0 is none.
+    // Ids of skill effects; 0 is none.
     int castEffectId = 0;
     int bulletEffectId = 0;
     int friendlyHitEffectId = 0;
@@ -62,17 +62,17 @@ struct SkillActionTemplateInfo {
     // The movies that it shows, as far as they were found.
     std::vector<int> effectIdList;
 
-    // All but the extra parameters. Needs the movies and the skill effects.
+    // Reads all fields but the extra parameters. The tables of movies and skill effects must be there already.
     void parseData(ByteReader& in);
 };
 
-// A later row replaces.
+// Of two rows for one skill the later one counts.
 namespace SkillActionTemplateList {
 
 inline constexpr int DEFAULT_SKILL = 999;
 
 void setup(ByteReader& in);
-// That of the default skill for one without a row.
+// Returns the row of the default skill for a skill that has none.
 const SkillActionTemplateInfo* getSkillActionInfo(int skillId);
 
 } // namespace SkillActionTemplateList

@@ -2,7 +2,6 @@
 
 #include <string_view>
 
-// The three phases of a skill.
 namespace SkillPhraseType {
 
 enum : int { CHARGE_PHRASE, ATTACK_PHRASE, RETREAT_PHRASE };

@@ -10,7 +10,7 @@ namespace {
 PerGame<Table<std::string, SoundCharacterTemplateInfo>> characterSounds;
 PerGame<Table<std::string, SoundSkillTemplateInfo>> skillSounds;
 
-// The digits in a row: unambiguous while at most one of the numbers has several.
+// Writes the numbers' digits in a row. The key is unambiguous while at most one of the numbers has several digits.
 template <class... Numbers> std::string keyOf(Numbers... numbers)
 {
     return (std::to_string(numbers) + ...);

@@ -23,7 +23,7 @@ struct SoundCharacterTemplateInfo {
     std::string fileName;
 };
 
-// What fighters sound like when they attack, are hit and die. A later row replaces.
+// What fighters sound like when they attack, are hit and die. Of two rows for the same sound the later one counts.
 namespace SoundCharacterTemplateList {
 
 void setup(ByteReader& in);
@@ -40,7 +40,7 @@ struct SoundSkillTemplateInfo {
     std::string fileName;
 };
 
-// The sound of each phase of a skill. A duplicate is an error, and ends the table.
+// The sound of each phase of a skill. A second row for the same phase is an error, and ends the reading of the table.
 namespace SoundSkillTemplateList {
 
 void setup(ByteReader& in);

@@ -2,7 +2,7 @@
 
 #include "game/core/bus/DataEvent.h"
 
-// What the battle module fills from the report and hands to the actions.
+// Records that the battle module fills from the battle report and hands to the actions.
 
 class BaseSceneObjInfo;
 struct SkillActionTemplateInfo;
@@ -16,7 +16,8 @@ public:
     int skill = 0;
 
     const SkillActionTemplateInfo* getTemplate() const;
-    // By SkillPhraseType: a SkillActionType, and the number of the model effect. 0 without a row.
+    // These two take a SkillPhraseType. They return the SkillActionType of that phase and the number of its model
+    // effect, or 0 when the skill has no row.
     int getActType(int phase) const { return mode(phase) % MODEL_FX; }
     int getModelFx(int phase) const { return mode(phase) / MODEL_FX; }
     bool chargeIsMove() const;
@@ -60,7 +61,7 @@ public:
     explicit ActionViewInfo(int skillId);
     ~ActionViewInfo() override;
 
-    // At the first hit, and at every hit for each target.
+    // `hitCallback` is called at the first hit; `countCallback` at every hit, once for each target.
     Fn hitCallback;
     std::function<void(bool isSkip, int64_t targetId, int count)> countCallback;
     int direct = 0;
@@ -68,7 +69,7 @@ public:
     Ref<BaseSceneObjInfo> actor;
     std::vector<int64_t> targetIds;
 
-    // Faces the target.
+    // Sets `direct` so that the actor faces the target.
     void setPoint(Point selfPoint, Point targetPoint);
     void addTargets(int64_t id) { targetIds.push_back(id); }
     // Whether the skill has effects, all of them exist, and the player wants to see them.
@@ -80,7 +81,7 @@ class CastActionInfo : public BaseActionInfo, public virtual IDispose {
 public:
     int classes = 1;
 
-    // A later one replaces it.
+    // Sets what doCast() calls, in place of an earlier call.
     void addCastCallBack(Fn call) { castCallBack_ = std::move(call); }
     void doCast() const;
     void dispose() override { castCallBack_ = nullptr; }

@@ -228,7 +228,7 @@ void MonsterDeadAction::end()
 {
     const auto role = character_.lock();
     if (!role) return;
-    // Weakly: the effect is a child of the role.
+    // The callback holds the role weakly, as the effect is a child of the role.
     const Fn done = Callback<>(role.get(), &Role::deadComplete);
     auto* figure = role->getRoleLayer(ROLE_LAYER);
     Held<IEffect> effect;

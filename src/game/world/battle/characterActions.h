@@ -2,7 +2,8 @@
 
 #include "game/world/battle/BaseCharacterAction.h"
 
-// Casting, waiting, being hit, dying and winning. Those that a battle module makes run their callbacks last first.
+// Actions for casting, waiting, being hit, dying and winning. Those that a battle module makes run the callback that
+// was added last first.
 
 namespace rt {
 class Container;
@@ -21,7 +22,7 @@ public:
 
 protected:
     virtual void doCast() {}
-    // The career's aura, under and over the role.
+    // Shows the aura of the career, a part under the role and a part over it.
     void showCastEffects();
     void end() override;
 
@@ -44,7 +45,7 @@ protected:
     void doCast() override;
 };
 
-// The aura alone: the figure goes on as it is.
+// Shows only the aura. The figure goes on as it is.
 class PartnerCastAction : public BaseCastAction {
 public:
     PartnerCastAction(Ref<BaseActionInfo> info, int career);
@@ -75,7 +76,8 @@ protected:
     virtual void doBeHit() {}
 };
 
-// Knocked back and forward again; who dies of it stays back. Further hits merge into it, and shake the role.
+// The role is knocked back and comes forward again, or stays back if it dies. Further hits merge into this action and
+// shake the role.
 class PlayerBehitAction : public CharacterBeHitAction {
 public:
     static constexpr double OFFSET = 40;
@@ -127,7 +129,7 @@ protected:
 // Its end starts the effect that takes the figure apart; after that the role's deadComplete() is called.
 class MonsterDeadAction : public CharacterDeadActions {
 public:
-    // Any other one falls or is blown away, by chance.
+    // With any other value the figure falls apart or is blown away, by chance.
     enum DeadType : int { CUT_OFF = 1, BEAT_AWAY = 2, DIFFUSE = 4 };
 
     // `dir` is 1 or −1: the side to which it is thrown.
@@ -141,7 +143,7 @@ private:
     int deadType_;
 };
 
-// Lies for two seconds; then the role's deadComplete() is called.
+// The role lies dead for two seconds; then its deadComplete() is called.
 class PlayerDeadAction : public CharacterDeadActions {
 public:
     explicit PlayerDeadAction(Ref<BaseActionInfo> info);
@@ -150,7 +152,7 @@ protected:
     void end() override;
 };
 
-// As long as the figure's victory animation.
+// Plays the figure's victory animation, and lasts as long.
 class PlayerVictoryAction : public BaseCharacterAction {
 public:
     PlayerVictoryAction() : BaseCharacterAction(create<BaseActionInfo>()) {}

@@ -9,7 +9,8 @@ class FogData : public Object {
 public:
     int xIndex = 0;
     int yIndex = 0;
-    // Top left, bottom left, top right, bottom right: 0 while it is hidden, else its own bit.
+    // The corners top left, bottom left, top right and bottom right. Each is 0 while fog covers it; uncovered, they are
+    // 2, 8, 1 and 4.
     std::array<int, 4> fogData{};
 
     Value property(std::string_view name) const override

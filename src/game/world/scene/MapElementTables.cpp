@@ -11,7 +11,7 @@ PerGame<RowsByMap<DoorTemplateInfo>> doors;
 PerGame<RowsByMap<MapEffectTemplateInfo>> effects;
 PerGame<RowsByMap<IAObjectTemplateInfo>> objects;
 
-// Those of a map that no later row has replaced, and that pass the test.
+// Returns the rows of a map that no later row has replaced and that pass the test.
 template <class Row, class Test> std::vector<Ref<Row>> current(const RowsByMap<Row>& rows, int mapId, Test test)
 {
     auto found = rows.onMap(mapId);

@@ -4,7 +4,8 @@
 #include "game/world/figure/BodyCharacterInfo.h"
 #include "game/world/scene/objects/BaseSceneObjInfo.h"
 
-// What is fixed on maps: doors, effects, and objects that react to the player. In all three a later row replaces.
+// The tables of what is fixed on maps: doors, effects, and objects that react to the player. Of two rows with one id
+// the later one is found by id.
 
 class DoorTemplateInfo : public MapElementInfo {
 public:
@@ -22,7 +23,7 @@ namespace DoorTemplateList {
 
 void setup(ByteReader& in);
 DoorTemplateInfo* getDoorTemplate(int id);
-// In file order, replaced ones too.
+// Returns all doors of a map in file order, also those whose id a later row has taken.
 const std::vector<Ref<DoorTemplateInfo>>& sceneDoorList(int mapId);
 
 } // namespace DoorTemplateList
@@ -38,7 +39,7 @@ public:
     int layer = 0;
     int type = PUT;
     std::map<std::string, std::string, std::less<>> params;
-    int addType = 0; // any other than 0 is found by its id alone
+    int addType = 0; // getTemplateByMapId() leaves out all but 0
     std::string clipName;
 
     void resetPos() { setScenePosWhitoutDispath(orgScenePos.x, orgScenePos.y); }
@@ -56,7 +57,7 @@ namespace IAObjectType {
 
 enum : int { GEAR = 4, DUP_CHEST = 11, JUMP = 101, TRANSPORT = 110 };
 
-// Placed by the client itself.
+// Whether the client itself places objects of this type.
 constexpr bool isLocal(int type)
 {
     return type == GEAR || type == DUP_CHEST || type == JUMP || type == TRANSPORT;
@@ -81,18 +82,19 @@ struct IAObjectScript {
     };
     struct Step {
         int excuteType = 0; // a PlayerSpecMoveType, or IAObjectType::TRANSPORT
-        // Of a move.
+        // These fields belong to moves.
         double x = 0;
         double y = 0;
         double controlX = 0;
         double controlY = 0;
         double t = 0;
-        double dir = 0; // only with the carrier
-        // Of a transport.
+        double dir = 0; // only for moves with the carrier
+        // These fields belong to transports.
         std::string attachData1;
         std::string attachData2;
     };
 
+    // Reads the trigger's x, y and radius, then one step in each pair of braces:
     // "500,600,80,{1,700,650,600,400,20}{110,12,3}"
     static IAObjectScript parse(std::string_view text);
 
@@ -119,7 +121,7 @@ public:
     IAObjectScript script;
 
     int64_t characterId() const override { return id; }
-    // The table's picture, until a module sets another.
+    // Returns the table's picture until a module sets another.
     const std::vector<int>& style() const override { return style_; }
     void setStyle(std::vector<int> style) { style_ = std::move(style); }
     int getPicHeight(std::string_view) const override { return usualPicSize; }
@@ -134,7 +136,7 @@ namespace IAObjectTemplateList {
 void setup(ByteReader& in);
 const Table<int, Ref<IAObjectTemplateInfo>>& list();
 IAObjectTemplateInfo* getTemplate(int id);
-// The local ones, whatever the flag says.
+// Returns the objects of a map that the client places itself. `isLoc` has no effect.
 std::vector<Ref<IAObjectTemplateInfo>> getTemplateByMap(int mapId, bool isLoc = true);
 
 } // namespace IAObjectTemplateList

@@ -5,8 +5,9 @@
 
 namespace MapSearch {
 
-// The ids of the fewest doors that lead from one scene to the other, in walking order; from a scene to itself, a round
-// trip. Only scenes that the player's level allows are passed through, but the last one may be any that has a door.
+// Returns the ids of the doors from one scene to the other in walking order, on the way with the fewest doors; none
+// when there is no way. From a scene to itself it is a round trip. The player's level must allow all scenes that are
+// passed through. The last scene may have any level, but must have a door of its own.
 std::optional<std::vector<int>> find(int startScene, int endScene);
 
 } // namespace MapSearch

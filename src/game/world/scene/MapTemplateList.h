@@ -40,7 +40,7 @@ struct MapTemplateInfo {
     bool hasBackGroundLayer = false;
     bool hasFogLayer = false;
 
-    // In no column: for modules to fill, through list().
+    // The table has no columns for these. Modules fill them through list().
     std::string requireMent;
     int mapIndex = 0;
     std::vector<Value> areaList;
@@ -48,7 +48,8 @@ struct MapTemplateInfo {
     std::vector<Value> attackPath;
 };
 
-// The maps by id; a later row replaces. A map without a row is of no kind. Tests without an id ask of the current map.
+// Maps are keyed by id; of two rows with one id the later one counts. Tests that take no id ask about the current map.
+// A map without a row is of no kind.
 namespace MapTemplateList {
 
 // Ids of dungeons.
@@ -71,9 +72,9 @@ const MapTemplateInfo* getTemplateByIndex(int index);
 
 // --- By kind ---
 bool isInCommonScene();
-// A dungeon, or a trial one.
+// Whether the map is a dungeon or a trial dungeon.
 bool isDupTypeMap(int mapId);
-// One of those, with a team.
+// Whether the player is in a dungeon or trial dungeon with a team.
 bool isInMultiDupMap();
 bool isInWorldBossMap();
 bool isWorldBossMap(int mapId = -1); // −1 is no map
@@ -89,17 +90,17 @@ bool isClubBattleMap(int mapId);
 bool isInCopperDupMap();
 bool isInClubHuntBattleMap(int mapId = -1); // −1 is the current map
 bool isInTrialDupMap();
-// Across servers.
+// Whether players of several servers meet on the current map.
 bool isInCSMap();
 bool isInClubPearlMap(int mapId);
 bool isInGodsBFMap(int mapId);
 bool isInDreamLakeMap();
 bool isDreamLakeMap(int mapId);
-// A common scene or the dream lake: from every other map no way leads on foot.
+// Whether the player is in a common scene or at the dream lake. No other map can be left on foot.
 bool isInOpenCountry();
 
 // --- By id ---
-// The beginners' dungeon.
+// Whether the player is in the beginners' dungeon.
 bool isInFirstMap();
 bool isInFirstMap3();
 bool isNewHandMap();
@@ -109,7 +110,8 @@ int zhenShuiMap();
 bool isZhenShuiMap();
 bool isInOverLoadMap(int mapId);
 
-// Strictly inside four corners (x, y, x, y …) that run clockwise on the screen.
+// Whether the point lies inside the area, not on its edge. The area is four corners (x, y, x, y …) that run clockwise
+// on the screen.
 bool isInRect(std::span<const double> area, Point point);
 bool isInDreamLakeSaveArea(Point point);
 

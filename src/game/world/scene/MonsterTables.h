@@ -23,23 +23,26 @@ public:
 
     int monsterTempId = 0;
     std::string monsterName;
-    int attackType = 0; // a trend
+    int attackType = 0; // one of the TREND_ values
     int monsterType = 0;
     int64_t monsterHp = 0;
     int monsterLv = 0;
     int hpSplit = 0;
     std::map<int, Lines> dialogDic; // by turn
     std::vector<int> skills;        // template ids, each once; the one for low life first
-    std::array<bool, 3> imList{};   // immune to each of IM_DATA
+    std::array<bool, 3> imList{};   // whether it is immune to each entry of IM_DATA
 
+    // Reads the lines of each turn with their chance, then the percentage and the line for low life:
     // "1:Ha;Ho|3:Go;chance$40|hppct:30|hppctdlg:Help"
     void parseDialogs(std::string_view text);
-    // One of that turn's lines by chance, or "".
+    // Picks one of the turn's lines at random. Returns "" when the turn has none, or when chance keeps the monster
+    // silent.
     std::string getDialogRoundStr(int turn) const;
-    // Spoken at that percentage of its life; −1 when it has none.
+    // The line that the monster speaks when its life is down to getHpPct(). The percentage is −1 when the table gives
+    // none.
     const std::string& getDialogHpStr() const { return hpLine_; }
     double getHpPct() const { return hpPercent_; }
-    // The name of its trend's icon.
+    // Returns the name of the icon for the monster's attack type.
     std::string_view getTrendPath() const;
 
     int64_t characterId() const override { return monsterTempId; }
@@ -51,7 +54,7 @@ private:
     double hpPercent_ = -1;
 };
 
-// From "MonsterBattleTemplateList.txt", by id; a later row replaces.
+// The monsters of "MonsterBattleTemplateList.txt", keyed by id. Of two rows with one id the later one counts.
 namespace MonsterBattleList {
 
 enum : int {
@@ -73,14 +76,14 @@ inline constexpr std::array IM_DATA{500001, 500002, 500003};
 void setup(ByteReader& in);
 const Table<int, Ref<MonsterBattleInfo>>& list();
 MonsterBattleInfo* getBattleMonsterTemplate(int templateId);
-// 0 for an unknown one.
+// Returns 0 for an unknown monster.
 int geMonsterTypeById(int templateId);
 
 } // namespace MonsterBattleList
 
 // --- On maps ---
 
-// As wide as a world boss when the battle monster of the same id is one.
+// The base of all monsters on maps. The picture is wider when the battle monster of the same id is a world boss.
 class MapMonsterInfo : public Model, public PicturedCharacterInfo {
 public:
     int monsterId = 0;
@@ -118,13 +121,13 @@ public:
     bool isCommonStillAIType() const { return aiType != "ai_normal"; }
     bool isTownMapActivityType() const { return type == TOWN_MAP_ACTIVITY_MONSTER_TYPE; }
     bool isTownMapActivityBossType() const { return type == TOWN_MAP_ACTIVITY_MONSTER_BOSS_TYPE; }
-    // These have no points to appear at.
+    // Returns none: these monsters have no points to appear at.
     std::optional<Point> getAPoint() const { return {}; }
 
     Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
 };
 
-// From "MonsterSceneTemplateList.txt", in file order; of equal ids the first is found.
+// The monsters of "MonsterSceneTemplateList.txt" in file order. Of two rows with one id getMonster() returns the first.
 namespace MonsterBattleTemplateList {
 
 using Monsters = std::vector<Ref<MonsterBattleTemplateInfo>>;
@@ -134,7 +137,8 @@ const Monsters& list();
 const Monsters& mapMonsterList(int mapId);
 MonsterBattleTemplateInfo* getMonster(int id);
 
-// Kept for the scene module, one list for each map, wherever the player enters it.
+// Keep one list of monsters for each map, for the scene module. getGuideMonsters() returns null for a map without a
+// list; `enterPoint` has no effect.
 void setGuideMonsters(Monsters monsters, int mapId);
 const Monsters* getGuideMonsters(int mapId, Point enterPoint = {});
 
@@ -161,7 +165,8 @@ public:
     Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
 };
 
-// By id, a later row replacing. The archive has no file for it: it is empty unless a module brings one.
+// The roaming monsters, keyed by id; of two rows with one id the later one counts. The archive has no file for this
+// table, so it is empty unless a module brings one.
 namespace MonsterTemplateList {
 
 void setup(ByteReader& in);

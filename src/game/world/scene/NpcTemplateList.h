@@ -7,7 +7,7 @@
 
 class DeployItemInfo;
 
-// One NPC. Its scene position is where it stands now, for all who hold the row.
+// The row of one NPC. Its scene position is where the NPC stands now; all who hold the row see the same one.
 class NpcTemplateInfo : public MapElementInfo, public PicturedCharacterInfo {
 public:
     explicit NpcTemplateInfo(ByteReader& row);
@@ -24,24 +24,25 @@ public:
     std::vector<Point> rndPoints; // for modules to fill
     int defaultDir = 0;
     int nameHeight = 0;
-    // With an operator here it is shown only there, from the show time up to the hide time.
+    // Empty for an NPC that is always shown. Else this names an operator: the NPC is shown only there, and only from
+    // the show time up to the hide time.
     std::string platType;
     Texts showTime; // year, month, day, hour, minute, second
     Texts hideTime;
 
-    // In the machine's own zone; invalid unless there are six numbers.
+    // Both dates are in the machine's own time zone, and invalid unless the text has six numbers.
     Date getShowDate() const;
     Date getHideDate() const;
     bool npcCanShow() const;
-    // Whether that moment is still to come.
+    // Whether the show time or the hide time is still to come. Both are false for an NPC that isn't shown by time here.
     bool needRegisterShowTime() const { return liesAhead(getShowDate()); }
     bool needRegisterHideTime() const { return liesAhead(getHideDate()); }
 
     void resetPos() { setScenePos(baseX_, baseY_); }
-    // x −1 goes back to its own place.
+    // Moves the NPC. An `x` of −1 puts it back to its own place.
     void setSceneXY(double x = -1, double y = 1) { x == -1 ? resetPos() : setScenePos(x, y); }
     Point getAPoint() const { return anyPoint(rndPoints, scenePos()); }
-    // Where a teleport to it lands: one cell beside its own place.
+    // Where a teleport to the NPC arrives: one cell beside the NPC's own place.
     int transX() const;
     int transY() const;
     Point getTransPoint() const { return {1.0 * transX(), 1.0 * transY()}; }
@@ -60,7 +61,7 @@ private:
     int transferDir_ = 0;
 };
 
-// By id, a later row replacing; and all rows of each map in file order.
+// getNpc() finds the later of two rows with one id. sceneNpcs() returns all rows of a map in file order.
 namespace NpcTemplateList {
 
 void setup(ByteReader& in);

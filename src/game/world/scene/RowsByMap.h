@@ -16,7 +16,7 @@ template <class Row> struct RowsByMap {
         const auto found = byMap.find(mapId);
         return found == byMap.end() ? none : found->second;
     }
-    // Replaces a row of that id, though not in the list of its map.
+    // Adds a row. An earlier row with the same id is then no longer found by id, but stays in the list of its map.
     void add(int id, int mapId, const Ref<Row>& row)
     {
         byId.add(id, row);

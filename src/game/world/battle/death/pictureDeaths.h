@@ -33,7 +33,7 @@ private:
     int time_ = 0;
 };
 
-// Hurled off sideways.
+// Hurls the figure off sideways.
 class BeatAwayEffect : public BitmapView, public IEffect {
 public:
     static constexpr int SPEED = 100; // pixels a tick

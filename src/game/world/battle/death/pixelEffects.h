@@ -6,7 +6,7 @@
 // calls back exactly once: at its end, or at once when its target has no parent or shows nothing.
 class PixelEffect : public BitmapView, public virtual IDispose {
 public:
-    // Calls back first, then goes.
+    // Calls back first, then takes the effect off the display.
     void dispose() override;
 
 protected:
@@ -22,9 +22,10 @@ protected:
 
     PixelEffect(DisplayObject* target, Fn done) : target_(target), done_(std::move(done)) {}
 
-    // One particle for each pixel of the target that isn't empty. False for a target that shows nothing.
+    // Makes one particle for each pixel of the target that isn't empty. Returns false when the target shows nothing.
     bool takePicture();
-    // Directly below `above`, on a canvas of that size. Calls back at once where that can't be.
+    // Starts the effect directly below `above`, on a canvas of that size. Where that is impossible, calls back at once
+    // and returns false.
     bool start(DisplayObject* above, Point canvas);
     // Moves every particle once and shows them.
     template <class Move> void redraw(Move step, double margin = MARGIN)
@@ -75,7 +76,8 @@ protected:
     void step(bool moves);
 };
 
-// The same on every tick; a target that can't be shown is reported when the effect is made.
+// Moves the pixels as FallenEffect does, but on every tick. When the target can't be shown, the effect calls back
+// already while it is made.
 class CutEffect : public FallenEffect {
 public:
     using FallenEffect::FallenEffect;
@@ -83,7 +85,8 @@ public:
     void update(int, double) override { step(true); }
 };
 
-// The pixels are blown sideways and fade; 12 ticks. A target that can't be shown is reported when the effect is made.
+// The pixels are blown sideways and fade; 12 ticks. When the target can't be shown, the effect calls back already while
+// it is made.
 class Diffuse : public PixelDeath {
 public:
     explicit Diffuse(DisplayObject* target, int dir = 1, Fn done = {}) : PixelDeath(target, dir, std::move(done)) {}
@@ -97,7 +100,7 @@ protected:
 // Scattered pixels gather while the image fades in; 12 ticks from its making.
 class Bunch : public PixelEffect, public ITick {
 public:
-    // The pixels come from the side of `xDir`; what follows it changes nothing.
+    // The pixels come from the side of `xDir`. The parameters behind it have no effect.
     explicit Bunch(DisplayObject* img, Fn done = {}, int xDir = 1, int /*yDir*/ = 1, double = 140, double = 20,
                    double = 40)
         : PixelEffect(img, std::move(done)), xDir_(xDir)
@@ -120,7 +123,7 @@ public:
 protected:
     using PixelEffect::PixelEffect;
 
-    // True when that was the last one.
+    // Returns true when this was the last step.
     bool step(bool myTurn, double dt, void (*scatter)(Particle&));
 };
 

@@ -33,7 +33,7 @@ void BaseSkillEffect::playEffect()
 {
     const Ref held(this);
     if (std::exchange(finished_, false)) {
-        // After an end it looks as it did the first time.
+        // An effect that starts again after its end looks as it did the first time.
         ops_ = makeFeatureOps(this, features_);
         cycle_ = effectInfo_.cycleTime;
         setScaleX(side());
@@ -43,7 +43,7 @@ void BaseSkillEffect::playEffect()
     started_ = true;
     waitsForShuttle_ = false;
     starting();
-    // First: the loader may answer, and so end the effect, inside play().
+    // This comes before play(): inside that call the loader may answer, and so end the effect.
     if (layer_) layer_->add(this);
     play(EffectClearType::BATTLE_EFFECT);
 }
@@ -57,7 +57,7 @@ void BaseSkillEffect::getDataComplete(const Ref<PackageData>& data)
     ImmediateEffect::getDataComplete(data);
 }
 
-// A paused effect reports nothing.
+// A paused effect reports nothing, so it gives up later.
 void BaseSkillEffect::getDataError()
 {
     if (isStopped())

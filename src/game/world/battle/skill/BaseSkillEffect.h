@@ -8,8 +8,8 @@
 // Largest width and largest height among the frames of an effect's package.
 Point largestFrame(const BaseEffect& effect);
 
-// The frames of a skill, played for so many passes. It never holds a battle up: without its art at hand it finishes at
-// once, and however it finishes, the callback frames that are left are reported as skipped.
+// Plays the frames of a skill, as many times as its row says. It never holds up a battle: when its art isn't at hand it
+// finishes at once. However it finishes, the callback frames that are left are reported as skipped.
 class BaseSkillEffect : public ImmediateEffect, public CallbackEffect {
 public:
     BaseSkillEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo)
@@ -18,7 +18,8 @@ public:
     }
     void init() override;
 
-    // While it plays, it starts over and is scaled once more; what was reported stays so.
+    // Starts the effect. If it plays already, it starts over and is scaled once more, but reports no callback frame
+    // twice.
     void playEffect() override;
     void doCallback(bool isSkip, int times = 1, bool clearCallBack = false) override;
     void doNextEffectCallBack(int times = 1, bool clearCallBack = false) override;
@@ -30,7 +31,7 @@ public:
     void update(int times, double dt) override;
     void dispose() override;
 
-    // Works after those of its kind.
+    // Adds an operation that works after those of the effect's own kind.
     void addFeature(Ref<IFeatureOp> op) { ops_.push_back(std::move(op)); }
 
     // --- For the feature operations ---
@@ -39,19 +40,19 @@ public:
     int side() const { return isBaseScaleX_ ? -1 : 1; }
     double xScale() const { return scale_.x; }
     double yScale() const { return scale_.y; }
-    // Alignment bits.
+    // The alignment bits of SkillEffectType.
     unsigned control() const { return control_; }
-    // Of the frame that shows.
+    // The size of the frame that is shown.
     Point frameSize() const;
 
 protected:
-    // Bits of SkillEffectType.
+    // `features` and `control` are bits of SkillEffectType.
     BaseSkillEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo, unsigned features, unsigned control);
 
-    // At each start: before the frames are asked for, and when they are in.
+    // starting() is called at each start, before the frames are asked for; framesArrived() when they are there.
     virtual void starting() {}
     virtual void framesArrived() {}
-    // After each tick: tells of the callback frames that were passed.
+    // Called after each tick. Reports the callback frames that were passed.
     virtual void checkCallbacks();
     void setToPos() override;
     void checkEnd() override;
@@ -59,11 +60,11 @@ protected:
     // Where the frame that shows belongs before any scaling.
     Point framePos() const;
     void setPos(Point at);
-    // Turns it to that angle, which a mirrored picture reaches from the other side.
+    // Turns the picture to that angle. A mirrored one is turned by half a circle more.
     void pointAlong(double radians);
     // Multiplies the display scale by the row's.
     void applyScale();
-    // A hit that goes by place, not by frame: reported once, with the follow-on effects.
+    // Reports a hit that depends on the place and not on the frame, and starts the follow-on effects. Works only once.
     void reportHit();
     bool passIsOver() const { return currentFrame_ >= stepCount(); }
 

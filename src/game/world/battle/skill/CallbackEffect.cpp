@@ -1,6 +1,6 @@
 #include "game/world/battle/skill/CallbackEffect.h"
 
-// Both call from copies, and clear first: whoever is called may dispose of this effect.
+// Both functions clear first and then call from copies, as whoever is called may dispose of this effect.
 
 void CallbackEffect::doCallback(bool isSkip, int times, bool clearCallBack)
 {

@@ -10,7 +10,8 @@ struct SkillEffectTemplateInfo;
 
 // One effect of a skill, as the battle module sets it up and starts it. Each is a Dispatcher, and sends "complete".
 struct ICallbackEffect : virtual IDispose {
-    // Skipped?, target id, number of callback frames. SkillCopyRoundEffect gives skipped?, false, target id.
+    // The values are: whether the frames were skipped, the target id, and the number of callback frames. A
+    // SkillCopyRoundEffect reports whether it was skipped, then false, then the target id.
     using Report = std::function<void(const std::vector<Value>&)>;
     using Effects = std::vector<Held<ICallbackEffect>>;
 
@@ -21,17 +22,18 @@ struct ICallbackEffect : virtual IDispose {
     virtual void playEffect() = 0;
     virtual void pause() = 0;
     virtual void resume() = 0;
-    // Mirrors it; before the start.
+    // Mirrors the effect. Call this before the start.
     virtual void doScaleX(bool mirrored) = 0;
     virtual const SkillEffectTemplateInfo& effectInfo() const = 0;
     virtual bool hasFinish() const = 0;
-    // The layer that it joins when it starts.
+    // Sets the layer that the effect joins when it starts.
     virtual void setMyParent(Container* layer) = 0;
-    // They start at its callback frames.
+    // Adds effects that start at the callback frames of this one.
     virtual void addNextEffects(const Effects& effects) = 0;
     virtual int64_t targetId() const = 0;
     virtual void setTargetId(int64_t id) = 0;
-    // Starts at its frame "shuttleCall", and pauses, mirrors and ends with it.
+    // Sets a second effect. It starts at the frame that the extra parameter "shuttleCall" of this one names, and is
+    // paused, mirrored and ended together with this one.
     virtual void setShuttleEffect(Held<ICallbackEffect> effect) = 0;
     virtual ICallbackEffect* shuttleEffect() const = 0;
 };
@@ -39,10 +41,10 @@ struct ICallbackEffect : virtual IDispose {
 // An effect that repeats until it is told to stop.
 struct ICycleEffect {
     virtual ~ICycleEffect() = default;
-    // Played on the same layer when the passes end.
+    // Sets an effect that is played on the same layer when the passes end.
     virtual void setCycleFinishEffect(Held<ICallbackEffect> effect) = 0;
     virtual void cycleEnd() = 0;
-    // The pass that plays ends with a "change".
+    // Makes the running pass end with the event "change".
     virtual void vollFlag() = 0;
 };
 

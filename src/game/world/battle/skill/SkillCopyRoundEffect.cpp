@@ -69,7 +69,7 @@ void SkillCopyRoundEffect::update(int times, double)
     if (std::ranges::none_of(copies_, [](const Copy& copy) { return copy.effect != nullptr; })) dispose();
 }
 
-// Also when its art can't be loaded.
+// Called when a copy is over, also because its art can't be loaded.
 void SkillCopyRoundEffect::copyOver(Event& event)
 {
     for (auto& copy : copies_)

@@ -24,7 +24,7 @@ private:
     struct Copy {
         int startFrame = 0;
         Point at;
-        Ref<BaseLoadEffect> effect; // from the start of the whole until this one is over
+        Ref<BaseLoadEffect> effect; // from playEffect() until this copy is over
     };
 
     void copyOver(Event& event);

@@ -21,7 +21,7 @@ struct SkillMovieClipEffect::Art : Object {
 
 namespace {
 
-// They are on no clock, and may have no other owner.
+// Keeps the effects alive that play: they are on no clock, and may have no other owner.
 PerGame<std::vector<Ref<SkillMovieClipEffect>>> playing;
 
 } // namespace

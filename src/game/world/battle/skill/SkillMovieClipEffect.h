@@ -16,7 +16,7 @@ public:
     SkillMovieClipEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo);
     ~SkillMovieClipEffect() override;
 
-    // Loads the package; the arguments are those of other effects, and change nothing.
+    // Loads the package and plays its clip. The arguments have no effect.
     void play(int clearType = 1, int clearTime = 2147483647, int priority = 3);
     void playEffect() override { play(); }
     void doNextEffectCallBack(int times = 1, bool clearCallBack = true) override;

@@ -7,13 +7,13 @@ class BaseSkillEffect;
 // Adjusts the scale or the place of one skill effect.
 class IFeatureOp : public Object, public virtual IDispose {
 public:
-    // When the frames have arrived.
+    // Called when the frames have arrived.
     virtual void onInitPos() = 0;
-    // After each placement, unless the effect's kind places by a rule of its own.
+    // Called after each placement, unless the effect's kind places by a rule of its own.
     virtual void onUpdatePos() = 0;
 };
 
-// Each takes its number from the effect's extra parameter of the same name, and is neutral without it.
+// Each operation takes its number from the effect's extra parameter of the same name, and changes nothing without it.
 class FeatureOp : public IFeatureOp {
 public:
     explicit FeatureOp(BaseSkillEffect* effect);
@@ -42,7 +42,7 @@ struct YScaleOp : FeatureOp {
     void placed(BaseSkillEffect& effect) const override;
 };
 
-// The far end of the widest frame, or the foot of the tallest, lies on the target.
+// These two put the far end of the widest frame, or the foot of the tallest one, on the target.
 struct PinTargetXOp : FeatureOp {
     using FeatureOp::FeatureOp;
     void start(BaseSkillEffect& effect) const override;
@@ -57,7 +57,7 @@ struct RotateOp : FeatureOp {
     using FeatureOp::FeatureOp;
 };
 
-// Shift every frame.
+// These two shift every frame.
 struct XCalibrationOp : FeatureOp {
     using FeatureOp::FeatureOp;
     void placed(BaseSkillEffect& effect) const override;
@@ -67,7 +67,7 @@ struct YCalibrationOp : FeatureOp {
     void placed(BaseSkillEffect& effect) const override;
 };
 
-// Move the effect once.
+// These two move the effect once.
 struct XDeflectionOp : FeatureOp {
     using FeatureOp::FeatureOp;
     void start(BaseSkillEffect& effect) const override;
@@ -77,5 +77,5 @@ struct YDeflectionOp : FeatureOp {
     void start(BaseSkillEffect& effect) const override;
 };
 
-// One for each feature bit of SkillEffectType, in the order in which they work.
+// Returns one operation for each feature bit of SkillEffectType, in the order in which they work.
 std::vector<Ref<IFeatureOp>> makeFeatureOps(BaseSkillEffect* effect, unsigned features);

@@ -4,7 +4,7 @@
 
 // Skill effects that travel. Points are in the coordinates of the effect's layer; one that goes left is mirrored.
 
-// From the actor to the target in one pass.
+// Flies from the actor to the target in one pass.
 class SkillScenePosEffectDecorator : public BaseSkillEffect {
 public:
     SkillScenePosEffectDecorator(MovieRef movie, const SkillEffectTemplateInfo& effectInfo, Point actor, Point target)
@@ -22,13 +22,14 @@ private:
     Point travel_; // in one frame
 };
 
-// Flies straight and hits where it passes the target, whatever its frame. Then it goes, or with "flyaway" flies on,
-// smaller, out of the screen. It keeps its last picture, and never ends by its frames.
+// Flies straight, and hits when it passes the target, whichever frame is shown. Then it disappears, or with the
+// parameter "flyaway" flies on, smaller, out of the screen. Once its frames are over, it keeps the last one.
 class SkillP2pRationBulletEffect : public BaseSkillEffect {
 public:
     static constexpr double AWAY_SCALE_X = 0.7;
     static constexpr double AWAY_SCALE_Y = 0.5;
-    // Over this distance it has its row's speed; each 100 pixels more or less add or take a tenth.
+    // When actor and target are this far apart, the effect has the speed of its row. Each 100 pixels more or less add
+    // or take a tenth.
     static constexpr int MAX_S = 910;
 
     SkillP2pRationBulletEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo, Point actor, Point target);

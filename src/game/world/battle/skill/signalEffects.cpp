@@ -30,7 +30,7 @@ void PausePhaseEffect::update(int times, double dt)
     }
     if (holdIsOver && phaseFrame_ > 0 && state_ != PHASE) {
         enter(PHASE);
-        if (!api().tickManager->inTick(this)) return; // who was told has ended it
+        if (!api().tickManager->inTick(this)) return; // a listener has ended the effect
     }
     BaseLoadCallbackEffect::update(times, dt);
 }

@@ -3,14 +3,15 @@
 #include "game/core/common/types/EffectType.h"
 #include "game/world/effect/BaseLoadEffect.h"
 
-// Frame effects of a battle that tell of a moment with "change".
+// Frame effects of a battle that announce a moment with the event "change".
 
-// Plays up to one frame, holds it for a tick more than the length of its phase, and plays on; once for each play().
+// Plays up to the pause frame, holds it for one tick more than `phaseFrame`, and plays on. It holds once for each
+// play().
 class PausePhaseEffect : public BaseLoadCallbackEffect {
 public:
     static constexpr std::string_view NORMAL = "NORMAL";
     static constexpr std::string_view PAUSE = "PAUSE"; // told when the hold begins
-    static constexpr std::string_view PHASE = "PHASE"; // told after it, if the phase has a length
+    static constexpr std::string_view PHASE = "PHASE"; // told after the hold, if the phase has a length
 
     explicit PausePhaseEffect(MovieRef movie, int pauseFrame = 12, int phaseFrame = 20)
         : BaseLoadCallbackEffect(std::move(movie)), pauseFrame_(pauseFrame), phaseFrame_(std::max(phaseFrame, 0))
@@ -18,7 +19,7 @@ public:
     }
 
     std::string_view state() const { return state_; }
-    // The largest among its frames; 0 until they are in.
+    // The largest width and height among the frames; 0 until they are loaded.
     double effectWidth() const { return size_.x; }
     double effectHeight() const { return size_.y; }
 
@@ -38,7 +39,7 @@ private:
     Point size_;
 };
 
-// Tells once that it has reached a frame; when it is skipped, at once.
+// Announces once that it has reached a frame. When the effect is skipped, it does so at once.
 class FrameCallbackEffect : public ImmediateEffect {
 public:
     FrameCallbackEffect(MovieRef movie, int frame) : ImmediateEffect(std::move(movie)), signalFrame_(frame) {}

@@ -6,13 +6,13 @@
 
 class BaseSceneObjInfo;
 
-// On a fighter; scaled about its middle and its lower edge.
+// Plays on a fighter. Scaling keeps the middle and the lower edge of the picture in place.
 class SkillBodyEffect : public BaseSkillEffect {
 public:
     SkillBodyEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo);
 };
 
-// The same, drawn on a sheet of 1280 × 800 in place of a figure's 500 × 500.
+// A body effect that is drawn on a sheet of 1280 × 800 pixels, not on a figure's 500 × 500.
 class SkillBodyHugeEffect : public SkillBodyEffect {
 public:
     using SkillBodyEffect::SkillBodyEffect;
@@ -21,7 +21,7 @@ protected:
     void setToPos() override;
 };
 
-// The same on a layer of the scene, where the fighter stands when it starts.
+// A body effect on a layer of the scene. It plays where the fighter stands when it starts.
 class SkillEffectLayerCloseBodyEffect : public SkillBodyEffect {
 public:
     SkillEffectLayerCloseBodyEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo,
@@ -46,18 +46,19 @@ private:
     Point target_;
 };
 
-// Comes down on the target. With no passes in its row it repeats until it is ended.
+// Comes down on the target. When its row has 0 passes, it repeats until cycleEnd() is called.
 class SkillXCalibrationEffect : public BaseSkillEffect, public ICycleEffect {
 public:
     SkillXCalibrationEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo, Point target);
 
     Point getTargetPos() const override { return target_; }
-    // Always 250 pixels lower than asked, for the feature operations too.
+    // Moves the effect 250 pixels lower than asked, also when a feature operation calls this.
     using BaseSkillEffect::move;
     void move(double x, double y) override { BaseSkillEffect::move(x, y + 250); }
 
     void setCycleFinishEffect(Held<ICallbackEffect> effect) override { finEffect_ = std::move(effect); }
-    // Leaves the layer, and finishes with the finish effect; without one at once.
+    // Plays the finish effect in place of this one, which finishes together with it. Without a finish effect it
+    // finishes at once.
     void cycleEnd() override;
     void vollFlag() override { volley_ = true; }
     void dispose() override;
@@ -74,7 +75,7 @@ private:
     bool ending_ = false;
 };
 
-// The same on a cell of the formation, on the left side of the field when mirrored.
+// Comes down on a cell of the formation, not on a target. When mirrored, the cell is on the left side of the field.
 class SkillXCaliNonAimEffect : public SkillXCalibrationEffect {
 public:
     SkillXCaliNonAimEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo, int rowIndex, int column)
@@ -89,7 +90,7 @@ private:
     double column_;
 };
 
-// Covers the screen from its left edge, mirrored from its right one.
+// Covers the screen from its left edge, or when mirrored from its right one.
 class SkillFullScreenEffect : public BaseSkillEffect {
 public:
     SkillFullScreenEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo);
@@ -100,10 +101,10 @@ protected:
 
     double sheetWidth_ = 1280; // about whose middle it is scaled
     double top_ = 300;
-    double lift_; // of every frame
+    double lift_; // by how much every frame is raised
 };
 
-// The same at a given height, scaled about the middle of the whole field.
+// Covers the screen at a given height, scaled about the middle of the whole field.
 class SkillFullScreenYCalibrationEffect : public SkillFullScreenEffect {
 public:
     SkillFullScreenYCalibrationEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo, double yCalibration);

@@ -52,7 +52,7 @@ void Context::stageFrame()
 
 void Context::activated()
 {
-    // The view shows and starts the stage.
+    // The view hears of this, and then shows and starts the GPU stage.
     if (gpu::Stage::current()) mapModel->setIsStageActive(true);
 }
 

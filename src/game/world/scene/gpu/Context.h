@@ -11,7 +11,7 @@ class MapClicks;
 // The root of the GPU stage: owns the map, and lets the stage rest while the window is inactive.
 class Context : public gpu::Container, public IContext {
 public:
-    // Minor versions of the hosts on which layers have to move at once.
+    // On hosts of version 11 with these minor versions the map's layers have to move at once.
     static constexpr std::array LATE_DRAW_VERSIONS{0, 1, 2, 3};
 
     Context();
@@ -21,14 +21,15 @@ public:
     const Ref<MapModel> mapModel = create<MapModel>();
     const Ref<MapView> mapView = create<MapView>();
 
-    // The map's layers are reached through the model.
+    // Returns null: the map's layers are reached through the model.
     gpu::Container* getLayer(int) override { return nullptr; }
 
-    // The part of the display list that holds the scene. Its frames drive the callbacks; without it, those of the
-    // stage.
+    // The part of the display list that holds the scene. Its frames drive the callbacks below; while there is none, the
+    // frames of the stage do.
     rt::Container* rawContainer() const { return rawContainer_.get(); }
     void setRawContainer(rt::Container* container);
-    // In order of adding, each once. A change counts from the next frame.
+    // The callbacks run once in every frame, in the order in which they were added. A change counts from the next
+    // frame.
     void addToRawEnterFrame(const Callback<>& call);
     void removeFromRawEnterFrame(const Callback<>& call) { std::erase(rawCalls_, call); }
 
@@ -49,13 +50,13 @@ private:
 class Entry3D {
 public:
     static Entry3D& instance();
-    // Throws: there is only that one.
+    // Only for instance(): throws when the game has its instance already.
     Entry3D();
 
     // Throws when the container is off the stage. A later call only starts the GPU stage again, and its container takes
     // the place of one that has left the stage.
     void init(rt::Container& container, const Rect& viewport);
-    // None until a turn after init().
+    // Returns null until the GPU stage has made its root, one turn after init().
     Context* context() const;
 
 private:

@@ -17,7 +17,8 @@ namespace {
 
 // --- Names and chains ---
 
-// Of a class that isn't registered, the compiler's name serves: the class's own stands in it.
+// Returns the name of the object's class in lower case. When the class isn't registered, the text is the compiler's
+// name for it, which contains the class's own.
 std::string classText(const DisplayObject& object)
 {
     const std::string registered = object.className();
@@ -34,7 +35,8 @@ bool mentions(std::string_view text, std::initializer_list<std::string_view> wor
     return std::ranges::any_of(words, [&](std::string_view word) { return text.find(word) != std::string_view::npos; });
 }
 
-// The first that passes, of the object and those above it; at most so many are asked.
+// Returns the first object that passes the test: the given one, its parent, and so on. At most `limit` objects are
+// asked.
 template <class Test> DisplayObject* firstInChain(DisplayObject* object, int limit, Test passes)
 {
     for (; object && limit > 0; object = object->parent(), --limit)
@@ -42,7 +44,7 @@ template <class Test> DisplayObject* firstInChain(DisplayObject* object, int lim
     return nullptr;
 }
 
-// The same from each object under the point, the front one first.
+// Does the same for each object under the point, the front one first, until one is found.
 template <class Test> DisplayObject* firstUnder(Point at, int limit, Test passes)
 {
     for (const auto& object : Stage::current()->objectsAt(at))
@@ -52,7 +54,8 @@ template <class Test> DisplayObject* firstUnder(Point at, int limit, Test passes
 
 // --- Points ---
 
-// Inside the stage. On a dense screen, a point far outside has come in the device's pixels.
+// Returns the event's point, moved inside the stage. On a dense screen a point far outside is taken to be in the
+// device's pixels.
 Point stagePointOf(const PointerEvent& event)
 {
     const double width = Stage::current()->stageWidth();
@@ -64,7 +67,7 @@ Point stagePointOf(const PointerEvent& event)
     return at;
 }
 
-// The rim of the view belongs to the bars and buttons.
+// Whether a click at the point may start a walk. The rim of the view belongs to the bars and buttons.
 bool isMapMoveArea(Point at, double width, double height)
 {
     return at.x >= std::max(150.0, 0.12 * width) && at.x <= width - std::max(210.0, 0.16 * width)
@@ -97,7 +100,7 @@ bool isInteractionTarget(DisplayObject& display)
     }
 }
 
-// A finger is wide: it also looks around the point. False when there is nobody.
+// Clicks the scene object at the point or, as a finger is wide, near it. Returns false when there is none.
 bool clickSceneObjectAt(Point at)
 {
     constexpr Point probes[] = {{0, 0},    {-10, 0}, {10, 0},  {0, -10}, {0, 10},  {-18, -18}, {18, -18},
@@ -110,7 +113,8 @@ bool clickSceneObjectAt(Point at)
     return false;
 }
 
-// What holds the scene and all that lies over it as a part of the land; never the stage, which holds the interface too.
+// Returns the container that holds the scene and all that lies over it as a part of the land. That is never the stage,
+// which holds the interface too.
 const Container& groundOf(const IViewPort& scene, const Container* startedWith)
 {
     return startedWith && startedWith != scene.stage() && startedWith->contains(&scene) ? *startedWith : scene;
@@ -152,7 +156,7 @@ DisplayObject* findGuildManageMenu(DisplayObject& object, int levels)
     return nullptr;
 }
 
-// To its right, or else to its left, level with it, and inside the stage.
+// Puts the menu to the right of the button, or else to the left, at the same height and inside the stage.
 void placeBeside(DisplayObject& menu, const DisplayObject& button, const Stage& stage)
 {
     constexpr double gap = 10;
@@ -167,7 +171,7 @@ void placeBeside(DisplayObject& menu, const DisplayObject& button, const Stage& 
     menu.move(menu.position() + parent.fromStage(corner) - parent.fromStage({own.x, own.y}));
 }
 
-// The menu opens a little after the press: six looks for it.
+// The menu opens a little after the press, so it is looked for up to six times.
 void placeGuildManageMenuSoon(const Weak<DisplayObject>& button, int attempt = 0)
 {
     afterInGame(attempt == 0 ? 35 : 70, [button, attempt] {
@@ -206,7 +210,7 @@ bool MapClicks::isUiOrActorClickTarget(const DisplayObject* target) const
     const auto* scene = this->scene();
     if (!scene || !target) return true;
     if (!target->contains(scene) && !groundOf(*scene, context_->rawContainer()).contains(target)) return true;
-    // What holds the scene lies beneath it.
+    // The search ends at what holds the scene, as that lies beneath it.
     for (int left = 24; !target->contains(scene) && left > 0; target = target->parent(), --left) {
         const std::string name = nameText(*target);
         if (mentions(name, {"acc.map", "maplayer", "mapview", "scene.viewport", "basemap", "stage"})) continue;
@@ -226,7 +230,8 @@ void MapClicks::unheard(const Fn& act)
     processingNativeClick_ = false;
 }
 
-// What takes the press may be gone by the time of the click, which then reaches the stage alone.
+// Remembers whether the interface has taken the press. What took it may be gone by the time of the click, which then
+// reaches the stage alone.
 void MapClicks::onPress(PointerEvent& press)
 {
     pressTaken_ = isUiOrActorClickTarget(cast<DisplayObject>(press.target()));
@@ -262,7 +267,7 @@ void MapClicks::walkToMapPoint(Point at) const
 void MapClicks::onNativeTouchTap(PointerEvent& touch)
 {
     const Point at = stagePointOf(touch);
-    if (lastTouch_.within(120, at, 20)) return; // one tap both ends and taps
+    if (lastTouch_.within(120, at, 20)) return; // one tap sends both events
     lastTouch_ = ui::TapMark::now(at);
     afterInGame(90, [self = Weak<MapClicks>(this), at, target = Ref(cast<DisplayObject>(touch.target()))] {
         if (const auto held = self.lock()) held->processNativeTouchFallback(at, target.get());
@@ -271,7 +276,7 @@ void MapClicks::onNativeTouchTap(PointerEvent& touch)
 
 void MapClicks::processNativeTouchFallback(Point at, DisplayObject* target)
 {
-    if (!Stage::current() || lastClick_.within(350, at, 50)) return; // its click has come
+    if (!Stage::current() || lastClick_.within(350, at, 50)) return; // the touch has led to a click
     if (const Ref button = guildManageButtonAt(target, at))
         return unheard([&] {
             button->emit(PointerEvent(ev::click, at));

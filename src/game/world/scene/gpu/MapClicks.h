@@ -10,11 +10,12 @@ namespace acc {
 
 class Context;
 
-// The GPU map takes no pointer, so a click on it ends at the stage. This listens there, after everybody else, and makes
-// of what the interface hasn't taken a click on a scene object, or a walk. A touch without a click never walks.
+// Turns clicks on the GPU map into clicks on scene objects or into walks. The GPU map takes no pointer, so a click on
+// it ends at the stage. This class listens there, after everybody else, and ignores what the interface has taken. A
+// touch without a click can reach a scene object, but never starts a walk.
 //
-// What lies outside the container that the GPU map was started with is the interface. What lies in it, as rain over the
-// scene does, is ground, unless it has a handler or a name like "panel", "list" or "cell".
+// What lies outside the container that the GPU map was started with counts as interface. What lies inside, as rain over
+// the scene does, counts as ground, unless it has a handler or a name like "panel", "list" or "cell".
 class MapClicks : public Object {
 public:
     explicit MapClicks(Context* context);
@@ -29,7 +30,7 @@ private:
     bool isUiOrActorClickTarget(const DisplayObject* target) const;
     void walkToMapPoint(Point at) const;
     const IViewPort* scene() const;
-    // Clicks meanwhile are its own doing, and ignored.
+    // Runs `act`, and ignores the clicks that it causes.
     void unheard(const Fn& act);
 
     Weak<Context> context_;

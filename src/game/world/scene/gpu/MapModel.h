@@ -11,25 +11,28 @@ class IViewPort;
 
 namespace acc {
 
-// "3_7" is row 3, column 7.
+// Returns the key of a tile: "3_7" is row 3, column 7.
 std::string tileKey(MapCell cell);
 
 // The pictures of a layer's tiles, by key.
 using TileStore = std::map<std::string, Ref<Bitmap>, std::less<>>;
 
-// What the two layers show: 0 is the background, 1 the map; any other number is ignored. For each map the scene module
-// calls clearMapData(), sets the size, then the thumbnails, then the tiles: each of these undoes those after it.
+// What the two layers of the GPU map show. Layer 0 is the background, layer 1 the map; calls with any other number do
+// nothing.
+//
+// For each map the scene module calls clearMapData(), sets the size, then the thumbnails, then the tiles. The order
+// matters: each of these steps undoes the later ones.
 class MapModel : public Model, public IModel {
 public:
     static constexpr int MAP_AMOUNT = 2;
 
-    // With the data of each.
+    // The events, each with its data.
     static constexpr std::string_view EVENT_THUMBNAIL_CHANGE = "eventThumbnailChange";    // {layer, scaleX, scaleY}
     static constexpr std::string_view EVENT_TEXTURE_UPDATE = "eventTextureUpdate";        // {layer, index}
     static constexpr std::string_view EVENT_VIEWPORT_CHANGE = "eventViewportChange";      // the layer
     static constexpr std::string_view EVENT_MAIN_VIEWPORT_RESIZE = "eventViewportResize"; // {viewport}
     static constexpr std::string_view EVENT_CLEAR_MAP_DATA = "eventClearMapData";
-    // One text for both: {height} or {width}.
+    // These two events have the same text. Their data is {height} or {width}.
     static constexpr std::string_view EVENT_MAP_HEIGHT_CHANGE = "eventMapHeightChange";
     static constexpr std::string_view EVENT_MAP_WIDTH_CHANGE = EVENT_MAP_HEIGHT_CHANGE;
     static constexpr std::string_view EVENT_HAS_BACKGROUND_CHANGE = "eventHasBackgroundChange"; // {hasBackground}
@@ -39,21 +42,22 @@ public:
     static constexpr std::string_view EVENT_BATTLE_SCENE_TEXTURE_UPDATE = "eventBattleSceneTexureUpdate";
     static constexpr std::string_view EVENT_BC_VIEWPORT_CHANGE = "eventBattleSceneViewPortChange"; // {viewport}
 
-    // Since the last clearing.
+    // Whether a layer has got its viewport since the last clearing.
     bool isViewPortInitialized = false;
-    // Shows what stands on the map. The ground lies where it does.
+    // The viewport that shows what stands on the map. The GPU map is kept in the same place.
     Weak<IViewPort> viewPort;
 
     // --- Pictures ---
-    // The scales turn its pixels into those of the map.
+    // Sets the picture that a layer shows until its tiles come. The scales turn the picture's pixels into those of the
+    // map.
     void setThumbnailBd(const Ref<Bitmap>& bitmap, double scaleX, double scaleY, int layer);
     Bitmap* getThumbnail(int layer) const;
     Bitmap* getThumbnailByLayer(int layer) const { return getThumbnail(layer); }
     void updateTexture(const Ref<Bitmap>& bitmap, int layer, const std::string& key);
     Bitmap* getTexture(int layer, std::string_view key) const;
-    // The store itself, which the layer shares.
+    // Returns the store itself, which the layer on the screen shares.
     std::shared_ptr<TileStore> getSourceBmd(int layer) const;
-    // dispose(), announced.
+    // Calls dispose() and announces it.
     void clearMapData();
     // Forgets tiles, thumbnails and the layers' viewports.
     void dispose() override;
@@ -61,7 +65,7 @@ public:
     // --- Views. The rectangles are the viewport's own, and go on changing. ---
     void updateViewport(int layer, const Ref<SharedRect>& view);
     const SharedRect* getViewportByLayer(int layer) const;
-    // The layer hasn't moved there yet.
+    // Whether the layer still has to move to its viewport.
     bool viewportNeedFresh(int layer) const;
     void setViewportNeedFresh(int layer, bool needed);
     const SharedRect* mainViewport() const { return mainViewport_.get(); }
@@ -110,7 +114,7 @@ private:
     Ref<SharedRect> battleViewport_;
 };
 
-// None while the GPU map is off, and until its stage is ready.
+// Returns null while the GPU map is off, and until its stage is ready.
 MapModel* activeMapModel();
 
 } // namespace acc

@@ -33,7 +33,7 @@ void MapLayer::init(std::shared_ptr<TileStore> store)
 
 void MapLayer::findTilesInView()
 {
-    // An edge on the border of a tile takes that tile in.
+    // A tile counts as seen when the edge of the view lies on its border.
     const MapCellRange range{toInt32(view_.y / tileSize), toInt32(view_.x / tileSize),
                              toInt32(view_.bottom() / tileSize) + 1, toInt32(view_.right() / tileSize) + 1};
     const MapCellRange grid{0, 0, row, col};

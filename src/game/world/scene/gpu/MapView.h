@@ -8,23 +8,23 @@ namespace acc {
 // One layer of tiles. Only those in view have a texture; each is drawn by the batch of its slot.
 class MapLayer : public gpu::Container {
 public:
-    // The largest view touches 24 tiles.
+    // How many tiles can be drawn. The largest view touches 24.
     static constexpr size_t numQuads = 27;
 
-    // Of the grid, in tiles.
+    // The size of the grid, in tiles.
     int row = 10;
     int col = 10;
 
     using gpu::Container::init;
-    // Shows nothing until it is moved, or a tile arrives.
+    // Takes the tiles' pictures from `store`. Shows nothing until the layer is moved or a tile arrives.
     void init(std::shared_ptr<TileStore> store);
-    // None keeps the view. This and the next do nothing off the GPU stage.
+    // Shows the tiles that `view` touches; null keeps the earlier view. Does nothing off the GPU stage.
     void moveLayer(const SharedRect* view);
-    // For a tile in view.
+    // Shows a tile's new picture if the tile is in view. Does nothing off the GPU stage.
     void updateTexture(const Bitmap& bitmap, std::string_view key);
-    // Empties the store. From then on it makes what a tile in view shows until its own picture comes.
+    // Empties the store. From then on `make` provides what a tile in view shows until its own picture comes.
     void setStandIn(std::function<Ref<Bitmap>(MapCell)> make);
-    // Empties the store too.
+    // Takes everything off the layer and empties the store. Call init() before using the layer again.
     void clearTexture();
 
 private:
@@ -50,19 +50,19 @@ private:
 // Keeps the two layers in step with the model.
 class MapView : public gpu::Container, public IView {
 public:
-    // Of the host that draws; 0 where it tells none, as the native program does.
+    // The version of the host that draws; 0 when the host tells none, as in the native program.
     int mainVer = 0;
     int subVer = 0;
     std::string driverInfo;
-    // The background, then the map; children of the context.
+    // The background layer, then the map layer. Both are children of the context.
     std::array<Ref<MapLayer>, MapModel::MAP_AMOUNT> mapLayers;
 
-    // Once.
+    // Call this once.
     void inject(IModel& model, IContext& context) override;
     void dispose() { removeAll(); }
 
 private:
-    // Such hosts draw before the frame's callbacks have run, so their layers move at once.
+    // Whether the host draws before the frame's callbacks have run. If so, the layers have to move at once.
     bool drawsEarly() const;
     void moveLayer(int layer);
     void moveLayerIfThere(int layer);

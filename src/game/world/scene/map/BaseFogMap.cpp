@@ -10,7 +10,8 @@ using SceneConfig::FOG_TILE_SIZE;
 
 namespace {
 
-// The four cells around a point of the grid, and which of their corners it is; in the order of the report.
+// The four cells around a point of the grid, with the corner of each that lies at this point. They are in the order of
+// the report.
 struct Corner {
     int rows;
     int cols;
@@ -19,7 +20,7 @@ struct Corner {
 };
 constexpr Corner cornersOfPoint[] = {{-1, -1, 3, 4}, {-1, 0, 1, 8}, {0, 0, 0, 2}, {0, -1, 2, 1}};
 
-// In points of the grid, to each side.
+// How far the player sees to each side, in points of the grid.
 constexpr int sight = 2;
 
 int cellOfPixel(int pixel)

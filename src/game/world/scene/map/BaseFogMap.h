@@ -7,14 +7,14 @@
 // the server.
 class FogMapTileListData : public Object {
 public:
-    // In pixels; all is fogged again.
+    // Takes the map's size in pixels, and covers the whole map with fog again.
     void setMapSize(double width, double height);
-    // As the server remembers it. Cells outside the map are passed over.
+    // Takes what the server remembers of the map. Cells outside the map are ignored.
     void setTileData(const std::vector<Ref<FogData>>& records);
     // Both uncover what lies around that pixel.
     void initViewRect(int x, int y) { moveViewRect(x, y); }
     void moveViewRect(int x, int y);
-    // The sum of the uncovered corners, 0 to 15 unless the server's record was bad.
+    // Returns the sum of the cell's uncovered corners: 0 to 15, unless the server's record was bad.
     int getTileIndex(int row, int col) const;
 
 private:
@@ -23,11 +23,11 @@ private:
     Point last_{-1, -1};
 };
 
-// Draws the fog in view: each cell is the piece of the atlas that its index names.
+// Draws the fog in view. Each cell shows the piece of the atlas that its tile index names.
 class BaseFogMap : public BaseMap {
 public:
     void setFogListData(Ref<FogMapTileListData> grid) { grid_ = std::move(grid); }
-    // 4 × 4 pieces, column by column. Until it is there the map shows through.
+    // The atlas has 4 × 4 pieces, column by column. Until it is set no fog is drawn.
     void setFogBitmapData(const Ref<Bitmap>& atlas);
     void fillRect(Container& container, const Rect& maxRect, const Rect& viewRect) override;
     void clear() override;
@@ -36,6 +36,6 @@ private:
     Bitmap* pieceAt(MapCell at) const;
 
     Ref<FogMapTileListData> grid_;
-    std::array<Ref<Bitmap>, 16> pieces_; // none where there is nothing to see
+    std::array<Ref<Bitmap>, 16> pieces_; // none for a piece that is fully transparent
     std::map<MapCell, Ref<BitmapView>> views_;
 };

@@ -81,7 +81,7 @@ void BaseMap::drawPlaceholder(Shape& shape) const
     constexpr Rect area{0, 0, tileSize, tileSize};
     auto& graphics = shape.graphics();
     graphics.clear();
-    // The preview of the map before has been given back by now, and is empty.
+    // The preview of an earlier map has been given back by now, and is empty.
     if (preview_ && preview_->width() > 0)
         paintRect(graphics, area, *preview_, previewScale_.then(Matrix::moving(-shape.x(), -shape.y())));
     else
@@ -115,7 +115,7 @@ void BaseMap::addTileBitmap(int row, int col, Ref<BitmapView> tile)
         container->add(cell.tile);
         container->remove(cell.placeholder);
     }
-    // A new drawing lets go of the pixels that were kept for the old one: as many as the tile has.
+    // Drawing the placeholder anew frees the pixels that were kept for it, as many as the tile has.
     drawPlaceholder(*cell.placeholder);
 }
 

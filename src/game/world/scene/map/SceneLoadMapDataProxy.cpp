@@ -15,7 +15,7 @@ namespace SceneLoadMapDataProxy {
 
 namespace {
 
-// Of pictures; the lowest first.
+// Priorities of pictures. The lowest number is loaded first.
 enum Priority { previewPriority = 0, fogPriority = 1, tilePriority = 3 };
 
 bool isGrid(const Bytes& file)
@@ -39,7 +39,7 @@ public:
     }
 };
 
-// A domain holds the pixels of its packages, so it goes with them.
+// The packages of a map's tiles, with the domain that holds their pixels. They are dropped together.
 struct TilePackages {
     ~TilePackages()
     {

@@ -7,8 +7,9 @@ class Bitmap;
 class BitmapView;
 } // namespace rt
 
-// Loads the files of maps, and holds them until they are cleared. A callback may come inside the call that asks, and
-// never after its clearing. Pictures and tiles that fail are asked for again until then, ever more slowly.
+// Loads the files of maps, and holds them until they are cleared. A callback may run inside the call that asks for a
+// file, and never runs after the file was cleared. Until then pictures and tiles that fail to load are tried again, at
+// ever longer intervals.
 namespace SceneLoadMapDataProxy {
 
 using GridDone = std::function<void(const Bytes& file)>;
@@ -18,17 +19,19 @@ using TileDone = std::function<void(Ref<BitmapView> tile, int row, int col)>;
 // The folder of a map's art; "" for an unknown map.
 std::string getPath(int id);
 
-// One for the scene and one for the battle: a new request takes the place of the earlier one. The player hears of a
-// grid that fails, and has it asked for again.
+// Loads the grid file of a map. There is one request for the scene and one for the battle; a new one replaces the
+// earlier one. The player is told when the file fails to load, and can have it loaded again.
 void loadMapData(int id, GridDone loadComplete, bool isBattleMap = false);
-// Battles have no preview of a background.
+// Loads the preview of a map, or with `isBack` that of its background. Battles have no preview of a background.
 void loadMapPre(int id, PictureDone loadComplete, bool isBattleMap = false, bool isBack = false);
 void loadFogMap(PictureDone loadComplete);
-// The tiles of a map with a background let it through, and come as packages. Nothing happens for an unknown map.
+// Load one tile. In a map with a background, the map's own tiles are partly transparent and come as art packages. For
+// an unknown map loadNeedMapData() does nothing.
 void loadNeedMapData(int id, int row, int col, TileDone loadComplete, bool isBattleMap = false);
 void loadBackGroundNeedMapData(int id, int row, int col, TileDone loadComplete, bool isBattleMap = false);
 
-// The packaged tiles, the pictures (a tile that is still shown goes blank), and the grid file of one kind.
+// These three clear the tiles that came as packages, the pictures, and the grid file of the scene or of the battle. A
+// picture's tile that is still shown goes blank.
 void clearSwfMapLoad();
 void clearPicMapLoad();
 void clear(bool isBattle = false);

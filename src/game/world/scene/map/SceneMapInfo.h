@@ -11,7 +11,7 @@ namespace MapDataType {
 
 enum : int { EMPTY = 0, FULL = 1, ALPHA = 2, LINK = 16 }; // blocked, walkable, walkable behind something, blocked
 
-// For an overlay that shows the grid.
+// Returns the colour of a kind in an overlay that shows the grid.
 constexpr uint32_t getColor(int kind)
 {
     if (kind == FULL) return 0x00FFFF;
@@ -22,7 +22,7 @@ constexpr uint32_t getColor(int kind)
 
 struct SceneMapInfoUpdateEvent {
     static constexpr std::string_view SETDATA_COMPLETE = "setDataComplete";
-    static constexpr std::string_view CREATE_NPC_FLOT = "createNPCForPlot"; // the scene module's own
+    static constexpr std::string_view CREATE_NPC_FLOT = "createNPCForPlot"; // only the scene module uses it
 };
 
 // One loaded map: where one can walk, in cells of 40 pixels, and its NPCs.
@@ -46,29 +46,29 @@ public:
     int mapId() const { return mapId_; }
     void setMapId(int id);
     int preMapId() const { return preMapId_; }
-    // None until setMapId().
+    // Returns null until setMapId() is called, and for an unknown map.
     const MapTemplateInfo* mapTemplate() const { return mapTemplate_; }
 
-    // The grid file as it is downloaded. A damaged one throws and changes nothing. Unless it is a battle's, this
-    // becomes the game's current map.
+    // Reads the grid file as it is downloaded, and lists the map's NPCs. A damaged file throws and changes nothing.
+    // Unless `isBattleMap` is set, this becomes the game's current map.
     void setData(const Bytes& file, bool isBattleMap = false);
-    // The same, for the grid alone.
+    // Reads only the grid from such a file.
     void readGrid(const Bytes& file);
     void clear();
 
-    // Cut toward zero, so the first cell also holds the 39 pixels before it.
+    // Returns column and row. They are rounded toward zero, so the first cell also holds the 39 pixels before it.
     static Point pixelToGrid(Point pixel);
     // Both false outside the grid.
     bool isCanMove(int sceneX, int sceneY) const;
     bool isAlpha(int sceneX, int sceneY) const { return kindAt(sceneX, sceneY) == MapDataType::ALPHA; }
 
-    // Those that are there at this time.
+    // Returns the NPCs that are shown at this time.
     Npcs showNpcList() const;
     const std::vector<Ref<MonsterTemplateInfo>>& getSceneMonsterIds() const;
-    // The quest marks of all, whatever the id.
+    // Updates the quest marks of all NPCs. `npcId` has no effect.
     void updateNpcState(int npcId = 0);
-    // Opens the dialogue of that NPC if it has a quest to give or take. With 0: of the first one near the player that
-    // has a main quest to give, or a finished one to take.
+    // Opens the dialogue of an NPC if it has a quest to give or a finished one to take. With 0, opens that of the first
+    // NPC near the player that has a main quest to give or a finished one to take.
     void checkNpcState(int npcId = 0) const;
     bool needShowSwithMapEff() const;
 

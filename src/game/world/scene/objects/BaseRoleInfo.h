@@ -13,7 +13,7 @@ class CharacterWalkActionII;
 // The record of whatever has life, buffs, a speed and a walk: players, NPCs, monsters, the fighters of a battle.
 class BaseRoleInfo : public BaseSceneObjInfo, public IComparable {
 public:
-    // A role that doesn't walk.
+    // Makes a role that doesn't walk.
     BaseRoleInfo();
     explicit BaseRoleInfo(Ref<CharacterWalkActionII> walkAction);
     ~BaseRoleInfo() override;
@@ -28,14 +28,15 @@ public:
     const std::string& stringId() const override { return platform; }
     virtual int getCareer() const { return 0; }
     virtual bool getSex() const { return false; }
-    // The own player. The id alone doesn't tell: monsters, carriages and other operators' players may share it.
+    // Whether this is the own player. The id alone doesn't tell: monsters, carriages and other operators' players may
+    // share it.
     bool isSelf() const;
     bool isBattleRole() const { return isBattleRole_; }
 
     // --- Life and stamina ---
     // Not-a-number until it is set.
     double currentHp() const { return currentHp_; }
-    // At most the total; it may be negative.
+    // Cuts the life to the total. It may be negative.
     void setCurrentHp(double hp);
     double totalHp() const { return totalHp_; }
     void setTotalHp(double hp);
@@ -43,7 +44,7 @@ public:
     void setCurrentPhysical(int physical);
     int maxPhysical() const { return maxPhysical_; }
     void setMaxPhysical(int physical);
-    // As given, and in silence.
+    // These two store both values unchecked and emit no event.
     void updateHP(double current, double total);
     void updatePhysical(int current, int max);
     int getHpPercent() const;
@@ -54,32 +55,32 @@ public:
     void removeBuff(int templateId);
     BuffItemInfo* getBuff(int templateId) const;
     virtual BuffItemInfo* getBuffByType(int) const { return nullptr; }
-    // For the role's view to play.
+    // Hands the action to the role's view, which plays it.
     void addAction(const Ref<BaseCharacterAction>& action);
 
     // --- Walking ---
     // Pixels per step of 40 ms.
     double speed() const { return speed_; }
     void setSpeed(double speed);
-    // For a while: setMultiSpeed(preSpeed()) ends it.
+    // Changes the speed for a while. setMultiSpeed(preSpeed()) restores it.
     void setMultiSpeed(double speed);
     double preSpeed() const { return preSpeed_; }
     bool getCanWalk() const { return !(state->getActing() || state->getMarrying() || state->getMarryParading()); }
     bool getIsCommon() const { return state->getCommon(); }
     void updateDir(int direction);
-    // Once in every frame of a walk.
+    // Announces DO_WALK_ACTION. A walk calls this once in every frame.
     void doWalkAction();
-    // The path's callback runs before the role stands, so a walk that it starts is stopped at once. Start the next one
-    // after WALK_COMPLETE.
+    // Ends a walk: calls the path's callback, then announces WALK_COMPLETE, at which the role stands. A walk that the
+    // callback starts is therefore stopped at once; start the next walk after WALK_COMPLETE.
     virtual void walkComplete();
-    // Stops where it is, without a callback; the path stays.
+    // Stops the role where it is, without calling the path's callback. The path stays.
     void setStand() override;
 
 protected:
     void startWalk() override;
 
     int64_t id_ = 0;
-    bool isBattleRole_ = false; // never reports its steps
+    bool isBattleRole_ = false; // such a role never reports its steps
     int roleSceneState_ = BaseRoleStateType::COMMON;
 
 private:

@@ -9,21 +9,21 @@ namespace rt {
 class Bitmap;
 }
 
-// The first key of the depth sort: a higher one is in front, wherever it stands in its cell.
+// The layer types of scene objects. Within a cell, objects of a higher type are drawn in front, wherever they stand.
 namespace SceneObjLayerType {
 
 enum : int { BOTTOM = 0, DEFAULT = 1, TOP = 2 };
 
 } // namespace SceneObjLayerType
 
-// What a scene holds, and its renderer places and sorts.
+// An object that a scene holds, and that the scene's renderer places and sorts.
 class ISceneObj : public ui::MSprite {
 public:
     // Map pixels.
     virtual Point scenePos() const = 0;
     double sceneX() const { return scenePos().x; }
     double sceneY() const { return scenePos().y; }
-    // For the scene: nobody is told. Others call the scene's move().
+    // Only for the scene: sets the position and tells nobody. Others call the scene's move().
     virtual void setScenePos(double x, double y) = 0;
     // A DirectType, or 0.
     virtual int dir() const = 0;
@@ -39,10 +39,9 @@ public:
     virtual void setMouseAvoid(bool avoid) = 0;
 
     virtual int layerType() const = 0;
-    // Whether it reaches beyond its cell: then the cell is shown while it borders on the view.
+    // Whether the object reaches beyond its cell. Then the cell is shown already while it borders on the view.
     virtual bool overBrost() const = 0;
     virtual int64_t getObjId() const = 0;
-    // Ends a walk at once.
     virtual void stopMoving() = 0;
 };
 
@@ -54,7 +53,7 @@ struct IBattleSceneObj {
     virtual int side() const = 0;
 };
 
-// For a module's keepers of scene objects.
+// What a module's collections of scene objects implement.
 struct IController {
     virtual ~IController() = default;
     virtual void addSceneObj(ISceneObj* object) = 0;
@@ -64,21 +63,21 @@ struct IController {
     virtual void clear() = 0;
 };
 
-// Base of the modules' kinds of objects; owns its record. A kind that walks answers the record's MOVE with the scene's
-// move(), and one that can be picked answers isMouseOver().
+// The base of all scene objects that modules define. It owns its record. An object that walks has to answer the
+// record's MOVE event by calling the scene's move(); one that the pointer can pick overrides isMouseOver().
 class BaseSceneObj : public ISceneObj {
 public:
     explicit BaseSceneObj(Ref<BaseSceneObjInfo> info);
     ~BaseSceneObj() override;
-    // build(), then initEvent().
+    // Calls build(), then initEvent().
     void init() override;
     // Disposes the record and leaves the display; the scene isn't told.
     void dispose() override;
 
-    // None after dispose().
+    // Returns null after dispose().
     BaseSceneObjInfo* info() const { return info_.get(); }
 
-    // Without a record it lies outside every map.
+    // An object without a record lies outside every map.
     Point scenePos() const override { return info_ ? info_->scenePos() : Point{-500, -500}; }
     void setScenePos(double x, double y) override;
     int dir() const override { return 0; }
@@ -108,9 +107,9 @@ protected:
     // Makes the children.
     virtual void build() {}
     virtual void initEvent() {}
-    // Once, while the record is still there.
+    // Called once by dispose(), while the record is still there.
     virtual void removeEvent() {}
-    // Shared by all objects; none without the art.
+    // Returns the picture of a shadow, which all objects share, or null when its art is missing.
     Bitmap* getShadowAsset();
 
     bool mouseAvoid_ = false;

@@ -46,7 +46,7 @@ enum : int { STAND = 0, WALK = 1, JUMP = 11 };
 
 } // namespace MoveType
 
-// Scripted moves: a jump to a point; onto, with and off the carrier. 0 is none.
+// Scripted moves: a jump to a point, a jump onto the carrier, a flight with it, and a jump off it. 0 is no such move.
 namespace PlayerSpecMoveType {
 
 enum : int { EX_JUMP_TO = 1, EX_JUMP_ON_ZJJ = 2, EX_FLY_ZJJ = 3, EX_JUMP_OFF_ZJJ = 4 };
@@ -56,7 +56,7 @@ enum : int { EX_JUMP_TO = 1, EX_JUMP_ON_ZJJ = 2, EX_FLY_ZJJ = 3, EX_JUMP_OFF_ZJJ
 // Waypoints in map pixels, in walking order.
 using WalkPath = std::vector<Point>;
 
-// Where something stands on a map and where it walks. Its view listens, and never owns the position.
+// Where something stands on a map and where it walks. Its view listens to this record and keeps no position of its own.
 class BaseSceneObjInfo : public Model, public virtual IDispose {
 public:
     struct PathFindInfo {
@@ -83,11 +83,12 @@ public:
     void setMoving() { setMoveType(MoveType::WALK); }
     virtual void setStand() { setMoveType(MoveType::STAND); }
 
-    // Without a path `walkComplete` is called at once, and a running walk goes on. Unless `allPath`, a walk that stands
-    // on its path goes on from there. The callback of a path that is replaced is never called.
+    // Starts a walk along the waypoints, and calls `walkComplete` at the end. Without waypoints it calls `walkComplete`
+    // at once, and a running walk goes on. Unless `allPath` is set, an object that already stands on the path goes on
+    // from there. When a path is replaced, its callback is never called.
     void setPath(std::optional<WalkPath> waypoints, Fn walkComplete = {}, double stopAtDistance = 0,
                  bool allPath = false);
-    // Remembers path and callback, for one reading.
+    // Remembers path and callback until getCachePathFindInfo() hands them over.
     void cachePathFindInfo() { cached_ = {path, walkComplete_}; }
     PathFindInfo getCachePathFindInfo() { return std::exchange(cached_, {}); }
 
@@ -100,7 +101,7 @@ public:
     virtual int64_t getObjId() const { return 0; }
     virtual std::string getPlatformCode() const { return {}; }
     virtual int getServerId() const { return 0; }
-    // Plain text, which may be another player's.
+    // Plain text, not markup: another player may have chosen it.
     virtual std::string getName() const { return {}; }
     virtual void setName(std::string_view) {}
     virtual int getLevel() const { return 0; }
@@ -108,7 +109,7 @@ public:
     void dispose() override;
 
 protected:
-    // The last step of setPath().
+    // Called at the end of setPath().
     virtual void startWalk() {}
 
     Fn walkComplete_;
@@ -120,14 +121,14 @@ private:
     PathFindInfo cached_;
 };
 
-// Something that a table has placed.
+// Something that a table has placed on a map.
 class MapElementInfo : public BaseSceneObjInfo {
 public:
-    int id = 0; // of this one on the map
+    int id = 0;
     int templateId = 0;
 
     int64_t getObjId() const override { return templateId; }
 };
 
-// One of the points by chance, `otherwise` when there are none.
+// Returns one of the points at random, or `otherwise` when there are none.
 Point anyPoint(const std::vector<Point>& points, Point otherwise);

@@ -52,7 +52,7 @@ Ref<ui::ProgressBarII> getBloodBarII(Bitmap* forData, Bitmap* bgData, int curren
 void collectBloodBar(const Ref<ui::ProgressBar>& bar)
 {
     bar->removeFromParent();
-    // Handed back twice, it would go to two roles.
+    // A bar that is kept twice would go to two roles.
     if (plainBars->size() < mostKept && !holds(plainBars(), bar)) plainBars->push_back(bar);
 }
 

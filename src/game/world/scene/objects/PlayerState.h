@@ -17,9 +17,9 @@ constexpr bool canWalk(int type)
 class PlayerState : public Model {
 public:
     enum : int { COMMON = 1, ACTING = 2, MARRYING = 4, MARRY_PARADING = 8 }; // the server's
-    enum : int { COLLECTING = 2, AUTO_FIND_PATH = 4 };                       // the client's, with COMMON
+    enum : int { COLLECTING = 2, AUTO_FIND_PATH = 4 };                       // the client's, which has COMMON too
 
-    // Only these two announce a change of the server's set.
+    // Of the setters for the server's bits, only these two announce a change.
     void setState(int bits);
     void setCommon(bool value);
     bool getCommon() const { return server_ & COMMON; }
@@ -33,14 +33,15 @@ public:
     bool getCollecting() const { return client_ & COLLECTING; }
     void setCollecting(bool value) { write(client_, COLLECTING, value); }
     bool getFindPath() const { return client_ & AUTO_FIND_PATH; }
-    // Off, whatever is asked, while the player may not walk; for other roles too.
+    // Switches the automatic walk on or off. While the own player may not walk it is always switched off, for other
+    // roles too. `dispatch` tells whether a change is announced.
     void setFindPath(bool value, bool dispatch = true);
 
-    // For the arrival of an automatic walk, and only taken during one. The call gets the arguments up to the first that
-    // is nothing.
+    // Sets what is called when an automatic walk arrives. Does nothing unless such a walk is on. The call gets the
+    // arguments up to the first that is nothing.
     using Arrival = std::function<void(const std::vector<Value>&)>;
     void setCallBack(Arrival call = {}, const Value& first = {}, const Value& second = {});
-    // The call stays, and the automatic walk is switched on again.
+    // Makes the call, which stays set, and switches the automatic walk on again.
     void executeCallBack();
     void clearCallBack();
 
@@ -55,7 +56,7 @@ private:
     std::vector<Value> arguments_;
 };
 
-// For the scene module's state machines.
+// What the scene module's state machines implement.
 struct IRoleServerState : virtual IDispose {
     virtual void doCommon() = 0;
     virtual void doFight() = 0;

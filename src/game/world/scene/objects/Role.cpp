@@ -38,7 +38,7 @@ void Role::build()
     shadow_ = create<BitmapView>(getShadowAsset());
     addAt(shadow_, 0);
     setShadowOffset({});
-    // Made before the figure, which may be in already and ask for its place.
+    // The name is made before the figure, which may be loaded already and then puts the name in its place.
     nick_ = ui::staticText(NICK_FORMAT(), {NICK_FILTER()});
     fitNick();
     newCharacter();
@@ -80,7 +80,7 @@ void Role::listen(bool on)
         else
             record->off(type, this, handler);
     };
-    // Those of every frame first: they are found soonest.
+    // The events of every frame come first, as the first listeners are found soonest.
     follow(BaseSceneObjInfoUpdateEvent::MOVE, &Role::moveHandler);
     follow(BaseRoleInfoUpdateEvent::DO_WALK_ACTION, &Role::doWalkActionHandler);
     follow(BaseRoleInfoUpdateEvent::DIR_UPDATE, &Role::turned);
@@ -105,7 +105,7 @@ void Role::dispose()
     if (const auto nick = std::exchange(nick_, nullptr)) nick->removeFromParent();
     if (const auto shadow = std::exchange(shadow_, nullptr)) {
         shadow->removeFromParent();
-        shadow->setBitmap(nullptr); // the picture is everybody's
+        shadow->setBitmap(nullptr); // all roles share the picture
     }
 }
 

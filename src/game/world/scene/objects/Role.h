@@ -14,8 +14,8 @@ class TextField;
 struct TextFormat;
 } // namespace rt
 
-// Base of everybody on a map or in a battle: shadow, figure, name and speech bubble, following its record. A kind makes
-// its figure in newCharacter().
+// The base of everybody on a map or in a battle. It shows a shadow, a figure, a name and a speech bubble, and follows
+// its record. Each subclass makes its figure in newCharacter().
 class Role : public BaseSceneObj {
 public:
     static TextFormat NICK_FORMAT();
@@ -26,24 +26,24 @@ public:
     void dispose() override;
 
     ICharacter* getCharacter() const;
-    // None after dispose(), which the role's actions outlive by a moment.
+    // Returns null after dispose(). The role's actions may run a moment longer.
     BaseRoleInfo* getBaseRoleInfo() const { return cast<BaseRoleInfo>(info()); }
     int dir() const override;
     // With `needJudge` a walking role isn't turned.
     virtual void updateDir(int direction, bool needJudge = true);
 
-    // Message markup, for five seconds.
+    // Shows a speech bubble for five seconds. The message is markup.
     void showPaopao(std::string_view message);
     void setShadowOffset(Point offset);
     void showShadow();
     void hideShadow();
 
     // --- For the roles of a battle ---
-    // Its death has been shown.
+    // Called when the role's death has been shown.
     virtual void deadComplete() {}
-    // In seconds.
+    // Makes the role shine for so many seconds after a hit.
     virtual void showHitShine(double) {}
-    // By BattleRoleLayerIndex.
+    // Returns the display layer with that BattleRoleLayerIndex, or null.
     virtual Container* getRoleLayer(int) { return nullptr; }
 
 protected:
@@ -51,18 +51,18 @@ protected:
     void initEvent() override;
     void removeEvent() override;
 
-    // A kind sets `character_`, adds it as a child, and then calls this.
+    // A subclass first sets `character_` and adds it as a child, then calls this.
     virtual void newCharacter();
-    // For names that players have chosen.
+    // Shows a plain text as the name. Use this for names that players have chosen.
     void setNickText(std::string_view text);
-    // Whatever comes from outside is escaped by the caller.
+    // Shows markup as the name. The caller escapes whatever comes from outside.
     void setNickHtmlText(std::string_view html);
     // Puts the name over the figure's head, then calls layout().
     virtual void updateNick();
     virtual void layout() {}
 
     virtual void walkComplete();
-    // For kinds to call when one of their actions ends.
+    // Removes the action and hides the speech bubble. Subclasses call this when one of their actions ends.
     virtual void finishActionHandler(IAction* action);
     virtual void doWalkActionHandler() {}
     virtual void moveHandler() {}

@@ -11,7 +11,7 @@ class HoverTip;
 // The buffs of a fighter as icons. Both views own their cells, pass over buffs that aren't active, and let a buff take
 // the place of an earlier one of the same id.
 
-// One at a time, the next every five seconds, while its owner has it on the frame clock.
+// Shows one buff at a time, and the next one every five seconds. The owner puts it on the frame clock.
 class BuffContainer : public ui::StackContainer {
 public:
     BuffContainer();
@@ -19,10 +19,9 @@ public:
 
     void addBuff(const Ref<BattleBuffItemInfo>& buff);
     void removeBuff(int onlyId);
-    // Also the tooltip: the one that the pointer has opened stays while the icons change.
+    // Also shows the tooltip of the icon under the pointer. An open tooltip stays while the icons change.
     void update(int times, double dt) override;
     void dispose() override;
-    // For traces.
     std::string print() const;
 
 private:
@@ -32,23 +31,23 @@ private:
     Ref<BattleBuffCell> told_; // whose tooltip shows
 };
 
-// All in a row.
+// Shows all buffs in a row.
 class BuffList : public Container, public virtual IDispose {
 public:
     static constexpr int GAP = 2;
 
-    // It grows to the right with DirectType::RIGHT, else to the left.
+    // With DirectType::RIGHT the row grows to the right, else to the left.
     explicit BuffList(int dir);
     ~BuffList() override;
 
     void addBuff(const Ref<BattleBuffItemInfo>& buff);
     void removeBuff(int onlyId) { drop(buffs_, onlyId); }
-    // An immunity, by its template: active or not, it stays until all are removed.
+    // Adds an immunity, in place of an earlier one with the same template. It is shown whether active or not, and stays
+    // until removeAll().
     void addIMBuff(const Ref<BattleBuffItemInfo>& buff);
-    // With their cells.
     void removeAll();
     void dispose() override { removeAll(); }
-    // For traces; without the immunities.
+    // Describes the buffs without the immunities, for traces.
     std::string print() const;
 
 private:

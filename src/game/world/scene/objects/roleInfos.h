@@ -14,7 +14,7 @@ public:
     Ref<FigurePlayerInfo> info;
     int warState = 0;
 
-    // Where servers or operators meet, with a tag that tells which.
+    // Returns the player's name. On maps where servers or operators meet, a tag before the name tells the player's own.
     std::string getName() const override;
     int getServerId() const override;
     int getLevel() const override;
@@ -35,22 +35,22 @@ public:
     bool isMount() const;
     bool getIsMount() const { return isMount(); }
     bool isWing() const;
-    // Of the carriage that the player escorts; 0 is none.
+    // The quality of the carriage that the player escorts; 0 without a carriage.
     int quality() const;
     bool isTransporting() const { return quality() > 0; }
     bool isRobbed() const;
     bool isFighting() const;
-    // On the battlefield.
+    // "Bf" is the battlefield.
     bool isBfTransporting() const;
     bool isBfDead() const;
     bool isBfFighting() const;
-    // At the dream lake.
+    // "DL" is the dream lake.
     bool isDLFighting() const;
     bool isDLTransport() const;
     bool isClubBattleDead() const;
     bool isClubBattleFighting() const;
     bool isGuildBattleFighting() const;
-    // Against the world boss.
+    // "WB" is the world boss.
     bool isWBDead() const;
     bool isWBFighting() const;
     int allStrengthLv() const;
@@ -62,7 +62,7 @@ private:
     int specMoveState_ = 0;
 };
 
-// An NPC on the map, with its quest mark. It stands where its row stands, and never walks.
+// An NPC on the map, with its quest mark. Its position is that of its table row, and it never walks.
 class NpcRoleInfo : public BaseRoleInfo {
 public:
     static constexpr std::string_view UPDTAE_STATE = "updateState";
@@ -74,7 +74,7 @@ public:
     const Ref<NpcTemplateInfo> npcTemplate;
 
     Point scenePos() const override;
-    // The id of its map.
+    // Returns the id of the NPC's map.
     int getScene() const;
     int64_t getObjId() const override;
     int getObjType() const override { return MapElementType::NPC; }
@@ -82,9 +82,10 @@ public:
 
     int taskState() const { return taskState_; }
     void setTaskState(int mark);
-    // Marks by the quests that are handed in here; an unfinished one gives way to one that can be accepted.
+    // Sets the mark by the quests that are handed in at this NPC. If they are all unfinished, a quest that can be
+    // accepted here comes first.
     void checkNotSubmitTask();
-    // Marks by the quests that are given here; true when there are any.
+    // Sets the mark by the quests that this NPC gives. Returns true when there are any.
     bool checkCanAcceptTask();
 
 private:

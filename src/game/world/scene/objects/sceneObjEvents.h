@@ -2,10 +2,11 @@
 
 #include <string_view>
 
-// What the records of scene objects announce, as DataEvents. Data is none unless it is named.
+// What the records of scene objects announce, as DataEvents. The comments name the data; events without one have no
+// data.
 struct BaseSceneObjInfoUpdateEvent {
     static constexpr std::string_view WALK_START = "walkStart";           // {path, walkComplete, stopAtDistance}
-    static constexpr std::string_view POSITION_UPDATE = "positionUpdate"; // the scene module's own
+    static constexpr std::string_view POSITION_UPDATE = "positionUpdate"; // only the scene module uses it
     static constexpr std::string_view SELECTED_CHANGE = "selectedChange";
     static constexpr std::string_view MOVE = "move";
     static constexpr std::string_view MOVETYPE_UPDATE = "moveTypeUpdate";
@@ -26,7 +27,7 @@ struct BaseRoleInfoUpdateEvent {
     static constexpr std::string_view WALK_COMPLETE = "walkComplete";
     static constexpr std::string_view SPEC_MOVE_STATE_UPDATE = "specMoveStateUpdate";
 
-    // The scene and battle modules' own.
+    // Only the scene and battle modules use these.
     static constexpr std::string_view ACTION_FINISH = "actionFinish";
     static constexpr std::string_view ADD_BATTLE_BUFF = "addBattleBuff";
     static constexpr std::string_view REMOVE_BATTLE_BUFF = "removeBattleBuff";
@@ -39,7 +40,7 @@ struct PlayerStateUpdateEvent {
     static constexpr std::string_view CLIENT_STATE_CHANGE = "clientStateChange";
 };
 
-// The pointer, sent to the scene object itself.
+// What the pointer does to a scene object. These events are sent to the scene object itself.
 struct BaseSceneObjectEvent {
     static constexpr std::string_view SCENEOBJ_CLICK = "sceneObjClick";
     static constexpr std::string_view SCENEOBJ_OVER = "sceneObjOver";

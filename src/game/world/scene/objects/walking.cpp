@@ -26,8 +26,8 @@ void PathStepper::aim()
 Reached PathStepper::step(double length)
 {
     const Point left = next() - position;
-    // Rounding has it up to a pixel beside its line, so a step shorter than that can pass the waypoint. Who was
-    // never placed (not-a-number) arrives at once too.
+    // Rounding puts the position up to a pixel beside its line, so a step shorter than a pixel can pass the waypoint. A
+    // position that was never set (not-a-number) arrives at once too.
     const bool passed = !(left.x * heading_.x + left.y * heading_.y > 0);
     if (passed || left.length() <= length) {
         position = next();

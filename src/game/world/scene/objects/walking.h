@@ -14,17 +14,17 @@ public:
 
     Point position;
 
-    // From `position` to the first waypoint; there is one at least.
+    // Starts from `position` toward the first waypoint. The path must have at least one.
     void begin(WalkPath path);
-    // At the same waypoint, after `position` was set.
+    // Heads for the same waypoint again. Call this after setting `position`.
     void aim();
-    // Stops at a waypoint: what is left of the length is lost.
+    // Moves by `length` pixels, but not beyond the next waypoint: what is left of the length is lost.
     Reached step(double length);
     // The waypoint that it walks to, and its place in the path.
     Point next() const { return path_[next_]; }
     int index() const { return static_cast<int>(next_); }
 
-    // A frame of up to 55 ms is one step; a longer one is caught up, 40 ms for a step.
+    // Returns how many steps a frame of `dt` milliseconds makes: one up to 55 ms, above that one for each 40 ms.
     static double stepsIn(double dt);
 
 private:
@@ -34,8 +34,8 @@ private:
     Point carry_;
 };
 
-// Walks one role along all its paths, which it trusts. The player's own walk is reported to the server every 160 pixels
-// and at its end.
+// Walks one role along all its paths, without checking whether the way is free. The player's own walk is reported to
+// the server every 160 pixels and at its end.
 class CharacterWalkActionII : public BaseAction {
 public:
     static constexpr int SYNCHRONISM_SIZE = 160;
@@ -45,12 +45,13 @@ public:
 
     virtual void setPlayer(BaseRoleInfo* role);
     void setWalkComplete(Fn complete) { walkComplete_ = std::move(complete); }
-    // From where the role stands, also in the middle of a walk. An empty path ends inside the call.
+    // Starts a walk from where the role stands, also in the middle of another walk. With an empty path the walk ends
+    // inside the call.
     virtual void configure(const WalkPath& path);
-    // A list of points.
+    // Takes the path as a list of points.
     void configure(const Value& path) override;
     void update(int times, double dt) override;
-    // Where the role stands; nobody is told.
+    // Stops the walk where the role stands, and tells nobody.
     virtual void walkStop();
     void dispose() override;
 
@@ -75,14 +76,14 @@ private:
     int sinceReport_ = 0; // pixels; runs on over paths and stops
 };
 
-// Walks a bare position by the same rule, every 80 ms.
+// Walks a position that belongs to no role, as PathStepper does, every 80 ms.
 class CharacterWalkComulator : public Object {
 public:
     CharacterWalkComulator();
     ~CharacterWalkComulator() override;
     void init() override;
 
-    // The first point is where it starts. That one alone only puts it there.
+    // Starts at the first point and walks along the others. A path of one point only sets the position.
     void config(WalkPath path, double speed = 6);
     Point currentPos() const { return stepper_.position; }
     void start();

@@ -207,7 +207,7 @@ void BaseMapRender::onDeactivate()
     fillMaps(*maps);
 }
 
-// That picture stays for one more frame, until the GPU stage has drawn again.
+// The display list shows the map for one more frame, until the GPU stage has drawn again.
 void BaseMapRender::onActive()
 {
     cancel(backToGpu_);

@@ -6,10 +6,11 @@
 
 class FogMapTileListData;
 
-// Scrolls the layers of the viewport, lays out the maps of a BaseMapScene, and uncovers the fog around the focus. With
-// the GPU map on, the tiles are its business for as long as the window is active.
+// Scrolls the layers of the viewport, lays out the maps of a BaseMapScene, and uncovers the fog around the focus. While
+// the GPU map is on and the window active, the GPU map draws the tiles instead.
 //
-// Between two maps: clear() this and the maps, give the viewport the new size, initFogData(), render().
+// Between two maps call clear() on this and on the maps, give the viewport the new size, then call initFogData() and
+// render().
 class BaseMapRender : public BaseRender, public ITick {
 public:
     BaseMapRender(Ref<IScene> scene, Ref<ICamera> camera, Ref<IViewPort> viewPort);
@@ -20,10 +21,10 @@ public:
     void update(int, double) override {}
     virtual void clear();
 
-    // The list of FogData that came with the map; it may come before or after the first render(). Without any, the fog
-    // clears around the focus.
+    // Takes the list of FogData that came with the map, before or after the first render(). If the list is empty, the
+    // fog clears around the focus.
     void initFogData(const Value& records);
-    // A new grid for the viewport's map, all fogged.
+    // Makes a new fog grid for the viewport's map.
     void createFogData();
     void createBackGroundContainer();
     void createFogMapContainer();
@@ -32,11 +33,11 @@ protected:
     virtual void onDeactivate();
     virtual void onActive();
 
-    // None while there is no scene with a map.
+    // Returns null while there is no scene with a map.
     BaseMapScene* mapScene() const;
     void showMaps(const BaseMapScene& maps);
     Point mapOrigin() const;
-    // Its map may be on the screen.
+    // Whether the map may be on the screen.
     bool isSeen() const { return !cleared_ && viewPort && viewPort->stage(); }
 
     Ref<Container> mapContainer_;
@@ -50,7 +51,7 @@ private:
     void attachMaps(const BaseMapScene& maps);
     void detachMaps();
     void fillMaps(const BaseMapScene& maps);
-    // That layer and all above it.
+    // Scrolls the layer `from` and all above it.
     void scrollLayers(int from, Pixel pixel);
     void moveGpuViews();
     void backToGpu();
@@ -58,13 +59,14 @@ private:
     Ref<Container> fogContainer_;
     Ref<FogMapTileListData> fogGrid_;
     Value fogRecords_;
-    bool fogWaits_ = false; // the records for the grid, or the grid for the records
+    bool fogWaits_ = false; // either the records wait for a grid, or the grid waits for records
     bool active_ = true;
-    bool cleared_ = false;  // and no map rendered since: the view is still that of the old one
+    bool cleared_ = false;  // since clear() no map was rendered: the view is the old map's
     TimerId backToGpu_ = 0; // while it runs, the display list still shows the map
 };
 
-// Without fog and without the GPU. It begins, and is after clear(), without a scene: set `scene` before render().
+// Draws the map of a battle, without fog and without the GPU. It has no scene at first and after clear(): set `scene`
+// before render().
 class BattleMapRender : public BaseMapRender {
 public:
     BattleMapRender(const Ref<IScene>&, Ref<ICamera> camera, Ref<IViewPort> viewPort)

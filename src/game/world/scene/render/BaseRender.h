@@ -3,7 +3,7 @@
 #include "game/world/scene/render/BaseScene.h"
 #include "game/world/scene/render/BaseViewPort.h"
 
-// Between the screen and a scene; only modules ask it.
+// Converts between positions on the screen and in a scene. Only modules use it.
 class ICamera : public Dispatcher {
 public:
     virtual Point getProjectPosition(int x, int y) const = 0;
@@ -11,7 +11,7 @@ public:
     virtual Rect getSceneRect(unsigned width, unsigned height) const = 0;
 };
 
-// Leaves everything where it is.
+// A camera that changes no position.
 class BaseCamera : public ICamera {
 public:
     Point getProjectPosition(int x, int y) const override { return {1.0 * x, 1.0 * y}; }
@@ -21,7 +21,7 @@ public:
 
 class IRender : public Dispatcher {
 public:
-    // After every change of the view.
+    // Call this after every change of the view.
     virtual void render() = 0;
 };
 

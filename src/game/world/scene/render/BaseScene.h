@@ -17,17 +17,17 @@ class DisplayObject;
 // A change of a scene, for its renderers.
 class SceneEvent : public Event {
 public:
-    // With `sceneObj`; a move also with both points.
+    // These events have `sceneObj`; a move also has both points.
     static constexpr std::string_view ADD_CHILD = "addChild";
     static constexpr std::string_view REMOVE_CHILD = "removeChild";
     static constexpr std::string_view MOVE_CHILD = "moveChild";
-    // With a display object in `data`.
+    // These events have a display object in `data`.
     static constexpr std::string_view ADD_TOMAP = "addToMap";
     static constexpr std::string_view ADD_TO_FOGMAP = "addToFogMap";
     static constexpr std::string_view ADD_BOTTOM_EFFECT = "addBottomEffect";
     static constexpr std::string_view ADD_EFFECT = "addEffect";
     static constexpr std::string_view ADD_CONTROL = "addControl";
-    // From the battle module: its fighters are to be sorted again.
+    // Sent by the battle module when its fighters have to be sorted again.
     static constexpr std::string_view UPDATE_DEPTH = "updateDepth";
 
     explicit SceneEvent(EventType type, ISceneObj* sceneObj = nullptr, std::optional<Point> sourcePoint = {},
@@ -50,18 +50,19 @@ public:
     virtual void dispatchRender() = 0;
 };
 
-// Draws nothing and keeps no list: it announces every change, and its renderers have acted when a call returns.
+// A scene draws nothing and keeps no list of its objects. It announces every change, and its renderers have acted by
+// the time the call returns.
 class IScene : public Dispatcher, public virtual IDispose {
 public:
-    // Announced also when the position stays.
+    // Announces MOVE_CHILD, also when the position stays the same.
     virtual void move(ISceneObj* object, Point to) = 0;
-    // The object leaves the scene that it is in, this one too.
+    // Takes the object out of the scene that it is in, even if that is this one, and adds it here.
     virtual ISceneObj* addChild(ISceneObj* object) = 0;
-    // A stranger is left alone.
+    // Does nothing for an object that isn't in this scene.
     virtual void removeChild(ISceneObj* object) = 0;
     virtual IViewPort* getViewPort() const = 0;
 
-    // Who is done with one of these takes it out of its parent.
+    // These put a display object on one of the viewport's layers. To remove it, take it out of its parent.
     virtual void addBottomEffect(DisplayObject* display) = 0;
     virtual void addEffect(DisplayObject* display) = 0;
     virtual void addToMap(DisplayObject* display) = 0;
@@ -71,7 +72,7 @@ public:
     virtual int width() const = 0;
     virtual int height() const = 0;
     virtual IMapData* mapData() const = 0;
-    // For kinds that keep their objects by cell.
+    // Returns the objects in a cell. Scenes that don't keep their objects by cell return none.
     virtual std::vector<ISceneObj*> getSceneObjsByPos(int row, int col) const = 0;
 };
 
@@ -79,7 +80,7 @@ class BaseScene : public IScene {
 public:
     BaseScene(Ref<IMapData> mapData, Ref<IViewPort> viewport);
     ~BaseScene() override;
-    // Lets go of map data and viewport. Objects, maps and renderers are the module's to dispose.
+    // Lets go of map data and viewport. The module disposes of objects, maps and renderers.
     void dispose() override;
 
     void move(ISceneObj* object, Point to) override;
@@ -123,7 +124,7 @@ public:
     BaseFogMap* getFogMap() const { return fog_.get(); }
     void setFogMap(Ref<BaseFogMap> map);
     bool hasFogMap() const { return getFogMap() != nullptr; }
-    // The module's own.
+    // A rectangle for the module's own use.
     const Rect& getRect() const { return rect_; }
     void setRect(const Rect& rect) { rect_ = rect; }
 

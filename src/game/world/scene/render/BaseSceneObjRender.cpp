@@ -44,8 +44,8 @@ struct Depth {
     int64_t id = 0;
 };
 
-// By insertion: a cell is nearly in order from the last time, and the comparisons aren't strict enough for std::sort.
-// Only children that are out of place are touched, so only they are drawn anew.
+// Sorts by insertion: a cell is nearly in order from the last time, and the comparisons aren't strict enough for
+// std::sort. Only children that are out of place are touched, so only they are drawn anew.
 template <class Key, class Compare> void sortChildren(Container* cell, Compare order)
 {
     if (!cell) return;
@@ -102,7 +102,7 @@ void BattleSceneObjSort::move(Container* cell)
 namespace {
 
 constexpr int placeAgainDistance = 50;
-// A view that goes to and fro finds the cells that it has just left still there.
+// Milliseconds for which cells stay after they have left the view. A view that goes to and fro finds them still there.
 constexpr int detachDelay = 500;
 constexpr int ticksPerSort = 5;
 

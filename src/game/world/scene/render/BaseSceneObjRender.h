@@ -9,9 +9,10 @@ namespace rt {
 class Timer;
 }
 
-// Comparisons answer above 0 when `a` is drawn in front of `b`. move() brings the children of a cell into that order.
+// Comparisons return a number above 0 when `a` is drawn in front of `b`. move() brings the children of a cell into that
+// order.
 
-// By layer type, then y, then object id.
+// Sorts by layer type, then y, then object id.
 namespace SceneObjSort {
 
 int sortFun(const DisplayObject* a, const DisplayObject* b);
@@ -23,7 +24,7 @@ namespace BattleSceneObjSort {
 
 // Whatever isn't a fighter lies above all fighters.
 int sort1(const DisplayObject* a, const DisplayObject* b);
-// Fighters by y, but an attacker in front of the other side.
+// Compares fighters by y, but an attacker is in front of fighters of the other side.
 int sortFun(const DisplayObject* a, const DisplayObject* b);
 void move(Container* cell);
 
@@ -41,12 +42,13 @@ public:
     void render() override;
     // Every fifth call sorts the cells in which something has come or moved.
     void update(int times, double dt) override;
-    // Of those that say they are under the pointer, the one in front.
+    // Returns the front one of all objects that say they are under the pointer, or null.
     virtual ISceneObj* getMouseOverObject();
 
-    // Made if it isn't there.
+    // Returns the container of a cell, which is made if it isn't there.
     Container* getContainer(int row, int col) { return cellAt({row, col}).box.get(); }
-    // In drawing order: those in view, and those around it that hold something which reaches beyond its cell.
+    // Returns the cells to show, in drawing order: those in view, and those around it that hold an object which reaches
+    // beyond its cell.
     virtual std::vector<MapCell> getViewTiles(const Rect& maxRect, const Rect& viewRect, int tileWidth,
                                               int tileHeight) const;
 
@@ -58,7 +60,7 @@ protected:
 
     Cell& cellAt(MapCell at);
     void sortSoon(Cell& cell);
-    // The topmost one that is under the pointer.
+    // Returns the topmost object of the cell that is under the pointer, or null.
     ISceneObj* pick(MapCell at) const;
 
     virtual MapCell cellOf(Point scenePos) const;
@@ -77,7 +79,8 @@ private:
     Ref<Container> layer_;
     std::map<MapCell, Cell> cells_;
     std::vector<Cell*> unsorted_;
-    // On the display: first those in view, then those that have left it and wait for the timer.
+    // The cells on the display: first those in view, then those that have left the view and wait for the timer to
+    // remove them.
     std::vector<Container*> attached_;
     size_t inView_ = 0;
     std::optional<Rect> placedFor_;
@@ -91,7 +94,7 @@ public:
     using BaseSceneObjRender::BaseSceneObjRender;
     void init() override;
     ISceneObj* getMouseOverObject() override { return pick({}); }
-    // Their cell, wherever the view is.
+    // Returns the one cell of the fighters, wherever the view is.
     std::vector<MapCell> getViewTiles(const Rect&, const Rect&, int, int) const override { return {MapCell{}}; }
 
 protected:

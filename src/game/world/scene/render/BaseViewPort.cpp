@@ -112,8 +112,8 @@ void BaseViewPort::updateGameSize(bool isBattleWin)
     drawOutside(size);
 }
 
-// On all sides: the launcher may show the game in the middle of a larger window. As one drawing they would cover the
-// view too, and be drawn over it in every frame.
+// Blacks out all four sides, as the launcher may show the game in the middle of a larger window. The strips are
+// separate drawings: a single one would cover the view too, and be drawn over it in every frame.
 void BaseViewPort::drawOutside(Point size)
 {
     constexpr double far = 10000;

@@ -3,26 +3,28 @@
 #include "game/world/scene/render/SceneConfig.h"
 #include "runtime/display/Container.h"
 
-// Shows a rectangle of a map, in one container for each LayerIndex. All is in map pixels.
+// Shows a rectangle of a map, in one container for each LayerIndex. All positions and sizes are in map pixels.
 class IViewPort : public Container {
 public:
-    // What is seen. It stays the same object, for those who follow it.
+    // The part of the map that is seen. It always stays the same object, so others can keep it and follow the view.
     virtual const Ref<SharedRect>& sharedViewRect() const = 0;
     const Rect& viewRect() const { return sharedViewRect()->rect; }
-    // Brought into the map.
+    // Sets the part that is seen, after moving it inside the map.
     virtual void setViewRect(const Rect& view) = 0;
     // The whole map.
     virtual const Rect& maxRect() const = 0;
     virtual void setMaxRect(const Rect& map) = 0;
-    // The box in the middle of the view, inside which the focus moves without the view. Only its size is taken.
+    // The box in the middle of the view in which the focus can move while the view stays. Setting it takes only the
+    // size.
     virtual const Rect& movableRect() const = 0;
     virtual void setMovableRect(const Rect& box) = 0;
-    // Moves the view just so far that the point lies in the box. The renderers show that at their next render().
+    // The point that the view follows. Setting it moves the view just so far that the point lies in the movable box.
+    // The renderers show the change at their next render().
     virtual Point focusPoint() const = 0;
     virtual void setFocusPoint(Point focus) = 0;
-    // None for what is no layer.
+    // Returns null for a number that is no layer.
     virtual Container* getLayerContainer(int layer) const = 0;
-    // What is seen of the background, in its own pixels.
+    // The part of the background that is seen, in the background's own pixels.
     virtual const Ref<SharedRect>& sharedBackGroundViewRect() const = 0;
     const Rect& getBackGroundViewRect() const { return sharedBackGroundViewRect()->rect; }
 };
@@ -50,17 +52,18 @@ public:
     Container* getLayerContainer(int layer) const override;
     const Ref<SharedRect>& sharedBackGroundViewRect() const override { return background_; }
 
-    // Takes the size of the game, or that of a smaller map. On the stage the game shrinks to such a map, for as long as
-    // it is there. `isBattleWin` also follows the focus once more.
+    // Gives the view the size of the game, or that of the map if it is smaller. While the viewport is on the stage, the
+    // game itself shrinks to a smaller map. With `isBattleWin` the view also moves to its focus again.
     virtual void updateGameSize(bool isBattleWin = true);
-    // The next focus places the background around itself, instead of moving it.
+    // Makes the next setFocusPoint() place the background around the focus, instead of moving it.
     void setInitBackGround() { placeBackground_ = true; }
     virtual void clear() { placeBackground_ = false; }
 
 protected:
-    // Width and height for the view.
+    // Returns the new width and height of the view.
     virtual Point getUpdateSize(bool isBattleWin);
-    // `source` inside the map at that scale. What is too large for it ends at its right or bottom edge.
+    // Sets `target` to `source`, moved inside the map at the scale `param`. A rectangle larger than the map ends at the
+    // map's right or bottom edge.
     void selfAdaptionViewRect(Rect& target, const Rect& source, double param = 1) const;
 
 private:

@@ -9,7 +9,7 @@ namespace SceneConfig {
 
 inline constexpr int TILE_SIZE = 512;
 inline constexpr int FOG_TILE_SIZE = 128;
-// A cell of scene objects, as the server has them too.
+// The size of a cell of scene objects. The server uses the same cells.
 inline constexpr int BROST_WIDTH = 500;
 inline constexpr int BROST_HEIGHT = 300;
 
@@ -21,7 +21,7 @@ namespace LayerIndex {
 enum : int {
     BACKGROUND_MAPLAYER,
     MAPLAYER,
-    GREYLAYER, // the modules' own
+    GREYLAYER, // only modules use it
     BOTTOM_LAYER,
     SCENEOBJLAYER,
     CONTROLLER,
@@ -62,7 +62,7 @@ struct MapCellRange {
     int endRow = 0;
     int endCol = 0;
 
-    // The cells of that size which a view of the map touches; none left of or above the map.
+    // Returns the cells of that size which the view touches. Cells left of the map or above it are never among them.
     static MapCellRange inView(const Rect& maxRect, const Rect& viewRect, int width, int height);
     // All cells of that size in a map.
     static MapCellRange ofMap(double mapWidth, double mapHeight, int width, int height)
@@ -74,7 +74,7 @@ struct MapCellRange {
     {
         return cell.row >= startRow && cell.row < endRow && cell.col >= startCol && cell.col < endCol;
     }
-    // Row by row.
+    // Calls `visit` for each cell, row by row.
     template <class Visit> void each(Visit visit) const
     {
         for (int row = startRow; row < endRow; ++row)
