@@ -79,7 +79,7 @@ public:
     double real() const;
     // Converts as toInt32() does: cut toward zero, wrapped modulo 2³².
     int32_t toInt() const;
-    // For ids: integers stay exact.
+    // Use this for ids: whole numbers of 64 bits stay exact, also when they are given as text.
     int64_t toInt64() const;
 
     // The object, if the value holds one of that class or contract; else none.

@@ -8,7 +8,8 @@ class Container;
 
 struct SkillEffectTemplateInfo;
 
-// One effect of a skill, as the battle module sets it up and starts it. Each is a Dispatcher, and sends "complete".
+// One effect of a skill, as the battle module sets it up and starts it. Every implementation is a Dispatcher, and emits
+// "complete" when the effect is over.
 struct ICallbackEffect : virtual IDispose {
     // The values are: whether the frames were skipped, the target id, and the number of callback frames. A
     // SkillCopyRoundEffect reports whether it was skipped, then false, then the target id.
