@@ -27,8 +27,8 @@ void drop(WeakBlock* block);
 
 } // namespace detail
 
-// The base of everything that is shared, shown or listened to. The object counts its references itself, without locks,
-// so only one thread may use it.
+// The base of everything that is shared, shown or listened to. References are counted inside the object, without locks,
+// so two threads must never use it at once.
 class Object {
 public:
     Object() = default;

@@ -5,9 +5,8 @@
 
 namespace rt {
 
-// The base of check boxes and radio buttons: a mark with a label beside it, at first 100 × 22 pixels. The mark's
-// pictures are the styles "box" and "selectedBox". A click changes the mark before the click's listeners run, and then
-// emits "change".
+// The base of check boxes and radio buttons: a mark with a label beside it, at first 100 × 22 px. Pictures: "box",
+// "selectedBox". A click changes the mark before the click's listeners run, and then emits "change".
 class Toggle : public Pressable {
 public:
     bool selected() const { return selected_; }

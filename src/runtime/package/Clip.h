@@ -21,8 +21,9 @@ public:
     void play();
     void stop();
     bool playing() const { return playing_; }
-    // Jumps to the frame, or to the nearest one when there is no such frame. Before this returns, nested clips that
-    // play have jumped to where playing would have brought them, and the call set by onFrame() has run.
+    // Jumps to the frame, or to the nearest one when there is no such frame. Does nothing when the clip is there
+    // already. Before this returns, nested clips that play have jumped to where playing would have brought them, and
+    // the call set by onFrame() has run.
     void goTo(int frame);
     int frame() const { return frame_; }
     int frames() const { return content_->frames; }

@@ -59,7 +59,7 @@ public:
     PackageLoader();
     ~PackageLoader() override;
 
-    // Defines the names in that domain, or in the program's when none is given.
+    // Defines the package's names in `domain`, or in the program's domain when none is given.
     void load(const Bytes& bytes, Ref<Domain> domain = nullptr);
     void load(std::string_view address, Ref<Domain> domain = nullptr);
     // Ends the loading without an event.

@@ -8,8 +8,8 @@
 #include <map>
 #include <optional>
 
-// The small texts inside a skill's row. Frames are ticks from the start of the action; what is malformed keeps its
-// default.
+// These classes read the small texts inside a skill's row. Frames are ticks from the start of the action. What is
+// malformed keeps its default.
 
 class BaseMove;
 

@@ -28,7 +28,7 @@ namespace SoundCharacterTemplateList {
 
 void setup(ByteReader& in);
 const SoundCharacterTemplateInfo* getmainCharacterSoundInfo(int sex, int career, int actionType);
-// Partners are looked up here too.
+// Partners' sounds are looked up here too, so rows of CHARACTER_TYPE_PARTNER are never found.
 const SoundCharacterTemplateInfo* getMonsterSoundInfo(int monsterModelId, int actionType);
 
 } // namespace SoundCharacterTemplateList

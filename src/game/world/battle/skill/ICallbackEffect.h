@@ -42,7 +42,7 @@ struct ICallbackEffect : virtual IDispose {
 // An effect that repeats until it is told to stop.
 struct ICycleEffect {
     virtual ~ICycleEffect() = default;
-    // Sets an effect that is played on the same layer when the passes end.
+    // Sets an effect that is played on the same layer after the last pass.
     virtual void setCycleFinishEffect(Held<ICallbackEffect> effect) = 0;
     virtual void cycleEnd() = 0;
     // Makes the running pass end with the event "change".

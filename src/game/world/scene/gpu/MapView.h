@@ -63,7 +63,8 @@ public:
     void dispose() { removeAll(); }
 
 private:
-    // Whether the host draws before the frame's callbacks have run. If so, the layers have to move at once.
+    // Whether the host draws before the frame's callbacks have run. If so, a layer has to move as soon as its viewport
+    // does.
     bool drawsEarly() const;
     void moveLayer(int layer);
     void moveLayerIfThere(int layer);
