@@ -21,14 +21,14 @@ struct WeakBlock {
     uint32_t refs = 0;
 };
 
-// Deletes the block. It is a function of its own so that the compiler doesn't take every copied Weak for a use after
-// that.
+// Deletes the block. This isn't inline, because the compiler would then report a use after free wherever a Weak is
+// copied.
 void drop(WeakBlock* block);
 
 } // namespace detail
 
-// The base of everything that is shared, shown or listened to. References are counted inside the object, for one thread
-// only.
+// The base of everything that is shared, shown or listened to. References are counted inside the object, without locks,
+// so two threads must never use it at once.
 class Object {
 public:
     Object() = default;
@@ -169,14 +169,14 @@ namespace detail {
 
 template <class C, class F> std::type_identity<C> classOf(F C::*);
 
-// What a listener keeps its object as: the class that has the member, whichever subclass hands the two over. Only so
-// are they the same listener. A class that isn't counted can't be kept.
+// The type as which a listener keeps its object. It is the class C that has the member function, even when a subclass T
+// is given, so that both name the same listener. When C isn't an Object, and so can't be kept alive, it is T.
 template <class T, class M, class C = typename decltype(classOf(std::declval<M>()))::type> using Holder =
     std::conditional_t<std::is_base_of_v<Object, C> && std::is_convertible_v<T*, C*>, C, T>;
 
 } // namespace detail
 
-// Casts to a declared contract or a base class; returns none for anything else.
+// Casts the object to the class or contract I. Returns null when the object isn't one.
 template <class I, class T> I* cast(T* object)
 {
     return dynamic_cast<I*>(object);

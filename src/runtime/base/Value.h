@@ -79,7 +79,7 @@ public:
     double real() const;
     // Converts as toInt32() does: cut toward zero, wrapped modulo 2³².
     int32_t toInt() const;
-    // For ids: integers stay exact.
+    // Use this for ids: whole numbers of 64 bits stay exact, also when they are given as text.
     int64_t toInt64() const;
 
     // The object, if the value holds one of that class or contract; else none.
@@ -98,7 +98,7 @@ public:
     // A member of a record or a property of an object; missing for anything else.
     Value operator[](std::string_view key) const;
     Value operator[](const char* key) const { return (*this)[std::string_view(key)]; }
-    // An item of a list; missing outside of it. In a record, key 5 is the key "5".
+    // An item of a list; missing outside of it. In a record, index 5 stands for the key "5".
     Value operator[](size_t index) const;
     Value operator[](int index) const
     {
@@ -164,7 +164,8 @@ private:
     const Value* find(std::string_view key) const;
 
     std::vector<Entry> entries_;
-    // The places of the keys. Only long records fill it; while it isn't up to date it is empty.
+    // The index of each key in `entries_`. Only long records fill this map, when a key is looked up; removing a key
+    // empties it.
     mutable std::unordered_map<std::string, size_t, Hash, std::equal_to<>> places_;
 };
 

@@ -63,7 +63,7 @@ double leadingNumber(std::string_view text)
 
 int32_t toInt(std::string_view text)
 {
-    // Nearly all texts are plain digits, and tables hold millions of them.
+    // Plain digits are read the quick way: nearly all texts are such, and tables hold millions of them.
     int32_t plain = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), plain);
     return error == std::errc() && end == text.data() + text.size() ? plain : toInt32(toNumber(text));

@@ -81,7 +81,7 @@ void ComboBox::open()
     const double height = rows * list_->rowHeight() + 2 * list_->style("contentPadding").number();
     const Point top = toStage({0, 0});
     const Point bottom = toStage({0, this->height()});
-    // The list lies in another container, but is scaled as the box is.
+    // The list is added to another container, so it is given the scale of the box.
     auto* layer = listLayer();
     const Matrix scale = stageMatrix();
     const Matrix layerScale = layer->stageMatrix();
@@ -116,7 +116,7 @@ void ComboBox::clicked(Event& event)
         open();
 }
 
-// A click on the row that is chosen already changes nothing, but closes the list too.
+// Closes the list after a click on a row, also on the row that was chosen already.
 void ComboBox::picked(Event& event)
 {
     if (dynamic_cast<RowView*>(event.target())) close();

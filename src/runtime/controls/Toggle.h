@@ -5,8 +5,8 @@
 
 namespace rt {
 
-// A mark with a label beside it, 100 × 22. A click sets or clears the mark before the click's listeners run, and emits
-// "change".
+// The base of check boxes and radio buttons: a mark with a label beside it, at first 100 × 22 px. Pictures: "box",
+// "selectedBox". A click changes the mark before the click's listeners run, and then emits "change".
 class Toggle : public Pressable {
 public:
     bool selected() const { return selected_; }
@@ -32,7 +32,6 @@ private:
     bool selected_ = false;
 };
 
-// Pictures: "box", "selectedBox".
 class CheckBox : public Toggle {
 public:
     CheckBox() : Toggle(plain::checkBox, plain::checkedBox) {}

@@ -133,9 +133,9 @@ public:
     virtual bool fillsBounds() const { return true; }
     // Whether the object's own area holds the point.
     virtual bool ownAreaHolds(Point) const { return false; }
-    // True for Shape, BitmapView and VideoView: the container that holds them takes their pointer.
+    // True for Shape, BitmapView and VideoView: instead of them the pointer hits the container that holds them.
     virtual bool isPlainNode() const { return false; }
-    // Whether a click or Tab can give it the focus.
+    // Whether a click or Tab can give the object the focus.
     virtual bool takesFocus() const { return tabEnabled_; }
     // Whether input methods may write into the object.
     virtual bool takesInputMethod() const { return false; }
@@ -168,7 +168,7 @@ protected:
 
     // To be called when what the object shows has changed.
     void contentChanged();
-    // To be called when only the way in which it lies in its parent has changed.
+    // To be called when only the way in which the object lies in its parent has changed.
     void placeChanged();
 
     bool inTree() const override { return true; }

@@ -22,7 +22,7 @@ public:
 
     void clear();
     void fill(uint32_t color, double alpha = 1);
-    // The pattern begins at the object's origin unless the matrix says otherwise, and follows what the bitmap shows.
+    // The pattern begins at the object's origin unless the matrix says otherwise. It changes together with the bitmap.
     void fillBitmap(Bitmap* bitmap, const Matrix& matrix = {}, bool repeat = true, bool smooth = false);
     // The colours run from the centre (ratio 0) to the rim (255) of the ellipse that fits into `box`.
     void fillRadial(std::vector<uint32_t> colors, std::vector<double> alphas, std::vector<int> ratios, const Rect& box);

@@ -21,7 +21,7 @@ struct Clip {
 // A picture, or a single colour, that is to be put onto another picture.
 struct Sprite {
     PixelsRef pixels;
-    uint32_t fill = 0; // premultiplied, where there are no pixels
+    uint32_t fill = 0; // the colour when there are no pixels, premultiplied
     Matrix matrix;     // from its pixels to the target's
     ColorTransform color;
     BlendMode blend = BlendMode::normal;

@@ -9,8 +9,8 @@ struct SDL_Surface;
 
 namespace rt {
 
-// The program's stage without a window, for tests. Time, pointer and keys go by hand, and texts look the same on every
-// machine. There can be only one at a time.
+// The program's stage without a window, for tests. The test itself moves time, pointer and keys, and texts look the
+// same on every machine. There can be only one at a time.
 class TestStage final : Screen {
 public:
     explicit TestStage(int width = 400, int height = 300);
@@ -40,15 +40,15 @@ public:
     Pixels picture();
     // The pixel's colour as straight ARGB.
     uint32_t pixel(int x, int y);
-    // As PNG.
+    // Writes the picture to a PNG file.
     void save(const std::string& file);
-    // What the last frame has drawn anew.
+    // The areas that the last frame has drawn anew.
     const std::vector<Rect>& changed() const { return changed_; }
 
 private:
     void show(const Pixels&, const std::vector<Rect>& changed) override;
     bool setFullScreen(bool) override { return true; }
-    // True when that was a frame.
+    // Lets one millisecond pass. Returns true when a frame was due and has run.
     bool passOne();
     void drawBackdrop(Pixels& picture);
     void endRenderer();
@@ -56,7 +56,7 @@ private:
     double nextFrame_;
     Ref<Stage> stage_;
     std::vector<Rect> changed_;
-    // Kept, for the backdrop's textures live in it.
+    // The backdrop is drawn with these two. They are kept, because the backdrop's textures belong to the renderer.
     SDL_Surface* behind_ = nullptr;
     SDL_Renderer* renderer_ = nullptr;
 };

@@ -21,7 +21,7 @@ struct Hook {
 
 std::vector<Hook>& hooks()
 {
-    static auto& list = *new std::vector<Hook>; // errors may come while the program ends
+    static auto& list = *new std::vector<Hook>; // never destroyed, as errors may come while the program ends
     return list;
 }
 
@@ -81,7 +81,7 @@ void removeUncaught(uint64_t id)
 void reportUncaught(const Uncaught& uncaught)
 {
     ++errors;
-    const auto asked = hooks(); // a hook may add and remove hooks
+    const auto asked = hooks(); // a copy, as a hook may add and remove hooks
     for (auto hook = asked.rbegin(); hook != asked.rend(); ++hook) {
         try {
             if (hook->call(uncaught)) return;

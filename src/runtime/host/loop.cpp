@@ -31,7 +31,8 @@ struct Watch {
 struct Loop {
     Loop() : wake(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC)) {}
 
-    // By due time. Timers with the same time fire in the order in which they were added.
+    // The key is the time at which the timer is due. Timers with the same time fire in the order in which they were
+    // added.
     std::multimap<int64_t, Pending> timers;
     TimerId lastTimer = 0;
 
@@ -49,11 +50,11 @@ struct Loop {
 
 Loop& state()
 {
-    static auto& loop = *new Loop; // other threads may still post while the program ends
+    static auto& loop = *new Loop; // never destroyed, as other threads may still post while the program ends
     return loop;
 }
 
-// Some 30,000 years: the sum with the time stays a whole number of 64 bits.
+// The longest delay in milliseconds, some 30,000 years. Added to the present time it still fits into 64 bits.
 constexpr int64_t longestWait = 1'000'000'000'000'000;
 
 void waitForDescriptors(int64_t milliseconds)
@@ -89,7 +90,7 @@ void runPosted()
     for (auto& call : calls) guarded(std::exchange(call, {}));
 }
 
-// Runs the due timers up to the id `newest`. Those that are added during a turn wait for the next one.
+// Runs the due timers up to the id `newest`. Timers that are added during a turn wait for the next turn.
 void runTimers(TimerId newest)
 {
     auto& loop = state();
@@ -103,7 +104,7 @@ void runTimers(TimerId newest)
             const auto pending = std::move(it->second);
             loop.timers.erase(it);
             guarded(pending.call);
-        } // what it captured is gone before the table is read again
+        } // the call's captures are destroyed here, before the table is read again
         it = loop.timers.begin();
     }
 }

@@ -121,7 +121,7 @@ Ref<SoundChannel> Sound::play(double start, int extraRepeats, double volume)
 void Sound::close()
 {
     if (!request_) return;
-    silent_ = true; // the part that has come may be too little to play
+    silent_ = true; // no error event when the part that has come is too short to play
     endLoading();
 }
 

@@ -29,12 +29,13 @@ std::string formFields(const TextPairs& fields)
     return form;
 }
 
-// `address` is where the request went last.
+// `address` is where the request went last. If it is no web address, a redirect led to another scheme. If it is one,
+// CURLE_UNSUPPORTED_PROTOCOL only means that the reply wasn't HTTP.
 bool isSecurityError(CURLcode result, std::string_view address)
 {
     return result == CURLE_PEER_FAILED_VERIFICATION || result == CURLE_SSL_ISSUER_ERROR
-           || (result == CURLE_UNSUPPORTED_PROTOCOL && !webAddress(address)) // after a redirect; else no HTTP came back
-           || result == CURLE_ABORTED_BY_CALLBACK;                           // a redirect that isn't allowed
+           || (result == CURLE_UNSUPPORTED_PROTOCOL && !webAddress(address))
+           || result == CURLE_ABORTED_BY_CALLBACK; // mayGoOn() refused a redirect
 }
 
 bool isEncrypted(const Transfer& transfer)

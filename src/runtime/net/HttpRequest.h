@@ -23,7 +23,7 @@ public:
     HttpRequest();
     ~HttpRequest() override;
 
-    // Form fields in their order. They are encoded into the query, or into the body of a post.
+    // Form fields. They are sent in this order, in the query or in the body of a post.
     TextPairs fields;
     Method method = Method::get;
     bool noCache = false;

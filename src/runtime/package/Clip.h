@@ -10,8 +10,8 @@
 
 namespace rt {
 
-// A container with numbered frames, from 1. A new one plays in a loop, one frame for each of the program's, off the
-// display too. What stays from one frame to the next stays the same object.
+// A container with numbered frames, from 1. A new clip plays in a loop, also off the display, and goes on by one frame
+// in each frame of the program. A part that two successive frames show stays the same object.
 class Clip : public Container {
 public:
     explicit Clip(std::shared_ptr<const ClipFrames> frames = nullptr);
@@ -21,8 +21,9 @@ public:
     void play();
     void stop();
     bool playing() const { return playing_; }
-    // A frame out of range becomes the nearest one. All has happened when the call returns: nested clips that play
-    // stand where playing would have brought them.
+    // Jumps to the frame, or to the nearest one when there is no such frame. Does nothing when the clip is there
+    // already. Before this returns, nested clips that play have jumped to where playing would have brought them, and
+    // the call set by onFrame() has run.
     void goTo(int frame);
     int frame() const { return frame_; }
     int frames() const { return content_->frames; }
@@ -31,8 +32,8 @@ public:
     // clip. A second call for the same frame replaces the first, an empty one removes it.
     void onFrame(int index, std::function<void()> call);
 
-    // The size that the package gives the clip, if it gives one. When the clip has a nine-slice grid, setting the size
-    // stretches the middle, which never vanishes.
+    // When the package gives the clip a size, that counts instead of the size of its content. When the clip has a
+    // nine-slice grid, setting the size stretches the middle, which never vanishes.
     double width() const override;
     void setWidth(double width) override;
     double height() const override;

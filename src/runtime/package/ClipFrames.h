@@ -24,17 +24,17 @@ struct ClipFrames {
         double scaleY = 1;
         double rotation = 0;
         double alpha = 1;
-        PixelsRef picture; // for pictures only
+        PixelsRef picture; // none when the part is no picture
     };
     // One object of the clip. The parts lie in their order, the last one on top.
     struct Part {
         std::string name;
         std::function<Ref<DisplayObject>()> make;
         Point size;            // unscaled; 0 for a part that the grid doesn't stretch
-        std::vector<Key> keys; // by frame; the part appears with the first one
+        std::vector<Key> keys; // in the order of their frames; the part appears with the first key
         int lastFrame = 1;
 
-        // Returns none while the part isn't there.
+        // Returns how the part looks in that frame, or null while the part isn't there.
         const Key* at(int frame) const;
     };
 

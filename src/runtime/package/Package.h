@@ -9,7 +9,7 @@ namespace rt {
 class Clip;
 class DisplayObject;
 
-// Loaded art: names and what they stand for. Nothing in it runs.
+// Loaded art, which makes objects by their names. The file of a package holds only data, no code.
 class Package : public Object {
 public:
     // Throws BadData for a broken or oversized package.
@@ -25,8 +25,8 @@ public:
     // The clip that shows when the package is placed as a whole, or none.
     Ref<Clip> mainClip() const;
 
-    // Reads packages of another kind, which it knows by their first bytes. It runs on other threads, so add it before
-    // anything is loaded.
+    // A function that reads packages of another kind, which are known by their first bytes. It is called on other
+    // threads, so add it before anything is loaded.
     using Reader = Ref<Package> (*)(const Bytes&);
     static void addReader(std::string_view firstBytes, Reader reader);
 
@@ -59,7 +59,7 @@ public:
     PackageLoader();
     ~PackageLoader() override;
 
-    // Defines the names in that domain, or in the program's when none is given.
+    // Defines the package's names in `domain`, or in the program's domain when none is given.
     void load(const Bytes& bytes, Ref<Domain> domain = nullptr);
     void load(std::string_view address, Ref<Domain> domain = nullptr);
     // Ends the loading without an event.

@@ -18,7 +18,7 @@ constexpr uint16_t encryptedFlag = 1;
 constexpr uint16_t sizesFollowFlag = 8;
 constexpr uint16_t utf8Flag = 0x800;
 
-// The end record is the last thing in the archive, but for a comment of up to 65,535 bytes.
+// Returns where the end record begins. Only a comment of up to 65,535 bytes may follow that record.
 size_t findEnd(const Bytes& archive)
 {
     constexpr std::string_view mark("PK\5\6", 4);

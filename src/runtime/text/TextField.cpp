@@ -176,8 +176,8 @@ void TextField::setContent(std::string text, TextRuns runs)
     s.readSheet();
     layAnew();
     s.editor->select(s.editor->begin(), s.editor->end());
-    // When a short text has scrolled the field back, it stays so when a longer text follows. Only fields that are
-    // scrolled pay for a layout here.
+    // A shorter text may scroll the field back. The new position is stored, so that the field doesn't jump forward
+    // again when a longer text follows. Only fields that are scrolled pay for a layout here.
     if (s.scrollV > 1) s.scrollV = scrollV();
     if (s.scrollH > 0) s.scrollH = scrollH();
 }
@@ -254,7 +254,7 @@ void TextField::applyFormats(const std::vector<Span>& spans)
     for (const auto& run : s.runs) styles.emplace_hint(styles.end(), run.from, run.style);
     // Returns the run that begins at the position, which is made if there is none.
     const auto cut = [&](int at) {
-        // Both halves of a character look the same.
+        // A character of two UTF-16 units is never cut in the middle.
         if (at < s.length && (units[static_cast<size_t>(at)] & 0xFC00) == 0xDC00) ++at;
         const auto next = styles.lower_bound(at);
         if (at == s.length || (next != styles.end() && next->first == at)) return next;

@@ -8,7 +8,7 @@ namespace {
 
 double easeIn(int shape, double t)
 {
-    constexpr double swing = 1.70158; // begins with a tenth of the way backwards
+    constexpr double swing = 1.70158; // the curve first goes backwards by a tenth of the way
     switch (shape) {
     case 0:
         return t * t;

@@ -8,8 +8,8 @@
 #include <map>
 #include <optional>
 
-// The small texts inside a skill's row. Frames are ticks from the start of the action; what is malformed keeps its
-// default.
+// These classes read the small texts inside a skill's row. Frames are ticks from the start of the action. What is
+// malformed keeps its default.
 
 class BaseMove;
 
@@ -72,7 +72,8 @@ public:
         int hide = NEVER;
         int show = NEVER;
     };
-    // The figure holds its pose at the stop frame for so many ticks while it moves; the move is over at the end frame.
+    // The figure holds its pose at the stop frame for `stopLength` ticks while it moves; the move is over at the end
+    // frame.
     struct ActionMove {
         enum Type : int { NONE, LINE, CURVE };
 

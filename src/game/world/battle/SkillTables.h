@@ -9,7 +9,7 @@ struct SkillEffectTemplateInfo {
     std::vector<int> callbackFrames;
     int type = 0; // a SkillEffectType
     int layer = 0;
-    int cycleTime = 0; // passes
+    int cycleTime = 0; // number of passes
     int path = 0;      // id of the movie
     // Numbers where the text reads as one, else texts. A key that stands alone has a missing value.
     std::map<std::string, Value, std::less<>> exParamDict;
@@ -41,7 +41,7 @@ struct SkillActionTemplateInfo {
     SkillActionParamInfo chargeParam{SkillPhraseType::CHARGE_PHRASE};
     SkillActionParamInfo attackParam{SkillPhraseType::ATTACK_PHRASE};
     int meleeRange = 0;
-    std::vector<int> callbackFrames; // where hits land
+    std::vector<int> callbackFrames; // frames at which the hits land
     int actionIndex = 0;             // 2 to 4: a skill animation; else the plain attack
     // Ids of skill effects; 0 is none.
     int castEffectId = 0;
@@ -57,9 +57,9 @@ struct SkillActionTemplateInfo {
     int attackOverDelay = 0; // ticks on the last frame
     std::map<std::string, std::string, std::less<>> extraParam;
 
-    // Whether its cast, bullet and hit effects exist with their movies.
+    // Whether the skill's cast, bullet and hit effects exist with their movies.
     bool isLegitimate = false;
-    // The movies that it shows, as far as they were found.
+    // Ids of the movies that the skill shows. The list is incomplete when `isLegitimate` is false.
     std::vector<int> effectIdList;
 
     // Reads all fields but the extra parameters. The tables of movies and skill effects must be there already.

@@ -8,7 +8,7 @@ enum : int { SEX_MALE = 1, SEX_FEMALE = 2 };
 enum : int { CHARACTER_TYPE_MAIN = 1, CHARACTER_TYPE_PARTNER = 2, CHARACTER_TYPE_MONSTER = 3 };
 enum : int { CHARACTER_ACTION_EXCUTE = 1, CHARACTER_ACTION_HIT = 2, CHARACTER_ACTION_DIE = 3 };
 enum : int { SKILL_PHASE_PREPARE = 1, SKILL_PHASE_SLASH, SKILL_PHASE_FIRE, SKILL_PHASE_FLY, SKILL_PHASE_HIT };
-// Stands in the key fields that a row's type doesn't use.
+// Replaces the fields that don't count for a row's type: the model for main characters, sex and career for all others.
 inline constexpr int TYPE_UNUSED = 1;
 
 } // namespace EnumSound
@@ -28,7 +28,7 @@ namespace SoundCharacterTemplateList {
 
 void setup(ByteReader& in);
 const SoundCharacterTemplateInfo* getmainCharacterSoundInfo(int sex, int career, int actionType);
-// Partners are looked up here too.
+// Partners' sounds are looked up here too, so rows of CHARACTER_TYPE_PARTNER are never found.
 const SoundCharacterTemplateInfo* getMonsterSoundInfo(int monsterModelId, int actionType);
 
 } // namespace SoundCharacterTemplateList

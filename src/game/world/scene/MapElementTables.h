@@ -11,7 +11,7 @@ class DoorTemplateInfo : public MapElementInfo {
 public:
     int mapId = 0;
     int nextMapId = 0;
-    int toDoorId = 0;             // where the player arrives
+    int toDoorId = 0;             // the door at which the player arrives
     std::vector<Point> rndPoints; // for modules to fill
 
     int getObjType() const override { return MapElementType::DOOR; }
@@ -39,7 +39,7 @@ public:
     int layer = 0;
     int type = PUT;
     std::map<std::string, std::string, std::less<>> params;
-    int addType = 0; // getTemplateByMapId() leaves out all but 0
+    int addType = 0; // getTemplateByMapId() returns only effects with 0 here
     std::string clipName;
 
     void resetPos() { setScenePosWhitoutDispath(orgScenePos.x, orgScenePos.y); }

@@ -8,7 +8,8 @@ class Container;
 
 struct SkillEffectTemplateInfo;
 
-// One effect of a skill, as the battle module sets it up and starts it. Each is a Dispatcher, and sends "complete".
+// One effect of a skill, as the battle module sets it up and starts it. Every implementation is a Dispatcher, and emits
+// "complete" when the effect is over.
 struct ICallbackEffect : virtual IDispose {
     // The values are: whether the frames were skipped, the target id, and the number of callback frames. A
     // SkillCopyRoundEffect reports whether it was skipped, then false, then the target id.
@@ -41,7 +42,7 @@ struct ICallbackEffect : virtual IDispose {
 // An effect that repeats until it is told to stop.
 struct ICycleEffect {
     virtual ~ICycleEffect() = default;
-    // Sets an effect that is played on the same layer when the passes end.
+    // Sets an effect that is played on the same layer after the last pass.
     virtual void setCycleFinishEffect(Held<ICallbackEffect> effect) = 0;
     virtual void cycleEnd() = 0;
     // Makes the running pass end with the event "change".

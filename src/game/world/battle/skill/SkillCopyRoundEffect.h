@@ -3,15 +3,16 @@
 #include "game/world/battle/skill/CallbackEffect.h"
 #include "game/world/effect/BaseLoadEffect.h"
 
-// One movie in several places of the screen, one copy after the other. It reports when the last one has started, and
-// finishes when all are over.
+// Plays copies of one movie at several places of the screen, one started after the other. Reports when the last copy
+// has started, and is over when all copies are.
 class SkillCopyRoundEffect : public Container, public CallbackEffect, public ITick {
 public:
-    // `target` is a cell of the formation: the format "col" shifts the copies by its x, "row" by its y.
+    // `target` is a cell of the formation. When the effect's parameter "format" is "col", its x shifts the copies; when
+    // it is "row", its y does.
     SkillCopyRoundEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo, Point target);
 
     void playEffect() override;
-    // Both act once, whatever the counts.
+    // This and the next function act only once, and ignore the counts.
     void doCallback(bool isSkip, int times = 1, bool clearCallBack = false) override;
     void doNextEffectCallBack(int times = 1, bool clearCallBack = false) override;
     void pause() override;

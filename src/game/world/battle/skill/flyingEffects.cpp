@@ -145,7 +145,7 @@ void SkillScaleMoveEfffect::update(int times, double dt)
 
 void SkillScaleMoveEfffect::approach()
 {
-    constexpr double scaleRate = 0.2; // so the growth ends at 1.1
+    constexpr double scaleRate = 0.2; // three steps, from 0.5 to 1.1
     const auto arrived = [this] { return (sceneX() - fieldMiddle) * side() > 240; };
     if (currentScale_ < 1) {
         currentScale_ += scaleRate;

@@ -11,7 +11,7 @@ class MapClicks;
 // The root of the GPU stage: owns the map, and lets the stage rest while the window is inactive.
 class Context : public gpu::Container, public IContext {
 public:
-    // On hosts of version 11 with these minor versions the map's layers have to move at once.
+    // On hosts of version 11 with these minor versions, a layer of the map has to move as soon as its viewport does.
     static constexpr std::array LATE_DRAW_VERSIONS{0, 1, 2, 3};
 
     Context();

@@ -5,7 +5,8 @@
 
 namespace acc {
 
-// One layer of tiles. Only those in view have a texture; each is drawn by the batch of its slot.
+// One layer of the map. Only tiles in view have a texture. Each place in the view has a batch of its own, which draws
+// the tile that lies there.
 class MapLayer : public gpu::Container {
 public:
     // How many tiles can be drawn. The largest view touches 24.
@@ -47,7 +48,7 @@ private:
     Ref<gpu::Image> quad_ = create<gpu::Image>();
 };
 
-// Keeps the two layers in step with the model.
+// Makes the map's two layers, and moves and redraws them when the model changes.
 class MapView : public gpu::Container, public IView {
 public:
     // The version of the host that draws; 0 when the host tells none, as in the native program.
@@ -62,7 +63,8 @@ public:
     void dispose() { removeAll(); }
 
 private:
-    // Whether the host draws before the frame's callbacks have run. If so, the layers have to move at once.
+    // Whether the host draws before the frame's callbacks have run. If so, a layer has to move as soon as its viewport
+    // does.
     bool drawsEarly() const;
     void moveLayer(int layer);
     void moveLayerIfThere(int layer);

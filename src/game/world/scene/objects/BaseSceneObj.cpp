@@ -17,7 +17,7 @@ void BaseSceneObj::init()
 
 void BaseSceneObj::dispose()
 {
-    const Ref<BaseSceneObj> self(this); // its cell may be its only owner
+    const Ref<BaseSceneObj> self(this); // the container that it lies in may hold the only reference
     if (!std::exchange(disposed_, true)) removeEvent();
     scene_ = nullptr;
     shadowAsset_ = nullptr;

@@ -5,7 +5,7 @@
 
 bool PlayerState::write(int& set, int bit, bool value)
 {
-    constexpr int MAX = 4095; // clearing a bit also clears all above these
+    constexpr int MAX = 4095; // the lowest 12 bits; clearing any bit also clears all above these
     if (((set & bit) != 0) == value) return false;
     set = value ? set | bit : set & (MAX - bit);
     return true;

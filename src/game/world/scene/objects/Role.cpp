@@ -15,7 +15,7 @@
 namespace {
 
 constexpr Point shadowCorner{-32, -12};
-constexpr double nickGap = 25; // above the head
+constexpr double nickGap = 25; // between the head and the name
 constexpr double nickYWithoutFigure = -150;
 
 } // namespace
@@ -80,7 +80,7 @@ void Role::listen(bool on)
         else
             record->off(type, this, handler);
     };
-    // The events of every frame come first, as the first listeners are found soonest.
+    // The events that come in every frame are the first to be listened to, as the first listeners are found soonest.
     follow(BaseSceneObjInfoUpdateEvent::MOVE, &Role::moveHandler);
     follow(BaseRoleInfoUpdateEvent::DO_WALK_ACTION, &Role::doWalkActionHandler);
     follow(BaseRoleInfoUpdateEvent::DIR_UPDATE, &Role::turned);
@@ -95,7 +95,7 @@ void Role::dispose()
 {
     const Ref<Role> self(this);
     BaseSceneObj::dispose();
-    // Actions that end here still find the figure.
+    // The actions end before the figure is disposed, as they may still use it.
     if (const auto manager = std::exchange(actionManager_, nullptr)) {
         takeOffClock(manager.get());
         manager->dispose();
@@ -105,7 +105,7 @@ void Role::dispose()
     if (const auto nick = std::exchange(nick_, nullptr)) nick->removeFromParent();
     if (const auto shadow = std::exchange(shadow_, nullptr)) {
         shadow->removeFromParent();
-        shadow->setBitmap(nullptr); // all roles share the picture
+        shadow->setBitmap(nullptr); // only let go, not disposed: all roles share the picture
     }
 }
 

@@ -59,10 +59,10 @@ private:
     Ref<Container> fogContainer_;
     Ref<FogMapTileListData> fogGrid_;
     Value fogRecords_;
-    bool fogWaits_ = false; // either the records wait for a grid, or the grid waits for records
+    bool fogWaits_ = false; // the records wait for the fog grid, or the grid for the records
     bool active_ = true;
-    bool cleared_ = false;  // since clear() no map was rendered: the view is the old map's
-    TimerId backToGpu_ = 0; // while it runs, the display list still shows the map
+    bool cleared_ = false;  // no map was rendered since clear(), so the view is still the old map's
+    TimerId backToGpu_ = 0; // while this timer runs, the display list still shows the map
 };
 
 // Draws the map of a battle, without fog and without the GPU. It has no scene at first and after clear(): set `scene`

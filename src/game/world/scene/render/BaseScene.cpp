@@ -7,7 +7,7 @@
 
 namespace {
 
-// Looked up once: every walking role sends it in every frame.
+// Looked up only once, because every walking role sends this event in every frame.
 const EventType moveChild{SceneEvent::MOVE_CHILD};
 
 Point tileOf(Point at)
@@ -32,7 +32,7 @@ void BaseScene::dispose()
 
 ISceneObj* BaseScene::toAddChild(ISceneObj* object, bool dispatch)
 {
-    const Ref<ISceneObj> held(object); // its cell may be its only owner
+    const Ref<ISceneObj> held(object); // the container that it lies in may hold the only reference
     if (auto* earlier = object->scene()) earlier->removeChild(object);
     object->setScene(this);
     if (dispatch) emit(SceneEvent(SceneEvent::ADD_CHILD, object));
