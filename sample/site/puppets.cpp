@@ -92,7 +92,7 @@ void body(Puppet& p, uint32_t robe, bool longRobe)
         const double step = pose.stride * side;
         const Spot foot =
             pose.riding ? Spot{8, 12, side * 17} : Spot{step * 13, 4 + std::max(-step, 0.0) * 5, side * 6};
-        // A rider is drawn over the mount, which has to hide the far leg. So that leg is left out.
+        // The far leg of a rider is left out, since the mount hides it.
         if (!pose.riding || p.depth(foot) > -9) {
             p.rod({0, 34, side * (pose.riding ? 11 : 5)}, 5.5, foot, 4, darker(robe, 0.55), -12);
             p.rod(foot, 4.2, {foot.forward + 5, foot.up - 1, foot.right}, 3.4, wood, -6);

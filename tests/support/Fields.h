@@ -2,8 +2,7 @@
 
 #include "game/core/net/sendPacket.h"
 
-// The bytes of fields as in a packet. The type of a value decides how many bytes it takes. Fields may be made of other
-// Fields.
+// Some fields as a packet holds them, each as wide as its type. Fields may contain other Fields.
 struct Fields {
     template <class... Each> Fields(const Each&... each) { (add(each), ...); } // NOLINT: a row is written in braces
 

@@ -38,7 +38,6 @@ struct Tower : LoggedInGame {
         EXPECT_THAT(announced(), ElementsAre("update_info"));
         return *game().towerInfo();
     }
-    // Returns the floor, the state of the sweep, whether the reward is doubled, and whether that is locked.
     static auto run(const TowerInfo& t)
     {
         return std::tuple(t.currFloorID, t.currSweepState, t.hasDouble, t.isLockDouble);

@@ -112,7 +112,7 @@ struct Battle : LoggedInGame {
     {
         while (count--) frame(milliseconds);
     }
-    // Returns how many frames pass until the condition holds, or −1 when it doesn't within 200 frames.
+    // Returns how many frames pass until the condition holds, or −1 after 200 frames.
     int framesUntil(const std::function<bool()>& done, int64_t milliseconds = 40)
     {
         for (int count = 0; count < 200; ++count, frame(milliseconds))
