@@ -53,8 +53,7 @@ void Puppet::draw(Container& parent, double scale)
     std::ranges::stable_sort(rods_, {}, &Rod::depth);
     auto& g = shape(parent, {glow(night, 0.9, 2, 2, 3)});
     for (const auto& rod : rods_) {
-        // Each rod is drawn dark first, then once more slimmer and a little higher in its own colour, as if lit from
-        // above.
+        // Each rod is drawn dark, then slimmer and a little higher in its own colour, as if lit from above.
         const auto fill = [&](uint32_t color, double size) {
             const auto centre = [&](Point at, double radius) { return (at - Point{0, radius * (1 - size)}) * scale; };
             fillRod(g, color, centre(rod.from, rod.fromRadius), rod.fromRadius * size * scale,

@@ -24,8 +24,7 @@ inline void writeField(PackageOut& out, const Fields& fields)
     out.writeBytes(Bytes(fields.bytes));
 }
 
-// Returns the numbers from `first` to `last` as fields of 32 bits. As all of them differ, a test notices a field that
-// is read out of turn.
+// Returns the numbers from `first` to `last`, 32 bits each. As all differ, a field that is read out of turn shows.
 inline Fields counting(int first, int last)
 {
     Fields all;

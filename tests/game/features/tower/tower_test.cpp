@@ -29,8 +29,7 @@ struct Tower : LoggedInGame {
                "towerModEvt_useDoubleReward", "towerModEvt_returnRewardResult"});
     }
 
-    // The player stands on floor 10, has been on floor 30, and has left a sweep. The tower's day begins at five
-    // o'clock.
+    // The player is on floor 10 of at most 30 so far, and has left a sweep. The tower's day begins at five o'clock.
     TowerInfo& inform(int mode = 2, int deadSince = 0, int doubled = 0)
     {
         receive(32000, 10, 30, i64(100), i64(200), i64(300), i64(deadSince), i8(2), i8(doubled), i8(doubled), i8(1),
