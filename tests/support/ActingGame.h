@@ -87,14 +87,14 @@ struct ActingGame : LoggedInGame {
 
     // --- The player's state ---
 
-    // Enters a map of that type; its id is 900 + type.
+    // The map's id is 900 + its type.
     static void enterMap(int type)
     {
         MapTemplateList::list().add(900 + type, {.mapId = 900 + type, .type = type});
         game().setCurrentMapId(900 + type);
     }
 
-    // Sets the table of systems. A system without a row is open.
+    // A system without a row is open.
     static void systems(const std::vector<SystemRow>& all)
     {
         std::vector<Fields> rows;
@@ -142,7 +142,7 @@ struct ActingGame : LoggedInGame {
         return *ItemTemplateList::getTemplate(row.id);
     }
 
-    // Puts an item into a bag. Its id is 1000 × the bag type + the place.
+    // The item's id is 1000 × the bag type + the place.
     static ItemInfo& put(int templateId, int place = 0, int count = 1, int bagType = 1, int64_t owner = selfId)
     {
         const auto item = create<ItemInfo>();

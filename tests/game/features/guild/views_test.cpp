@@ -90,7 +90,7 @@ TEST_F(TaskTimer, SpeedsUpForWhoCanPayAndRemembersTheTick)
     EXPECT_EQ(alerts->shown.back().text, "[isGoingCharge]");
     EXPECT_EQ(tuple(speedUps(), setting()), tuple(0U, 1));
 
-    // While the question is open, the price falls and the server sends the board again.
+    // The price falls while the question is open.
     pressSpeedUp();
     stage.pass(1000);
     receiveBoard(0, 301);

@@ -70,7 +70,7 @@ struct Teams : LoggedInGame {
             views.emplace_back(module, view["id"].toInt());
         return views;
     }
-    // Returns the packets since the last call, without the heartbeats that long waits cause.
+    // Leaves out the heartbeats that long waits cause.
     auto sent()
     {
         auto packets = LoggedInGame::sent();
