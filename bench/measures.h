@@ -7,8 +7,7 @@
 #include <ctime>
 #include <malloc.h>
 
-// Returns the processor time of all threads together. This is how long the call would take on one core, whatever else
-// the machine does.
+// Returns the processor time of all threads together: how long the call would take on one core of an idle machine.
 template <class F> double seconds(F call)
 {
     const std::clock_t begin = std::clock();

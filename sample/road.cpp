@@ -1,6 +1,6 @@
 // Plays the game through by itself, by clicks and keys, and saves what the stage shows at the end. A first, shorter run
-// covers the map, on the GPU map and in a window of another shape; the second covers all stations. The program fails at
-// the first station that it can't reach, or at which an error is traced or the site lacks something.
+// visits only the stations of the map, with the GPU map and in a window of another shape; the second visits all. The
+// program fails at the first station that it can't reach, or at which an error is traced or the site lacks something.
 //     road SITE-FOLDER FILE.png [FOLDER [FRAMES]]
 // FOLDER gets a picture of each station. With FRAMES it also gets a picture of every so many frames on the way there.
 

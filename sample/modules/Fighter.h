@@ -17,11 +17,11 @@ public:
         bool critical = false;
     };
 
-    // A fighter of side 1 stands on the left and looks right, one of side −1 stands on the right and looks left.
+    // `side` 1 stands on the left and looks right, −1 stands on the right and looks left.
     Fighter(Ref<BaseRoleInfo> info, Look look, int side) : Actor(std::move(info), std::move(look)), side_(side) {}
     void dispose() override;
 
-    // Lets the fighter run up, strike, and run back. `done` is called when the fighter stands at its place again.
+    // Runs up, strikes and runs back, then calls `done`.
     void strike(Fighter& target, const Blow& blow, const Fn& done);
     void celebrate(const Fn& done);
     bool isAlive() const { return getBaseRoleInfo()->currentHp() > 0; }

@@ -38,7 +38,7 @@ Ref<Actor> playerAt(const Ref<FigurePlayerInfo>& player, Point at, uint32_t name
                           nameColor, mounted});
 }
 
-// Lets the rider go to the end of the path and back, without end.
+// Lets the rider go along the path and back, for ever.
 void patrol(Actor& rider, WalkPath path)
 {
     rider.walk(path, [&rider, path]() mutable {

@@ -45,7 +45,7 @@ public:
         KeyboardProxy::setup();
         KeyboardProxy::setShieldFunctionKeys(true);
         GetLoginDataSocketHandler::send({.bag = true, .friends = true, .task = true, .skill = true});
-        // The module stays hidden until there is land to see; until then the loading screen shows.
+        // The loading screen stays until there is land to see.
         setVisible(false);
         bus::scene().once(SceneModuleEvent::CHANGE_SCENE_COMPLETE, [self = Weak<SceneModule>(this)] {
             if (self) self->setVisible(true);

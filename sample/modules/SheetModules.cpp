@@ -64,8 +64,7 @@ public:
     explicit BagCell(int place) : place_(place) {}
 
     int getSourceType() const override { return CellType::BAGCELL; }
-    // When an item is dropped on the figure, the figure sends the request. When it is dropped on a cell of the sheet,
-    // this cell has to.
+    // Sends the request for a drop on a cell of the sheet. For a drop on the figure, the figure sends it.
     void dragStop(DragData& drag) override
     {
         if (drag.action == DragActionType::TOROLE) announceDoubleClick(*this);

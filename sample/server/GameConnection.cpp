@@ -179,7 +179,7 @@ void GameConnection::gameLogin(PackageIn& in)
 {
     const int64_t id = in.readNumber();
     in.readInt();     // version
-    in.readInt();     // chance
+    in.readInt();     // random number
     in.readBoolean(); // visitor
     const std::string name = in.readString();
     in.readString(); // site
@@ -195,7 +195,7 @@ void GameConnection::enterGame()
     PackageOut out(LOGIN);
     out.writeDate(Date::now());
     out.writeDate(localTime(2024, 1, 1)); // the server's opening
-    out.writeByte(0);                     // never merged
+    out.writeByte(0);                     // the server was never merged
     out.writeNumber(player_->id);
     out.writeString("sample");
     writePlayer(out, *player_);
@@ -241,7 +241,7 @@ void GameConnection::chat(PackageIn& in)
         say({.id = atlas::rider, .nick = "Lin Feng", .career = 2, .sex = 1},
             "{F5}{I" + std::to_string(atlas::rider) + "-1-" + std::to_string(atlas::amulet) + "}");
     if (text.find("grupo") != std::string::npos)
-        reply(ProtocolType::PP_MULTI_DUP_INVITE_REQUEST, i64(0), "Mestre Li", 1, 0, 0); // room, dungeon, its time
+        reply(ProtocolType::PP_MULTI_DUP_INVITE_REQUEST, i64(0), "Mestre Li", 1, 0, 0); // room, dungeon, creation
 }
 
 void GameConnection::keepSettings(PackageIn& in)

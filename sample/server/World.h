@@ -14,7 +14,7 @@ struct Spot {
     bool worn = false;
     int place = 0;
 
-    auto operator<=>(const Spot&) const = default; // NOLINT(modernize-use-nullptr): sees the 0 that the compiler writes
+    auto operator<=>(const Spot&) const = default; // NOLINT(modernize-use-nullptr): it sees the compiler's own 0
 };
 
 struct Stack {

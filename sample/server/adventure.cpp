@@ -7,7 +7,7 @@
 
 using namespace ProtocolType;
 
-// Leads through a door of the player's map. Without a door of that id the player stays at the last place.
+// Leads through a door of the player's map. With any other id the player stays at the last place.
 void GameConnection::enterMap(int doorId)
 {
     const auto* door = std::ranges::find(atlas::doors, doorId, &atlas::Door::id);

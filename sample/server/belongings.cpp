@@ -75,7 +75,7 @@ void GameConnection::buy(PackageIn& in)
     if (offer == atlas::teaOffer) give(atlas::tea, std::clamp(in.readInt(), 1, 99));
 }
 
-// Puts a piece of equipment on or takes it off. The piece that was worn before goes to where the new one lay.
+// Puts equipment on or takes it off. What was worn before goes to where the new piece lay.
 void GameConnection::moveItem(PackageIn& in)
 {
     auto& items = player_->items;

@@ -1,5 +1,5 @@
-// The game connection's part in what the HUD shows: the quest and what it opens, activities, buffs, a friend
-// and the real name.
+// The game connection's part in what the HUD shows: the quest and what it opens, activities, buffs, a friend and the
+// real name.
 
 #include "server/GameConnection.h"
 

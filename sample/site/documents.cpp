@@ -104,8 +104,7 @@ ByteWriter mall()
     return out;
 }
 
-// The table of effects: the one that turns in a cell while its picture loads, the one around a new activity icon, the
-// sign of new mail, and the effects of the world.
+// The table of effects.
 ByteWriter movies()
 {
     constexpr int ids[]{EffectType::ITEM_LOADING, EffectType::ACTIVITY_ICON_EFFECT,

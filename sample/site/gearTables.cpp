@@ -42,8 +42,7 @@ void addGearTables(ZipWriter& archive)
     archive.add("ItemPropsList.txt", props().view());
 }
 
-// The program loads these packages before it makes the modules. They are empty, since the modules' few pictures are in
-// the common art.
+// The program loads these packages before it makes the modules. They are empty: the common art has all pictures.
 void writeBagArt(const Folder& site)
 {
     for (const std::string name : {"role", "honorIntroduce", "bagPanel", "activityQianggou", "flower"})

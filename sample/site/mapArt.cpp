@@ -10,7 +10,7 @@ namespace {
 constexpr double width = atlas::mapWidth;
 constexpr double height = atlas::mapHeight;
 
-// Returns the height at which the middle of the road lies. The same road crosses every map.
+// Returns the y of the road's middle at `x`. The same road crosses every map.
 double way(double x)
 {
     return 780 + 70 * std::sin(x / 300 + 1);
@@ -91,7 +91,7 @@ public:
         mark(area, MapDataType::EMPTY);
     }
 
-    // Trees, houses and lanterns stand on their point. A figure behind a tree shows through it.
+    // `at` is the foot of a tree, a house or a lantern. A figure behind a tree shows through it.
     void addTree(Point at, double size, uint32_t leaves)
     {
         tree(stand(at), at.x, at.y, size, leaves);

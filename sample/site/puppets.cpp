@@ -53,8 +53,7 @@ void Puppet::draw(Container& parent, double scale)
     std::ranges::stable_sort(rods_, {}, &Rod::depth);
     auto& g = shape(parent, {glow(night, 0.9, 2, 2, 3)});
     for (const auto& rod : rods_) {
-        // Each rod is drawn dark first, then once more slimmer and a little higher in its own colour, as if lit from
-        // above.
+        // Each rod is drawn dark, then slimmer and a little higher in its own colour, as if lit from above.
         const auto fill = [&](uint32_t color, double size) {
             const auto centre = [&](Point at, double radius) { return (at - Point{0, radius * (1 - size)}) * scale; };
             fillRod(g, color, centre(rod.from, rod.fromRadius), rod.fromRadius * size * scale,
@@ -92,7 +91,7 @@ void body(Puppet& p, uint32_t robe, bool longRobe)
         const double step = pose.stride * side;
         const Spot foot =
             pose.riding ? Spot{8, 12, side * 17} : Spot{step * 13, 4 + std::max(-step, 0.0) * 5, side * 6};
-        // A rider is drawn over the mount, which has to hide the far leg. So that leg is left out.
+        // The far leg of a rider is left out, since the mount hides it.
         if (!pose.riding || p.depth(foot) > -9) {
             p.rod({0, 34, side * (pose.riding ? 11 : 5)}, 5.5, foot, 4, darker(robe, 0.55), -12);
             p.rod(foot, 4.2, {foot.forward + 5, foot.up - 1, foot.right}, 3.4, wood, -6);

@@ -15,6 +15,7 @@ struct Folder {
 };
 
 // --- The resource site ---
+// write…() write files; add…() add to the package or archive that they are given.
 
 // Writes the configuration, the version list, the texts, the forbidden words, and the archive of tables.
 void writeDocuments(const Folder& site, const std::filesystem::path& texts);
@@ -24,7 +25,6 @@ void writeSkinArt(const Folder& site);
 // Writes the common package, the faces and the combat numbers.
 void writeCommonArt(const Folder& site);
 void addWidgetArt(rt::PackageWriter& package);
-// The HUD's pictures: addHudArt() adds some to the common art, writeHudArt() writes the others as files.
 void addHudArt(rt::PackageWriter& package);
 void writeHudArt(const Folder& site);
 // The world: its tables, its maps with their grids, the figures on them, and the art of a battle.
@@ -39,26 +39,24 @@ void writeResultArt(const Folder& site);
 // Writes the icons of items, skills, buffs and weapons, each numbered from 1, and the sparks that turn in a cell while
 // its icon loads.
 void writeIcons(const Folder& site);
-// The role sheet: addSheetArt() adds its small buttons to the common art, writeSheetArt() writes its effects as files.
+// The small buttons and the effects of the role sheet.
 void addSheetArt(rt::PackageWriter& package);
 void writeSheetArt(const Folder& site);
 // The tables of what can be worn and used, and the packages of role sheet and bag.
 void addGearTables(rt::ZipWriter& archive);
 void writeBagArt(const Folder& site);
-// Adds the speech bubble, painted digits and the pictures of small windows to the common art.
+// The speech bubble, painted digits and the pictures of small windows.
 void addViewArt(rt::PackageWriter& package);
 // Sparks that circle: sparks() draws them at a part of their turn, writeSparks() writes the package of an effect.
 void sparks(rt::Container& parent, rt::Point middle, double radius, double turn);
 void writeSparks(const Folder& site, int effectId, double side, double radius);
 // Adds the tables of the quest, the timers and the buffs.
 void addProgressTables(rt::ZipWriter& archive);
-// The activity bar. writeActivitySystems() writes the rows of its systems and returns their number, writeActivityArt()
-// writes its icons and panels, and addActivityArt() adds its part of the common art.
+// The activity bar. writeActivitySystems() adds the rows of its systems and returns their number.
 int writeActivitySystems(rt::ByteWriter& rows);
 void writeActivityArt(const Folder& site);
 void addActivityArt(rt::PackageWriter& package);
-// Tips and menus: addTipArt() adds their part of the common art, writeTipArt() writes the stars of honour equipment and
-// the guide arrow.
+// Tips and menus, with the stars of honour equipment and the guide arrow.
 void addTipArt(rt::PackageWriter& package);
 void writeTipArt(const Folder& site);
 

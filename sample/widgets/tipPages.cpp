@@ -368,7 +368,7 @@ void showMenus(Container& page)
     const auto officer = create<ClubMainMemberInfo>();
     officer->position = ClubConst::POSITION_OFFICER;
 
-    // The game has one instance of each menu. Here each menu is a new one, so that all can show side by side.
+    // Each menu is an instance of its own, so that all can show side by side.
     double x = -70;
     const auto next = [&](std::string_view title) { return section(page, x += 96, 50, title).position(); };
     create<PlayerTip>()->showCommonTip(1, "Lian", 1, true, 30, next("Player"));

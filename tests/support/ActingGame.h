@@ -15,8 +15,8 @@
 #include "support/LoggedInGame.h"
 #include "support/itemRecords.h"
 
-// Writes a value as text: a record as "{id=4 data={index=1}}", and the data with which a module is opened as "<…>",
-// with only those of its fields that aren't 0 or empty.
+// Writes a value as text: a record as "{id=4 data={index=1}}", and the data that opens a module as "<id=4>", where
+// fields that are 0 or empty are left out.
 inline std::string spelled(const Value& value)
 {
     const auto fieldsOf = [&]<class... Kinds>() {
@@ -39,7 +39,7 @@ inline std::string spelled(const Value& value)
     return value.isNothing() ? "-" : value.text();
 }
 
-// The game of a player of level 50 in a town. story() tells in order what the game has shown, opened and announced.
+// The game of a player of level 50 in a town.
 struct ActingGame : LoggedInGame {
     // Tells each request for a module as its id, its data and the files of its art: "53 {index=1} mail.swf". "bare" is
     // added when the art isn't loaded, "unseen" when the waiting panel isn't shown.
@@ -87,14 +87,14 @@ struct ActingGame : LoggedInGame {
 
     // --- The player's state ---
 
-    // Enters a map of that type; its id is 900 + type.
+    // The map's id is 900 + its type.
     static void enterMap(int type)
     {
         MapTemplateList::list().add(900 + type, {.mapId = 900 + type, .type = type});
         game().setCurrentMapId(900 + type);
     }
 
-    // Sets the table of systems. A system without a row is open.
+    // A system without a row is open.
     static void systems(const std::vector<SystemRow>& all)
     {
         std::vector<Fields> rows;
@@ -106,9 +106,9 @@ struct ActingGame : LoggedInGame {
         SystemOpenTemplateList::initOpenSystems({});
     }
 
-    // Makes the player busy with exactly those things whose letters stand in `states`: E escort, L escort at the dream
-    // lake, D dungeon team, A arena team, G god room, P a parade under way; or a parade that hasn't begun, with the
-    // groom ready (R) or not (U).
+    // Makes the player busy with exactly those things whose letters stand in `states`:
+    // E escort, L escort at the dream lake, D dungeon team, A arena team, G god room, P parade under way,
+    // R and U parade that hasn't begun, with the groom ready or not.
     static void beBusy(std::string_view states)
     {
         const auto is = [&](char state) { return states.find(state) != std::string_view::npos; };
@@ -142,7 +142,7 @@ struct ActingGame : LoggedInGame {
         return *ItemTemplateList::getTemplate(row.id);
     }
 
-    // Puts an item into a bag. Its id is 1000 × the bag type + the place.
+    // The item's id is 1000 × the bag type + the place.
     static ItemInfo& put(int templateId, int place = 0, int count = 1, int bagType = 1, int64_t owner = selfId)
     {
         const auto item = create<ItemInfo>();

@@ -2,8 +2,7 @@
 
 #include "game/core/net/sendPacket.h"
 
-// The bytes of fields as in a packet. The type of a value decides how many bytes it takes. Fields may be made of other
-// Fields.
+// Some fields as a packet holds them, each as wide as its type. Fields may contain other Fields.
 struct Fields {
     template <class... Each> Fields(const Each&... each) { (add(each), ...); } // NOLINT: a row is written in braces
 
@@ -25,8 +24,7 @@ inline void writeField(PackageOut& out, const Fields& fields)
     out.writeBytes(Bytes(fields.bytes));
 }
 
-// Returns the numbers from `first` to `last` as fields of 32 bits. As all of them differ, a test notices a field that
-// is read out of turn.
+// Returns the numbers from `first` to `last`, 32 bits each. As all differ, a field that is read out of turn shows.
 inline Fields counting(int first, int last)
 {
     Fields all;

@@ -24,8 +24,7 @@ public:
             return {};
         }
     };
-    // Returns the whole reply, usually made by reply(). It may also send a part to the peer by itself before it
-    // returns, as a slow server does.
+    // Returns the reply, usually made by reply(). To answer slowly, it may send a first part to the peer by itself.
     using Answer = std::function<std::string(const Request&, TcpServer::Peer&)>;
 
     explicit HttpServer(Answer answer)

@@ -83,7 +83,7 @@ struct ShownGame : testing::Test {
         return texts;
     }
 
-    // Adds an item template with the name "item 7" for id 7, and with the icon of the same number.
+    // Adds an item template. With the id 7, its name is "item 7" and its icon number 7.
     static ItemTemplateInfo* addItem(int id, int category = 3, int quality = 1)
     {
         const Fields numbers(category, 0, quality, 0, 0, 0, 0, 0, 0, 0, 0);

@@ -46,8 +46,7 @@ private:
 
     void serve(TcpServer::Peer& peer)
     {
-        // OpenSSL may write to a client that has already left, which raises SIGPIPE. The signal is blocked for this
-        // thread only.
+        // Writing to a client that has already left raises SIGPIPE, which is blocked for this thread only.
         sigset_t brokenPipe;
         sigemptyset(&brokenPipe);
         sigaddset(&brokenPipe, SIGPIPE);

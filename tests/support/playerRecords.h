@@ -2,8 +2,7 @@
 
 #include "support/Fields.h"
 
-// Whole records as the server sends them. Their numbers count up, so that a test notices a field that is read out of
-// turn.
+// Whole records as the server sends them. Their numbers count up, to reveal fields that are read out of turn.
 
 // The record of Lin, a man of career 2.
 inline Fields detailRecord(int level = 30)

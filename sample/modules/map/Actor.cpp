@@ -19,7 +19,7 @@ void Actor::newCharacter()
     setNickText(info()->getName());
     character_ = std::exchange(look_.figure, nullptr);
     if (!character_) return;
-    // Moves the figure so that its feet, which are in the middle of the picture frame, stand on the actor's place.
+    // The feet are in the middle of the picture frame.
     character_->move(look_.mounted ? Point{-405, -400} : Point{-250, -250});
     add(character_);
     Role::newCharacter();

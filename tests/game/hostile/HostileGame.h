@@ -105,7 +105,7 @@ public:
         });
     }
 
-    // Makes the player number 1 of guild 1 on a map again, after messages may have changed all that.
+    // Puts the player back on a map, with the id 1 and in guild 1: messages may have changed all that.
     void settle()
     {
         selfPlayer().userId = selfPlayer().clubId = 1;

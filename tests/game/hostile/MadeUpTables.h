@@ -67,8 +67,7 @@ public:
 private:
     using Shapes = std::map<std::string, std::string>;
 
-    // The rows of these tables lie in a block, and the loader takes the block as a whole. So their shapes can't be
-    // found by trying.
+    // The loader takes the rows of these tables as one block, so their shapes can't be found by trying.
     static inline const Shapes versioned = {{"DoorTemplateList.txt", "iiihhh"},
                                             {"ItemMapList.txt", "ibs"},
                                             {"PreloaderTemplateList.txt", "ishssssssssssssssss"},

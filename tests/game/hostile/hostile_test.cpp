@@ -59,13 +59,12 @@ void attack(HostileGame& hostile, int code, int changes)
     send("");
     Payload whole = grown({}, dice, send);
     for (int i = 1; i <= changes; ++i) {
-        // A changed count may ask for more fields, so the payload is also sent with zeros behind it. It is sent twice,
-        // since some faults need a repetition.
+        // The zeros serve a changed count that asks for more fields. Some faults show only at a repetition.
         const auto bytes = dice.changed(whole, i % 2 ? Mood::odd : Mood::extreme).bytes();
         send(bytes);
         send(bytes + std::string(200, '\0'));
         if (i % 8 != 0 || whole.fields.empty()) continue;
-        // After another kind or result, other fields may follow. So the payload is cut there and grown anew.
+        // Another kind or result may have other fields behind it, so those are grown anew.
         whole.fields.resize(1 + dice.below(std::min<size_t>(whole.fields.size(), 4)));
         whole.fields.back() = dice.field(whole.fields.back().kind, dice.pick({Mood::plausible, Mood::odd}));
         whole = grown(whole, dice, send);
@@ -149,7 +148,7 @@ TEST(Hostile, messagesThatMeetBadRows)
     }
 }
 
-// The attacks begin with these payloads. If they had the wrong fields, the attacks would miss most of the code.
+// With the wrong fields, the attacks would miss most of the code.
 TEST(Hostile, findsTheFieldsOfTablesAndMessages)
 {
     EXPECT_EQ(tables().shapeOf("MapTemplateList.txt"), "iiisbbsisiib");

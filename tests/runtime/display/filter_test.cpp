@@ -17,7 +17,7 @@ std::vector<int> alphas(const Bitmap& bitmap, int y = 0)
     return row;
 }
 
-// Draws a ring and a half-transparent spot. The picture shows the area `size` of that drawing.
+// Returns the area `size` of a drawing of a ring and a half-transparent spot.
 Ref<Bitmap> drawing(const Rect& size)
 {
     auto bitmap = Bitmap::make(size.width, size.height);

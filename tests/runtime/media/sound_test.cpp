@@ -181,7 +181,7 @@ TEST(Sound, ComesBackWithItsDevice)
     time.advance(5000);
     EXPECT_TRUE(waitFor([&] { return channel->position() > end; }));
 
-    // Also when all that was heard meanwhile is a click.
+    // When no sound plays while the device is gone, the next one brings it back.
     SDL_CloseAudioDevice(first);
     channel->stop();
     time.advance(5000);

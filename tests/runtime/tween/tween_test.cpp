@@ -104,8 +104,7 @@ TEST_F(Tweens, TakeOverPropertyByProperty)
     EXPECT_EQ(log, "both back ");
 }
 
-// A panel fades out and is shown again, after the time of the fading is over but before the frame that would end it.
-// The panel has to stay.
+// A panel that is shown again just before the end of its fading has to stay.
 TEST_F(Tweens, ANewOneWinsOverOneWhoseEndIsDueInTheNextFrame)
 {
     Tween::to(object, 0.1, {.alpha = 0}, {.onEnd = say("closed")});

@@ -66,7 +66,6 @@ TEST_F(Services, TellOfALostConnectionOnce)
     EXPECT_TRUE(page.exposed.contains("closeGame"));
     ASSERT_EQ(alerts->box->count(), 1);
     EXPECT_NE(cast<TextField>(alerts->box->child(0))->text().find("beKickfalse"), std::string::npos);
-    // The player answers OK, and the box closes.
     if (box.close) box.close({MAlertFlag::OK});
     if (box.clickClose) box.clickClose(-1);
     ASSERT_EQ(page.calls.size(), 2U);

@@ -20,7 +20,6 @@ namespace {
 struct Global : testing::Test {
     ~Global() override { pergame::end(); }
 
-    // Counts the events of that type and keeps the data of the last one.
     void count(Model& channel, std::string_view type)
     {
         channel.on(type, [this](DataEvent& event) {

@@ -99,7 +99,7 @@ struct Entry : testing::Test {
         }
         return false;
     }
-    // Returns the code of the first packet that the server has received, or 0 when there is none.
+    // Returns 0 while the server has no packet.
     int firstCode()
     {
         const auto bytes = server.received();
@@ -171,7 +171,7 @@ TEST_F(Entry, ReplacesADamagedLanguageFile)
 TEST_F(Entry, TakesNoWebPageForItsLanguage)
 {
     const std::string words = "qorv.common.alertTitle:Aviso\n" + std::string(50, '/');
-    for (const bool isKept : {false, true}) { // whether an earlier version has kept the page
+    for (const bool isKept : {false, true}) { // by an earlier version
         const TemporaryFolder folder;
         Store::setFolder(folder.path);
         auto with = param();

@@ -29,7 +29,7 @@ struct TableArchive : testing::Test {
     {
         ParseData::start(*frames, [this] { ++ends; });
     }
-    // Makes an archive of these files, given by name and content, and parses it.
+    // Parses an archive of these files, each a name and a content.
     void parse(std::initializer_list<std::pair<const char*, const char*>> files)
     {
         ZipWriter writer;

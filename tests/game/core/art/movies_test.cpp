@@ -35,7 +35,7 @@ struct Movies : testing::Test {
     }
     Ref<BaseMovieWrapper> movie(int frames) { return manager->getMovieWrapper(film(frames), 10, 8, 3); }
 
-    // Returns the number of the frame that a movie shows, or 0 when it shows none.
+    // Returns the frame that a movie shows, or 0 when it shows none.
     static int shown(const Ref<BaseMovieWrapper>& movie)
     {
         const auto picture = Bitmap::make(10, 8);
@@ -196,7 +196,6 @@ TEST_F(Movies, ScaleAndMirrorInsideTheirFrames)
 
 TEST_F(Movies, StretchTheMiddleOfNineSlices)
 {
-    // The picture is green, with red corners of 4 × 4.
     const auto box = create<Container>();
     auto& drawing = box->graphics();
     drawing.fill(0x00FF00);

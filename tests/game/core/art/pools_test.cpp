@@ -22,7 +22,6 @@ struct Pools : testing::Test {
     Pools() { api().tickManager = create<TickManager>(); }
     ~Pools() override { pergame::end(); }
 
-    // Takes that many effects of one movie out of the pool and puts them back.
     static Effects used(int movieId, int count)
     {
         Effects effects(static_cast<size_t>(count));

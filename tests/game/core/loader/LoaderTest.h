@@ -81,7 +81,7 @@ struct LoaderTest : testing::Test {
         open = true;
         gate.notify_all();
     }
-    // Returns the files that were asked for, in order, and with the codes of their addresses if `withCodes` is set.
+    // Returns the paths that were asked for, with their queries if `withCodes` is set.
     rt::Texts requests(bool withCodes = false)
     {
         rt::Texts targets;

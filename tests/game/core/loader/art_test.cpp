@@ -95,8 +95,7 @@ TEST_F(ArtTest, HoldersShareOnePicture)
     loaders->removeAQuote(address("a.png"), show);
     EXPECT_EQ(shown[0]->width(), 0);
 
-    // For a path that was loaded before, the request doesn't wait for a frame. The copy in the cache saves the
-    // download.
+    // A path that was loaded before is answered from the cache, without waiting for a frame.
     getPicture("a.png", show);
     ASSERT_TRUE(waitFor([&] { return shown.size() == 3; }));
     EXPECT_EQ(shown[2]->width(), 4);
@@ -243,7 +242,7 @@ TEST_F(ArtTest, BattlePackagesStayWithoutHolders)
     ASSERT_TRUE(tickUntil([&] { return loaders->getSpacePackageLoaderNum() == 3; }));
     EXPECT_TRUE(given.empty());
 
-    // Another user may hold the loaded package for a while. The battle keeps it.
+    // Another user may hold the loaded package for a while.
     getFrames(take);
     loaders->removePackageAQuote(address("fx"), take, {});
     getFrames(take, {}, goOn, EffectClearType::BATTLE_EFFECT);
@@ -254,7 +253,7 @@ TEST_F(ArtTest, BattlePackagesStayWithoutHolders)
     loaders->removeBattleEffectQuote(address("fx"));
     EXPECT_EQ(given[0]->datas[0]->getBD(), nullptr);
 
-    // Another user may have asked for the package before the battle did. The battle keeps it.
+    // Another user may have asked for the package before the battle did.
     getFrames(take);
     ASSERT_TRUE(tickUntil([&] { return given.size() == 4; }));
     const ILoaderApi::PackageDone fight = [](const Ref<PackageData>&) {};

@@ -83,7 +83,7 @@ TEST_F(CacheTest, ForgetsFilesOfAnotherVersion)
     EXPECT_TRUE(cache->getFile(site + "ui/b.swf").empty());
     EXPECT_EQ(cache->getFile(site + "ui/c.swf"), file);
 
-    // A file that still waits to be written is forgotten too, and the new file takes its place.
+    // A file that still waits to be written is forgotten too.
     const Bytes fresh(std::string(70, 'n'));
     cache->setFile(site + "ui/a.swf", Bytes(std::string(80, 'o')));
     cache->updateFileVersion(versionsOf(Xml::read("<r><update><version value='7'>"
@@ -96,7 +96,7 @@ TEST_F(CacheTest, ForgetsFilesOfAnotherVersion)
     EXPECT_EQ(cache->getFile(site + "ui/a.swf"), fresh);
 }
 
-// The program was killed between the writing of a file and that of the index. So the index is older than the file.
+// The index on the disk is older than the file.
 TEST_F(CacheTest, KnowsTheVersionOfAFileWrittenBeforeAKill)
 {
     const auto list = [](int version) {

@@ -45,7 +45,7 @@ void fill(const std::vector<Row>& rows)
     PreLoaderTemplateList::setData(in);
 }
 
-// The package of an effect has the effect's id. Type 1 is a skill's effect, type 2 a buff's.
+// Type 1 is a skill's effect, type 2 a buff's.
 void addEffects(std::initializer_list<int> ids, int type)
 {
     std::vector<Fields> rows;
@@ -53,7 +53,7 @@ void addEffects(std::initializer_list<int> ids, int type)
     LoggedInGame::table("MovieTemplateList.txt", rows);
 }
 
-// The number of the NPC's picture is its id + 100. Monsters and the mount have theirs in the same way.
+// The NPC's picture has the number id + 100.
 void addNpc(int id)
 {
     LoggedInGame::table("NpcTemplateList.txt", {{id, "Ana", "", "", std::to_string(id + 100), "", 100, i16(0), i16(0),

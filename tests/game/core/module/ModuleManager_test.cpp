@@ -160,7 +160,7 @@ TEST_F(Modules, ThatAreNotInstalledAreNamedInTheLog)
     EXPECT_NE(testing::internal::GetCapturedStderr().find(mainClass), std::string::npos);
 }
 
-// A module that closes itself has to live until the call in which it does so has ended.
+// Closes itself in configure(), and has to live until that call has ended.
 struct ClosesItself : FakeModule {
     ~ClosesItself() override { story += "gone; "; }
     void configure(const Value& data) override

@@ -63,7 +63,7 @@ struct OpenSystems : testing::Test {
     }
     ~OpenSystems() override { pergame::end(); }
 
-    // Returns the codes of the packets that were sent since the last call.
+    // Returns the codes of the packets since the last call.
     std::vector<int> sent()
     {
         std::vector<int> codes;

@@ -49,7 +49,7 @@ TEST_F(LateArt, BringsEachModuleWhatItWasAskedInThatOrder)
     for (const int story : {11, 12, 13}) manager->addModule(PLOT, story);
     EXPECT_TRUE(tells("setup 11; configure 12; configure 13; "));
 
-    // The module is asked for twice. The second request needs no art, but still has to wait for the first.
+    // The second request needs no art, but still has to wait for the first.
     FakeModule::story.clear();
     manager->addModule(MULTI_INSTANCE, "hall");
     manager->addModule(MULTI_INSTANCE, "room", {.loadAssets = false});

@@ -118,7 +118,7 @@ TEST_F(Modules, ComeFromLibraries)
     });
     testing::internal::CaptureStderr();
     loadModuleLibraries(folder.path, features());
-    // Two libraries bring the same module. The log names the one that is left out.
+    // Of two libraries with the same module, the log names the one that is left out.
     EXPECT_NE(testing::internal::GetCapturedStderr().find(flowers), std::string::npos);
     loadModuleLibraries(folder.path / "missing", features());
     removeUncaught(hook);

@@ -32,7 +32,7 @@ bool veiled()
     return ReconnectView::inst().parent() != nullptr;
 }
 
-// Fails at every packet, because it reads more than the packet holds.
+// Throws for every packet.
 struct BrokenHandler : Handler<666> {
     void handlePackage(PackageIn& in) override { in.readInt(); }
 };
@@ -193,8 +193,7 @@ TEST_F(Connection, IsGivenUpWhenNobodyAnswersTheLogin)
     };
     EXPECT_EQ(closesAfterAMinute(1, 0), 1);
     EXPECT_EQ(closesAfterAMinute(1, 77), 0);
-    // The server may ask for a role first. Then the module for it may load for minutes, and the player takes time to
-    // choose.
+    // When the server asks for a role first, loading its module and choosing may take minutes.
     EXPECT_EQ(closesAfterAMinute(ProtocolType::PP_GM_SELECT_CAREER, 0), 0);
 }
 

@@ -122,7 +122,7 @@ TEST_F(Handlers, MayShareACodeBySubCodes)
 
 namespace {
 
-// A handler that releases the object which hands it the packet. That object may still have work to do.
+// A handler that releases the object which hands it the packet, although that object isn't done yet.
 template <class Owner, class Base> struct Ending : Base {
     explicit Ending(Ref<Owner>& holder) : holder(holder) {}
     void handlePackage(PackageIn&) override

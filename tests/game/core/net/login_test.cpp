@@ -124,7 +124,7 @@ TEST_F(Login, EndsWithAKick)
     bool left = false;
     api().alerts = alerts;
     JSUtils::onRefresh([&] { left = true; });
-    // The kick also ends the recovery of the line and the loading of a module, so that nothing covers the message box.
+    // Nothing may cover the message box.
     ReconnectView::inst().show();
     api().waitingLoading->showModuleLoading(ModuleType::BAG);
     connection->receive(ProtocolType::ACCOUNT_LOST_CONNECT, "Logged in elsewhere");

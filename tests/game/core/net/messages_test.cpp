@@ -177,8 +177,7 @@ TEST_F(Messages, ResetTheDailyCountersAtMidnight)
     for (int i = 0; i < 60; ++i) frame(100);
     EXPECT_EQ(player->getFreeInfo(9), 0);
     EXPECT_EQ(game().clubInfo->advertiseNum, 0);
-    // This request is sent once, because its sender takes itself off the clock. Features that stay on the clock send
-    // theirs twice here.
+    // This request is sent only once, because its sender takes itself off the clock.
     EXPECT_THAT(connection->news(), testing::Contains(written(ProtocolType::PP_UPDATE_USER_DAILY_INFO)).Times(1));
 }
 

@@ -11,7 +11,6 @@ TEST(FaceManager, SpellsOutTheFrames)
     EXPECT_EQ(faces[6]->id, 987007);
     EXPECT_EQ(faces[6]->frames, (std::vector<int>{27, 27, 28, 28}));
     EXPECT_EQ(faces[26]->frames.size(), 130U);
-    // This face nods: it goes up, rests, and goes down again.
     const auto& nod = faces[32]->frames;
     ASSERT_EQ(nod.size(), 72U);
     EXPECT_EQ((std::vector<int>{nod[12], nod[27], nod[48], nod[63], nod[64]}),

@@ -23,7 +23,7 @@ struct Questions : testing::Test {
         api().cacheManager = cache;
         api().alerts = boxes;
     }
-    // Asks the question and returns whether a message box appeared. The actions note their letter.
+    // Returns whether a message box appeared. The actions note their letter.
     bool ask(const std::string& key, MentionOptions options = {})
     {
         acted.clear();

@@ -84,7 +84,7 @@ TEST_F(Inputs, TellSingleFromDoubleClicks)
     std::string log;
     auto a = create<Target>(log, "a");
     const auto b = create<Target>(log, "b");
-    // Which targets are clicked ("-" is none), and the pause between two clicks.
+    // "-" clicks no target.
     const struct {
         const char* clicks;
         int pause;

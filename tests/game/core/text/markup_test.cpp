@@ -332,7 +332,7 @@ TEST_F(RichText, SkipsWhatLiesOutsideItsText)
     EXPECT_EQ(field().formatAt(field().length() - 1).color, 0xFFU);
 }
 
-// Other players write these texts, so the parser has to bear anything.
+// Other players write these texts.
 TEST_F(RichText, TakesAnyText)
 {
     constexpr std::string_view pieces[] = {"-",
@@ -384,7 +384,6 @@ TEST_F(RichText, TakesAnyText)
         const auto length = static_cast<double>(utf16Length(info.message));
         view->clear();
         view->appendMessage(info);
-        // The view has added nothing but line breaks.
         ASSERT_EQ(replaceAll(view->text(), "\n", ""), replaceAll(cleanUtf8(info.message), "\n", "")) << markup;
         ASSERT_GE(field().length() + 1, length) << markup;
         for (const auto& link : view->links()) ASSERT_LT(link->line, field().lineCount()) << markup;

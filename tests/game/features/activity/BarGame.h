@@ -54,8 +54,7 @@ struct BarGame : ShownGame {
         enterMap(MapTemplateInfo::MAP_COMMON);
     }
 
-    // Sets the table of systems. The number of a system's picture is the system's id. A closed system opens at level
-    // 30.
+    // Sets the table of systems. A system's picture has the system's id; a closed system opens at level 30.
     void systems(const std::vector<System>& all)
     {
         std::vector<Fields> rows;

@@ -25,7 +25,7 @@ struct Bar : BarGame {
         for (int place = 1; place <= icons; ++place) showIcon(1000 + place);
     }
 
-    // Tells which faces of the button show: the one that folds, the one that unfolds, and the lit one.
+    // Returns which faces of the button show: fold, unfold, lit.
     static std::vector<bool> faces()
     {
         std::vector<bool> shown;
@@ -129,7 +129,7 @@ TEST_F(Bar, AfterALoginInADungeonTheBarShowsOnTheFirstMapOutside)
     enterMap(MapTemplateInfo::MAP_DUP_TYPE);
     bar().setup();
     EXPECT_FALSE(go(MapTemplateInfo::MAP_DUP_TYPE));
-    // A battle hides the bar and shows it again, but the dungeon still keeps it hidden.
+    // The end of a battle doesn't show the bar that the dungeon hides.
     bar().setIconVisible(false, 1);
     bar().setIconVisible(true, 1);
     EXPECT_FALSE(view().visible());

@@ -357,7 +357,6 @@ TEST_F(Duel, IsNotOfferedToABusyPlayer)
 
 TEST_F(Duel, LapsesAndIsReplacedWithoutAnAnswer)
 {
-    // Shows the real boxes and keeps the last one.
     struct Boxes : IAlerts {
         Ref<Container> show(AlertOptions options) override { return last = ui::MAlert::show(std::move(options)); }
         Ref<ui::MAlert> last;

@@ -151,7 +151,7 @@ TEST_F(Beasts, ComposeTheirAttributes)
     EXPECT_EQ(dragon().randomPros.vals, (Values{{1, 400}, {2, 1}, {3, 3}, {5, 5}, {6, 6}}));
     EXPECT_EQ(beasts.list().size(), 1U);
 
-    // A beast has no level before its first one. The last level of another beast must not be taken for it.
+    // The last level of another beast must not count as the one before a beast's first.
     table("SabeastBloodLvUpList.txt", {{2, 1, 1, 10, "", ""}});
     EXPECT_FALSE(SaintBeastBloodLevelTemplateList::getReachedTemplate(2, 1, 1, 9));
 }

@@ -78,7 +78,8 @@ TEST_F(WorldBoss, IsFoundByActivityAndGrowth)
     using namespace WorldBossGrowthTemplateList;
     table("WorldBossGrowthTemplateList.txt", {{1, 1, 50, 60, 70}, {1, 2, 51, 61, 71}, {2, 1, 50, 62, 72}});
     EXPECT_EQ(std::pair(getIdByActAndGrow(1, 2), getMapIdByActAndGrow(1, 2)), std::pair(51, 61));
-    EXPECT_EQ(std::pair(getIdByActAndGrow(1, 1), getMapIdByActAndGrow(1, 1)), std::pair(0, 0)); // replaced
+    // The last row has replaced the first one, since both are for monster 50.
+    EXPECT_EQ(std::pair(getIdByActAndGrow(1, 1), getMapIdByActAndGrow(1, 1)), std::pair(0, 0));
     EXPECT_EQ(getTemp(50)->monsterSceneId, 72);
     EXPECT_FALSE(getTemp(1));
 }

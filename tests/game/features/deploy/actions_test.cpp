@@ -73,7 +73,7 @@ struct Actions : ActingGame {
         return story();
     }
 
-    // Puts the player on a map of that type. `dungeon` 0 means that the map belongs to no dungeon.
+    // Puts the player on a map of that type, which belongs to no dungeon when `dungeon` is 0.
     static void standIn(int mapType, int dungeon = 0)
     {
         enterMap(mapType);

@@ -38,7 +38,7 @@ struct Prompts : ActingGame {
             });
     }
 
-    // Returns the prompts since the last call: "+19" means that prompt 19 was shown, "-19" that it was withdrawn.
+    // Returns the prompts since the last call: "+19" was shown, "-19" withdrawn.
     std::string prompts() { return std::exchange(seen, {}); }
 
     std::string reach(int level)

@@ -100,7 +100,7 @@ TEST_F(Friends, TakeOverTheLinesOfAStranger)
     EXPECT_FALSE(contacts.getPlayer(5) || contacts.getPlayer(9));
 }
 
-// The chat window may be open and hold a contact's record. So the record has to stay the same object.
+// An open chat window holds a contact's record, so the record has to stay the same object.
 TEST_F(Friends, KeepTheirConversationWhenTheListComes)
 {
     receive(16001, chatLine(8, 5, "hi", selfId));

@@ -14,7 +14,7 @@ using testing::IsEmpty;
 
 inline constexpr int64_t ownClub = 0x1'0000'0009;
 
-// Returns the line with which the scene announces a gain. It is made of two texts with consecutive numbers.
+// Returns the scene's line for a gain. It joins two texts with consecutive numbers.
 inline std::string gainLine(const std::string& keys, int first, int gain)
 {
     return keys + std::to_string(first) + keys + std::to_string(first + 1) + "<font color='#FFFFFF'>"

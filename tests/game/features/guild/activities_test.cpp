@@ -196,7 +196,7 @@ TEST_F(Pearl, TellsWhatTheOwnChargeGained)
     auto& pearl = *game().clubPearlInfo;
     watch(pearl, {"changeInfo", "changeAchieveInfo"});
 
-    // The first message tells what others have given before. The player has gained nothing by it.
+    // What others gave before the first message is no gain of the player.
     receive(21402, i16(2), 150, 3, selfId, 9);
     receive(21402, i16(3), 20, 4, selfId, 10);
     EXPECT_EQ(tuple(pearl.totalExpNum, pearl.totalUpgradeNeedNum, pearl.pearlChargePlayerNum, pearl.totalPlayerNum),

@@ -17,7 +17,6 @@ namespace {
 
 using std::tuple;
 
-// Tests what the guild shows on the screen.
 struct GuildViews : ShownGame {
     static constexpr int now = GuildTest::now;
 
@@ -47,7 +46,7 @@ struct TaskTimer : GuildViews {
         connection->news();
     }
 
-    // Sends the board of tasks. Its second task runs for that many seconds.
+    // The second task runs for that many seconds.
     void receiveBoard(int finished, int seconds)
     {
         const auto task = [](int finishTime) { return Fields(i8(1), i8(1), i16(1), i16(1), finishTime, i16(1)); };
@@ -91,7 +90,7 @@ TEST_F(TaskTimer, SpeedsUpForWhoCanPayAndRemembersTheTick)
     EXPECT_EQ(alerts->shown.back().text, "[isGoingCharge]");
     EXPECT_EQ(tuple(speedUps(), setting()), tuple(0U, 1));
 
-    // While the question is open, the price falls and the server sends the board again.
+    // The price falls while the question is open.
     pressSpeedUp();
     stage.pass(1000);
     receiveBoard(0, 301);

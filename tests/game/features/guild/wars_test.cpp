@@ -23,7 +23,7 @@ struct War : GuildTest {
     {
         return {i8(round), i8(rank1), i8(rank2), i8(state)};
     }
-    // Returns three stages of the war. The last pairing has the given state.
+    // Returns three stages of the war, with the last pairing in that state.
     static std::vector<Fields> stages(int lastState)
     {
         std::vector<Fields> all;

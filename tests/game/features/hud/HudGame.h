@@ -32,7 +32,7 @@ struct HudGame : ShownGame {
         sent();
     }
 
-    // Returns the packets since the last call, without the heartbeats that long waits cause.
+    // Leaves out the heartbeats that long waits cause.
     std::vector<FakeConnection::Sent> sent()
     {
         auto packets = connection->news();
@@ -42,7 +42,7 @@ struct HudGame : ShownGame {
     Texts noticed() { return std::exchange(tips->shown, {}); }
     static Container& popLayer() { return api().layerManager->getPopLayer(); }
 
-    // Passes a single frame that comes that long after the last one.
+    // Passes a single frame, that long after the last one.
     void leap(int64_t milliseconds)
     {
         stage.time.advance(milliseconds);
@@ -56,7 +56,6 @@ struct HudGame : ShownGame {
         return found.empty() ? nullptr : found.front();
     }
 
-    // Clicks the middle of the text with that caption.
     void press(std::string_view caption)
     {
         for (const auto* field : all<TextField>(*root))

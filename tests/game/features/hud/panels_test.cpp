@@ -178,7 +178,7 @@ TEST_F(HudGame, SellsStaminaByTheDaysPrices)
     BuyVigorHandler::checkAndSend();
     EXPECT_EQ(offer(), "[buyStrAlert 2 45 45]");
     player.userMoney->yuanBao = 45;
-    // Each purchase raises the price. So until the new price shows, a second press must not buy.
+    // Each purchase raises the price, so a second press must not buy until the new price shows.
     const Fn answers[]{[] {},
                        [&] { connection->receive(20160, i8(1)); },
                        [] { bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS); },

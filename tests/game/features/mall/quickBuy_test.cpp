@@ -63,7 +63,7 @@ struct QuickBuy : Mall {
 
     static int setting() { return game().setting->getById(asksFirst)->param(); }
     static void askFirst() { game().setting->getById(asksFirst)->setData(asksFirst, 1); }
-    // Returns the purchases since the last call, without the requests that store a setting.
+    // Leaves out the requests that store a setting.
     std::vector<FakeConnection::Sent> bought()
     {
         auto requests = sent();

@@ -45,7 +45,7 @@ struct Marriage : LoggedInGame {
         bus::scene().on(SceneModuleEvent::WALKTOPOINT, [this](DataEvent& event) { walks.push_back(event.data); });
     }
 
-    // Returns the modules' panels that were asked for since the last call, with their data: "2 playerId=5".
+    // Returns the panels that the marriage module was asked for since the last call, with their data: "2 playerId=5".
     Texts panels()
     {
         Texts texts;

@@ -16,7 +16,7 @@ using testing::FieldsAre;
 using testing::SizeIs;
 using Ints = std::vector<int>;
 
-// Each column that holds a whole number holds its own number.
+// Column n of the row holds the number n, where it holds a whole number.
 Fields templateRow(int id, int needHonor = 7)
 {
     const auto real = [](float value) { return std::bit_cast<int>(value); };

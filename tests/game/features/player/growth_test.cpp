@@ -43,7 +43,7 @@ struct OwnTitles : LoggedInGame {
             all.emplace_back(t.id, "name", t.group, 4, t.event, t.effects, "icon", "text", t.tab, t.onlyOwn);
         table("TitleTemplateList.txt", all);
     }
-    // Gives the player these titles. The first one is in use.
+    // The first title is in use.
     void hold(const std::vector<int>& ids)
     {
         Fields entries;

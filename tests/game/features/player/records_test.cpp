@@ -192,8 +192,7 @@ TEST_F(Figure, KeepsItsOwnLookUnderAnotherShape)
     EXPECT_THAT(player->styleNormal(), ElementsAre(1, 200, 5, 400, 0, 0));
     EXPECT_FALSE(player->getMounts() || player->isWing());
 
-    // The player takes the own shape again. The new look equals the one that showed before, but still counts as a
-    // change.
+    // Back in their own shape, the player has the look that the other shape had. It still counts as a change.
     player->setTransformId(0);
     player->updateStyle(9, 0, 0, 0, 0, 0);
     EXPECT_THAT(announced(), ElementsAre("transformUpdate", "characterUpdate"));

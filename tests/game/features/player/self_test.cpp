@@ -156,7 +156,7 @@ TEST_F(Self, RisesBeforeItsAttributesDo)
                                          "selfPlayer_exp_update", "selfPlayer_HP_update", "teamFightUpdate",
                                          "selfPlayer_property_update"));
     EXPECT_EQ(strengthThen, 0);
-    // At a new level the client asks for daily, side and activity quests, and then for the bounty board.
+    // Daily, side and activity quests are asked for, then the bounty board.
     EXPECT_THAT(sent(), ElementsAre(written(24001, 3), written(24001, 2), written(24001, 1), written(24009, i8(0))));
 }
 

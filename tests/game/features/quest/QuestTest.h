@@ -52,8 +52,7 @@ struct QuestTest : LoggedInGame {
         receive(24007, i16(sizeof...(records)), records...);
     }
 
-    // NPC 7 stands on the player's map, 8 on another, and 9 at the dream lake. Who teleports to them arrives one cell
-    // to their right.
+    // NPC 7 stands on the player's map, 8 on another, 9 at the dream lake. A teleport ends one cell to their right.
     static void npcs()
     {
         const auto npc = [](int id, int mapId) {

@@ -188,7 +188,7 @@ TEST_F(Results, ANewBattleClosesTheShownPanelAndNotTheNextOne)
     const auto waiting = create<PveBattleResultPanel>();
     Weak<ResultPanel> first = show<PveBattleResultPanel>(1, {});
     Ref<ResultPanel> next;
-    // Does what the battle module does: it closes the panel again, removes it, and shows the next result.
+    // Closes the panel again, removes it and shows the next result, as the battle module does.
     bus::battle().once("nextCache", [&] {
         first->onPanelClose();
         first->removeFromParent();

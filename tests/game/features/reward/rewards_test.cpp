@@ -50,8 +50,7 @@ TEST_F(Rewards, WriteTheirRequests)
 
 namespace {
 
-// Returns an open ladder on which the player has 500 ingots. Its steps are numbered from 1; those of a daily ladder
-// have no numbers.
+// Returns an open ladder on which the player has 500 ingots. Its steps are numbered from 1, unless it is daily.
 Fields ladder(const std::vector<int>& states, bool daily)
 {
     Fields all(i8(1), 500, i16(states.size()));

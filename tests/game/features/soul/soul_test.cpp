@@ -162,8 +162,7 @@ TEST_F(Souls, OneHuntWaitsForTheOther)
     SellSoulHandler::send(1);
     EXPECT_THAT(sent(), ElementsAre(written(43005)));
 
-    // Only listeners to a catch of many souls may hunt again at once. The listeners to other hunts are called while the
-    // hunt still counts as running.
+    // Only listeners to a catch of many souls may hunt again at once: the others are called while the hunt still runs.
     Ints inEvents;
     for (const char* type : {"SoulModuleEvent_CatchSouls", "SoulModuleEvent_ConjureImmrotal"})
         bus::soul().on(type, [&] { inEvents.push_back(mayHunt()); });

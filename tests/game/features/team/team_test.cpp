@@ -70,7 +70,7 @@ struct Teams : LoggedInGame {
             views.emplace_back(module, view["id"].toInt());
         return views;
     }
-    // Returns the packets since the last call, without the heartbeats that long waits cause.
+    // Leaves out the heartbeats that long waits cause.
     auto sent()
     {
         auto packets = LoggedInGame::sent();
@@ -217,8 +217,7 @@ TEST_F(Teams, DoNotOpenTheRoomThatIsBeingLeft)
     receive(35008, started.ofArena());
     EXPECT_THAT(opened(), ElementsAre(std::pair{174, -1}, std::pair{183, 1}));
 
-    // The player asked to leave during the battle, but is still in the room afterwards. So the server hasn't allowed
-    // it.
+    // The battle is over and the player is still in the room, so the server has refused the leaving.
     MultiAthExitRoomSocketHandler::send();
     receive(35008, room.ofArena());
     EXPECT_THAT(opened(), ElementsAre(std::pair{183, 1}));

@@ -37,7 +37,6 @@ struct Climbs : LoggedInGame {
                + "  </font>";
     }
     static Fields at(int palaceNumber, int floor) { return {i8(palaceNumber), i8(floor)}; }
-    // Returns the floor that was swept last, the next one, and the state of the sweep.
     auto sweep() const
     {
         return std::array{palace.sweepPalaceCurrent, palace.sweepFloorCurrent(), palace.sweepPalaceNext,

@@ -29,8 +29,7 @@ struct Tower : LoggedInGame {
                "towerModEvt_useDoubleReward", "towerModEvt_returnRewardResult"});
     }
 
-    // The player stands on floor 10, has been on floor 30, and has left a sweep. The tower's day begins at five
-    // o'clock.
+    // The player is on floor 10 of at most 30 so far, and has left a sweep. The tower's day begins at five o'clock.
     TowerInfo& inform(int mode = 2, int deadSince = 0, int doubled = 0)
     {
         receive(32000, 10, 30, i64(100), i64(200), i64(300), i64(deadSince), i8(2), i8(doubled), i8(doubled), i8(1),
@@ -38,7 +37,6 @@ struct Tower : LoggedInGame {
         EXPECT_THAT(announced(), ElementsAre("update_info"));
         return *game().towerInfo();
     }
-    // Returns the floor, the state of the sweep, whether the reward is doubled, and whether that is locked.
     static auto run(const TowerInfo& t)
     {
         return std::tuple(t.currFloorID, t.currSweepState, t.hasDouble, t.isLockDouble);

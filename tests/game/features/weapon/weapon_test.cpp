@@ -114,7 +114,7 @@ TEST_F(Weapons, RecordsWithImpossiblePlacesAreDropped)
     EXPECT_EQ(bag.playerSTList.items().size(), 7U);
     EXPECT_FALSE(bag.getPlayerEquip(-1));
 
-    // Place 40 was filled, but the empty places before it don't belong to the bag.
+    // The bag has 36 places. The empty ones between them and place 40 don't belong to it.
     for (int place = 0; place < 36; ++place) receive(56000, i16(1), filled(77, 71, place, place));
     EXPECT_EQ(bag.getEmptyPlace(), -1);
 }

@@ -169,7 +169,6 @@ TEST_F(Drag, DoesNotBeginAfterAReleaseThatTheSourceNeverGot)
     }
 }
 
-// A cell that notes which item it holds when a drag of it ends.
 struct TellingCell : BaseItemInfoCell {
     explicit TellingCell(std::string& log) : log(log) {}
     void dragStop(DragData& data) override

@@ -100,7 +100,6 @@ TEST_F(SkinTest, TooltipsFollowThePointerAndAreAskedForEachTime)
 
 TEST_F(SkinTest, NineSlicesKeepTheirCorners)
 {
-    // The picture has a red frame and a green middle.
     const auto picture = Bitmap::make(30, 20, {.fill = 0xFFFF0000});
     picture->fill({8, 8, 14, 4}, 0xFF00FF00);
     const auto package = create<Package>();
@@ -152,8 +151,7 @@ TEST_F(SkinTest, ScaleImagesKeepTheirFactors)
     image->setWidth(100.9);
     EXPECT_EQ(image->bitmap()->rect(), (Rect{0, 0, 100, 20}));
 
-    // Computed in doubles, 46 × (61
-    // 46) is slightly less than 61.
+    // In doubles, 46 × (61/46) is slightly less than 61.
     const auto narrow = build<ScaleImage>(R"(<ScaleImage size="46 46" normal="shared.pubScaleImg6"/>)");
     narrow->setWidth(61);
     EXPECT_EQ(narrow->width(), 61);

@@ -21,8 +21,7 @@ struct Buttons : UiTest {
         const auto* movie = cast<BaseMovieWrapper>(button.child(0));
         return movie ? movie->currentFrame() : cast<Clip>(button.child(0))->frame();
     }
-    // Reads something from the button five times: at rest, under the pointer, pressed, released, and after the pointer
-    // has left.
+    // Reads the button at rest, under the pointer, pressed, released, and after the pointer has left.
     template <class Read> auto walk(const Ref<Container>& button, Read read)
     {
         shown(button, 100, 100);

@@ -421,7 +421,7 @@ TEST_F(Panels, ADialogKeepsTheFocusWhenThePanelThatOpenedItCloses)
 
 TEST_F(Panels, DialogsGrowWithTheirTexts)
 {
-    // Returns where the message, the first button and the content end. `below` is what stands under the message.
+    // `below` is what stands under the message.
     const auto places = [](MPanel& dialog, const DisplayObject& below) {
         const auto* message = all<TextField>(dialog).front();
         const auto* button = all<MCacheAsset1Btn>(dialog).front();

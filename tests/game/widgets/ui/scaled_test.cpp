@@ -8,8 +8,7 @@ namespace ui {
 
 namespace {
 
-// A game with a screen preset in a window of another shape. So it is scaled, and a strip of the window beside it stays
-// free.
+// A game with a screen preset in a window of another shape: scaled, with a free strip of the window beside it.
 struct Scaled : UiTest {
     Scaled() { fit(1600, 900); }
 

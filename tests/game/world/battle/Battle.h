@@ -112,7 +112,7 @@ struct Battle : LoggedInGame {
     {
         while (count--) frame(milliseconds);
     }
-    // Returns how many frames pass until the condition holds, or −1 when it doesn't within 200 frames.
+    // Returns how many frames pass until the condition holds, or −1 after 200 frames.
     int framesUntil(const std::function<bool()>& done, int64_t milliseconds = 40)
     {
         for (int count = 0; count < 200; ++count, frame(milliseconds))
@@ -129,7 +129,7 @@ struct Battle : LoggedInGame {
         return role;
     }
 
-    // Fills the table of movies. Each movie's package has the movie's id.
+    // Each movie's package has the movie's id.
     static void movies(const std::vector<int>& ids)
     {
         std::vector<Fields> rows;
@@ -137,7 +137,7 @@ struct Battle : LoggedInGame {
         for (const int id : ids) rows.push_back({id, 3, 5, id, 0, 0, -1, 0, false, 0, false, i8(1), 0});
         table("MovieTemplateList.txt", rows);
     }
-    // Adds the package of a movie to the stock. Its frames measure 200 × 100 and lie at (10, 20).
+    // The frames measure 200 × 100 and lie at (10, 20).
     Ref<PackageData> stock(int movieId, int steps)
     {
         auto data = shelf->stock["EffectSourceData_" + std::to_string(movieId)] = create<PackageData>("");

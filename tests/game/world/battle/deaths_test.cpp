@@ -119,8 +119,8 @@ TEST_F(Deaths, CallBackWhenTheTargetLeavesBeforeTheyPlay)
 
 TEST_F(Deaths, FallSpreadAndTurnBlack)
 {
-    const FakeRandom dice{0.5}; // With 0.5 the dice give no jolt, a floor that lies five pixels higher, and half a
-                                // pixel sideways against `dir`.
+    // 0.5 gives no jolt, a floor that lies five pixels higher, and half a pixel sideways against `dir`.
+    const FakeRandom dice{0.5};
     body->setBitmap(Bitmap::make(40, 200, {.fill = red}));
     const auto effect = play<FallenEffect>(1);
     EXPECT_EQ(figure->indexOf(effect.get()), 0);

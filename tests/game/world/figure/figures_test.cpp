@@ -68,7 +68,7 @@ struct Figures : StagedGame {
         stage->add(figure);
         figure->show(dir);
     }
-    // Delivers all parts that were asked for. The blue of a part's picture is the part's number.
+    // The blue of a part's picture is the part's number.
     void deliver(const std::optional<FramePackages::Table>& table = usual)
     {
         uint32_t part = 0;

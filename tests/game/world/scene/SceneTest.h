@@ -63,8 +63,7 @@ struct Thing : BaseSceneObj {
     bool underPointer = false;
 };
 
-// An empty scene of 5000 × 3000 on a stage that shows 1000 × 600 of it. The frame clock runs with the frames of the
-// stage.
+// An empty scene of 5000 × 3000, of which the stage shows 1000 × 600. The frame clock runs with the stage.
 struct SceneTest : LoggedInGame {
     struct MapSize : IMapData {
         int getWidth() const override { return 5000; }

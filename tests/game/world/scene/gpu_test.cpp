@@ -214,8 +214,7 @@ TEST_F(GpuClicks, OpenGroundAwayFromTheRimIsWalkedTo)
     EXPECT_THAT(announced(), ElementsAre("walkToPoint"));
 }
 
-// The launcher may place the game in a window of any shape and scale it to a chosen screen size, and a small map makes
-// the game smaller.
+// The launcher may scale the game and place it in any window, and a small map makes it smaller.
 TEST_F(GpuClicks, GroundFiguresAndClicksFitWhereverTheGameLies)
 {
     const auto screen = create<Container>();

@@ -330,7 +330,7 @@ TEST_F(Roles, ANameTellsServerAndOperatorWhereTheyMeet)
 
 TEST_F(Roles, AnNpcShowsItsMostUrgentQuest)
 {
-    // Quests 1 and 2 are handed in to this NPC. Quests 5 and 6 are offered by it, after quest 3 and quest 4.
+    // The NPC takes back the quests 1 and 2. It offers quest 5 after quest 3, and quest 6 after quest 4.
     questTable({{.id = 1, .to = 1},
                 {.id = 2, .to = 1},
                 {.id = 3},

@@ -25,7 +25,7 @@ inline constexpr int weapon = 103, wing = 107, ring = 108, mark = 110, ruyi = 11
 inline constexpr int better = 200, reel = 301, ore = 302, wood = 303;
 inline constexpr int64_t partnerId = 1001;
 
-// A man of level 44 on a stage. There is a kind of equipment for each place, and the tables describe two suits.
+// A man of level 44 on a stage, with a kind of equipment for each place and the tables of two suits.
 struct Sheet : StagedGame {
     Sheet()
     {

@@ -176,7 +176,7 @@ struct Panel : Sheet {
         shown(panel, 0, 0);
     }
 
-    // Returns a piece for each of the first places. All that counts for suits has the given level.
+    // Returns a piece for each level, strengthened, god-cast and with a soul of that level.
     static ItemList worn(const std::vector<int>& levels)
     {
         ItemList list{nullptr};

@@ -267,8 +267,7 @@ TEST_F(Kinds, GuildSkillsAndTheTalentsInForce)
     EXPECT_EQ(show(ClubSkillTemplateList::getSkillProp(2, 1)).size(), 3U);
     EXPECT_EQ(show(ClubSkillTemplateList::getSkillProp(5, 1), {.flag = true}).back(), "[college_effectDescTip0]");
 
-    // The first talent is in force, the second belongs to the transport, the third has run out, and the fourth has a
-    // level without a row.
+    // The talents are in force, for the transport, run out, and of a level without a row.
     game().playerClubTalentSkill->skillList.clear();
     std::vector<Fields> talents;
     std::vector<Fields> levels;

@@ -522,7 +522,7 @@ TEST_F(ItemMenus, AWeaponInItsBagCanBeSplit)
     split.show(*cell, at);
     EXPECT_THAT(rows(), IsEmpty());
 
-    // The click that asks for the menu again closes the open one. Only the cell of the closed menu may be forgotten.
+    // The click that asks for the menu again closes the open one, which must forget only its own cell.
     cell->type = CellType::IMMORTALS_BAG;
     split.show(*cell, at);
     stage.click(900, 400);
