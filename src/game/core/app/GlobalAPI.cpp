@@ -63,7 +63,8 @@ void connectionLost()
                             .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
                             .parent = alertLayer(),
                             // However it closes, once.
-                            .clickClose = [](int) { JSUtils::F5(); }});
+                            .clickClose = [](int) { JSUtils::F5(); },
+                            .atOnce = true});
 
     // For whoever reports the break: a press selects it all.
     const auto details = create<TextField>();
