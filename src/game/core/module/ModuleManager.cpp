@@ -235,9 +235,11 @@ bool ModuleManager::place(const Ref<IModule>& module, Container& layer, IModule*
     module->on(ModuleEvent::MODULE_DISPOSE, this, &ModuleManager::moduleDisposed);
     modules_[module->moduleId] = module;
     layer.add(module);
-    // What has failed half-way would be taken for open by the next request.
+    // What has failed half-way would be taken for open by the next request. Its end may fail too.
     if (!guarded([&] { moduleSetup(*module, previous, data); })) {
         guarded([&] { module->dispose(); });
+        module->removeFromParent();
+        forget(module.get());
         return false;
     }
     guarded([&] { bus::module().emit(ModuleEvent::MODULE_SETUP, module->moduleId); });
@@ -265,8 +267,13 @@ Container& ModuleManager::layerOf(int moduleId) const
 
 void ModuleManager::moduleDisposed(Event& event)
 {
-    std::erase_if(modules_, [&](const auto& entry) { return entry.second == event.target(); });
-    if (current_ == event.target()) current_ = nullptr;
+    forget(event.target());
+}
+
+void ModuleManager::forget(const Object* module)
+{
+    std::erase_if(modules_, [&](const auto& entry) { return entry.second == module; });
+    if (current_ == module) current_ = nullptr;
 }
 
 void ModuleManager::removeModule(int moduleId)
