@@ -64,7 +64,8 @@ void connectionLost()
                             .title = LanguageManager::getWord("qorv.common.pomptAlertTitle"),
                             .parent = alertLayer(),
                             // Called once, however the box closes.
-                            .clickClose = [](int) { JSUtils::F5(); }});
+                            .clickClose = [](int) { JSUtils::F5(); },
+                            .atOnce = true});
 
     // Details for a player who reports the lost connection. A press selects the whole text.
     const auto details = create<TextField>();

@@ -235,9 +235,12 @@ bool ModuleManager::place(const Ref<IModule>& module, Container& layer, IModule*
     module->on(ModuleEvent::MODULE_DISPOSE, this, &ModuleManager::moduleDisposed);
     modules_[module->moduleId] = module;
     layer.add(module);
-    // A module that failed half-way is disposed, or the next request would take it for open.
+    // A module that failed half-way is disposed, or the next request would take it for open. Its dispose() may fail
+    // too.
     if (!guarded([&] { moduleSetup(*module, previous, data); })) {
         guarded([&] { module->dispose(); });
+        module->removeFromParent();
+        forget(module.get());
         return false;
     }
     guarded([&] { bus::module().emit(ModuleEvent::MODULE_SETUP, module->moduleId); });
@@ -265,8 +268,13 @@ Container& ModuleManager::layerOf(int moduleId) const
 
 void ModuleManager::moduleDisposed(Event& event)
 {
-    std::erase_if(modules_, [&](const auto& entry) { return entry.second == event.target(); });
-    if (current_ == event.target()) current_ = nullptr;
+    forget(event.target());
+}
+
+void ModuleManager::forget(const Object* module)
+{
+    std::erase_if(modules_, [&](const auto& entry) { return entry.second == module; });
+    if (current_ == module) current_ = nullptr;
 }
 
 void ModuleManager::removeModule(int moduleId)

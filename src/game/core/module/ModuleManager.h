@@ -35,6 +35,7 @@ private:
     // Returns false when the module fails in its set-up. It is disposed then.
     bool place(const Ref<IModule>& module, Container& layer, IModule* previous, const Value& data);
     void moduleDisposed(Event& event);
+    void forget(const Object* module);
     Container& layerOf(int moduleId) const;
 
     Ref<ILayerManager> layers_;

@@ -5,6 +5,7 @@
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/ModuleType.h"
 #include "runtime/base/lists.h"
+#include "runtime/event/types.h"
 #include "runtime/tween/Tween.h"
 
 namespace {
@@ -54,8 +55,10 @@ Point sizeOf(const PlacedPanel& panel)
 void glide(const PlacedPanel& panel, double x, double y)
 {
     const Point target{std::trunc(x), std::trunc(y)};
-    if (target != Point{panel.shown->x(), panel.shown->y()})
-        Tween::to(panel.shown, 0.3, {.x = target.x, .y = target.y});
+    if (target == Point{panel.shown->x(), panel.shown->y()}) return;
+    const auto way = Tween::to(panel.shown, 0.3, {.x = target.x, .y = target.y});
+    // It would hold a panel that closes on the way.
+    panel.shown->once(ev::leaveStage, [way] { way->stop(); });
 }
 
 void centre(const PlacedPanel& panel)

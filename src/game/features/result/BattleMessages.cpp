@@ -53,6 +53,9 @@ struct BattleResultSocketHandler : Handler<ProtocolType::BATTLE_RESULT> {
     {
         bus::battle().on(BattleModuleEvent::CLOSE_BATTLE_REUSLT, this, &BattleResultSocketHandler::forget);
         bus::module().on(ModuleEvent::MODULE_FAILED, this, &BattleResultSocketHandler::moduleFailed);
+        // The module needs battle and result before the rewards.
+        constexpr ListenOptions last{.priority = -1000};
+        bus::module().on(ModuleEvent::MODULE_SETUP, this, &BattleResultSocketHandler::moduleReady, last);
     }
     void handlePackage(PackageIn& in) override { held.put(in.readInt()); }
     void forget() { held.withdraw(); }
@@ -61,6 +64,10 @@ struct BattleResultSocketHandler : Handler<ProtocolType::BATTLE_RESULT> {
         if (event.data.toInt() != ModuleType::BATTLE) return;
         forget();
         endLoading();
+    }
+    void moduleReady(DataEvent& event)
+    {
+        if (event.data.toInt() == ModuleType::BATTLE) endLoading();
     }
 
     HandOver<int> held{moduleGate(ModuleType::BATTLE),
@@ -82,7 +89,6 @@ BattleHandOver::BattleHandOver(std::string_view eventType)
     : held_(moduleGate(ModuleType::BATTLE, SetModuleUtils::addBattle, Unless::failed), [eventType](const Kept& kept) {
           kept.packet->setPosition(kept.firstField);
           guarded([&] { bus::battle().emit(eventType, kept.packet); });
-          endLoading();
       })
 {
 }

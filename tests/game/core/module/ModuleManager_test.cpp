@@ -218,10 +218,17 @@ TEST_F(Modules, ThatAreCurrentFailWithoutHarm)
             FakeModule::configure(data);
             check(data);
         }
-        static void check(const Value& data)
+        void check(const Value& data)
         {
+            ready |= data.text() != "bad";
             if (data.text() == "bad") throw Error("no such map");
         }
+        void removeEvent() override
+        {
+            FakeModule::removeEvent();
+            if (!ready) throw Error("nothing to end");
+        }
+        bool ready = false;
     };
     const auto mainClass = ModuleList::getInfo(SCENE)->mainClass;
     classes::remove(mainClass);

@@ -81,14 +81,17 @@ TEST_F(Panels, ShownAgainInMidFadeEndOpaque)
 
 TEST_F(Panels, AreGoneOnceTheyHaveClosed)
 {
-    const auto goneAfter = [&](const std::function<void(FakePanel&)>& close) {
-        const Weak<FakePanel> panel = show(SKILL).get();
+    const auto goneAfter = [&](const std::function<void(FakePanel&)>& close, int moduleId = SKILL) {
+        const Weak<FakePanel> panel = show(moduleId).get();
         stage.pass(200);
         close(*panel.lock());
         return !panel;
     };
     EXPECT_TRUE(goneAfter([](FakePanel& panel) { panel.dispose(); }));
     EXPECT_TRUE(goneAfter([&](FakePanel&) { manager->removeModule(SKILL); }));
+    // On its way to the middle.
+    EXPECT_TRUE(goneAfter([](FakePanel& panel) { panel.dispose(); }, ROLE));
+    EXPECT_TRUE(goneAfter([&](FakePanel&) { manager->removeModule(ROLE); }, ROLE));
 }
 
 TEST_F(Panels, CloseTheirOwnFadeAlone)

@@ -2,6 +2,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/net/SetSocketHandler.h"
 #include "game/core/net/SocketDebugInfo.h"
 #include "game/core/net/messages/LoginMessages.h"
 #include "game/core/net/whenConnected.h"
@@ -278,18 +279,25 @@ TEST_F(Connection, SendsWaitingPacketsOnceTheServerKnowsThePlayer)
     EXPECT_EQ(brought, text(packetBytes(5)) + text(packetBytes(6)));
 }
 
-TEST_F(Connection, IsNotRecoveredAfterAKick)
+TEST_F(Connection, IsNotRecoveredOnceTheServerHasEndedTheGame)
 {
-    config().beKick = true;
-    TcpServer server([](TcpServer::Peer&) {});
-    connectTo(server);
-    ASSERT_TRUE(waitFor([&] { return !socket->connected(); }));
-    frames(4900);
-    EXPECT_FALSE(veiled());
-    EXPECT_EQ(closes, 0);
-    frames(100);
-    EXPECT_EQ(closes, 1);
-    EXPECT_EQ(attempts(), 0);
+    SetSocketHandler::add();
+    game().enthralType = 2;
+    for (const auto& end :
+         {packetBytes(ProtocolType::ACCOUNT_LOST_CONNECT, "Logged in elsewhere"),
+          packetBytes(ProtocolType::ACCOUNT_INFANT_TIME, i8(1)), packetBytes(ProtocolType::ENTHRAL_OFF_LINE, i8(2))}) {
+        config().beKick = false;
+        closes = 0;
+        TcpServer server([&](TcpServer::Peer& peer) { peer.send(text(end)); });
+        connectTo(server);
+        ASSERT_TRUE(waitFor([&] { return !socket->connected(); }));
+        frames(4900);
+        EXPECT_FALSE(veiled());
+        EXPECT_EQ(closes, 0);
+        frames(100);
+        EXPECT_EQ(closes, 1);
+        EXPECT_EQ(attempts(), 0);
+    }
 }
 
 TEST_F(Connection, EndsForGoodInTheMiddleOfEverything)

@@ -4,6 +4,7 @@
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/common/notice.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/net/SetSocketHandler.h"
 #include "game/core/net/messages/LoginMessages.h"
@@ -15,6 +16,7 @@
 #include "support/FakeConnection.h"
 #include "support/FakeModules.h"
 #include "support/FakeNotices.h"
+#include "support/ShownGame.h"
 #include "support/TickingGame.h"
 #include "support/playerRecords.h"
 
@@ -136,6 +138,26 @@ TEST_F(Login, EndsWithAKick)
     EXPECT_FALSE(left);
     alerts->shown.at(0).clickClose(-1);
     loop::turn();
+    EXPECT_TRUE(left);
+}
+
+TEST_F(ShownGame, TellsWhyItEndsBeforeAllQuestions)
+{
+    SetSocketHandler::add();
+    const auto& layer = api().layerManager->getPopLayer();
+    confirm("Sell it?", [] {});
+    connection->receive(ProtocolType::ACCOUNT_LOST_CONNECT, "Logged in elsewhere");
+    EXPECT_THAT(textsIn(*layer.child(layer.count() - 1)), testing::Contains("Logged in elsewhere"));
+}
+
+TEST_F(ShownGame, IsLeftHoweverTheBoxAboutItsEndCloses)
+{
+    SetSocketHandler::add();
+    bool left = false;
+    JSUtils::onRefresh([&] { left = true; });
+    connection->receive(ProtocolType::ACCOUNT_INFANT_TIME, i8(1));
+    api().layerManager->escPress();
+    stage.pass(1000);
     EXPECT_TRUE(left);
 }
 

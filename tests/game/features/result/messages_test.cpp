@@ -127,6 +127,17 @@ TEST_F(Battles, KeepTheirResultsWhileTheyLoad)
     EXPECT_TRUE(left(arrive));
 }
 
+// Who shows the panel has to know who has won.
+TEST_F(Battles, TellTheirResultBeforeTheRewards)
+{
+    watch(bus::battle(), {"nextCache"});
+    receive(13001, 1);
+    connection->pushBattleCache(create<PackageIn>(packetBytes(ProtocolType::PP_GUILD_HUNT_WIN, true, i16(0))));
+    receive(13005, 1);
+    modules->finish(ModuleType::BATTLE);
+    EXPECT_THAT(announced(), ElementsAre("closeBattleResult", "battleInit", "battleResult", "nextCache"));
+}
+
 TEST_F(Battles, OnlyTheFirstSwitchTakesCooldownsAway)
 {
     receive(13018, i8(1), i8(1));

@@ -1,5 +1,6 @@
 #include "game/core/net/messages/InfantMessages.h"
 
+#include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
 #include "game/features/deploy/JSUtils.h"
@@ -18,12 +19,15 @@ void AccountInfantTimeHandler::handlePackage(PackageIn& in)
     constexpr int soon = 2;
     const int end = in.readByte();
     if (end != now && end != soon) return;
+    config().beKick = true;
     endWaiting();
     alert({.text = LanguageManager::getWord(end == now ? "tarne.login.fcmTime1" : "tarne.login.fcmTime2"),
            .title = LanguageManager::getAlertTitle(),
-           .close = [](CloseResult) { JSUtils::leaveGame(); },
            .closeAble = false,
-           .seconds = end == soon ? 10 : 0});
+           // Esc closes it too.
+           .clickClose = [](int) { JSUtils::leaveGame(); },
+           .seconds = end == soon ? 10 : 0,
+           .atOnce = true});
 }
 
 void AccountOnTimeHandler::handlePackage(PackageIn& in)

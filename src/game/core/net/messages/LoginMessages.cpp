@@ -87,7 +87,8 @@ void AccountLostConnectSocketHandler::handlePackage(PackageIn& in)
            .title = LanguageManager::getAlertTitle(),
            .parent = alertLayer(),
            // The game is left however the box closes, for there is no game to go back to.
-           .clickClose = [](int) { JSUtils::leaveGame(); }});
+           .clickClose = [](int) { JSUtils::leaveGame(); },
+           .atOnce = true});
 }
 
 void CreateRoleSocketHandler::handlePackage(PackageIn& in)

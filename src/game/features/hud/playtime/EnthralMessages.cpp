@@ -1,5 +1,6 @@
 #include "game/features/hud/playtime/EnthralMessages.h"
 
+#include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
@@ -48,6 +49,7 @@ struct EnthralOffLineSocketHandler : Handler<ProtocolType::ENTHRAL_OFF_LINE> {
             const auto box = alert(warningBox("qorv.core.downLineLess5", [] { JSUtils::gotoOffical(true); }));
             if (auto* panel = cast<ui::MPanel>(box)) panel->setEscHandler(nullptr);
         } else if (warning == unhealthy && !std::exchange(game().isEnthralPanel, true)) {
+            config().beKick = true;
             endWaiting();
             EAlert::show(warningBox("qorv.core.inUnHealthTime", JSUtils::leaveGame));
         }
