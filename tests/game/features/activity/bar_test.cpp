@@ -213,6 +213,16 @@ TEST_F(Bar, TheNewestRecordWaitsForItsSystemAndGoesWithTheActivity)
     EXPECT_EQ(icon(SPA).time(), 300);
 }
 
+TEST_F(Bar, ARecordShownAsItsSystemOpensReplacesTheWaitingOne)
+{
+    systems({{SPA, 3, 0, false}});
+    bus::common().on(CommonModuleEvent::SYSTEM_OPEN, [] { showIcon(SPA, {.seconds = 300}); });
+    bar().setup();
+    showIcon(SPA, {.seconds = 600});
+    SystemOpenTemplateList::addOpenSystem(SPA);
+    EXPECT_EQ(icon(SPA).time(), 300);
+}
+
 TEST_F(Bar, AnIconFliesInAfterTheDungeonAlsoWhenItsPopUpFailsToLoad)
 {
     const auto deploys = create<Deploys>();

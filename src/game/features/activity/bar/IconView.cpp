@@ -106,11 +106,8 @@ bool IconView::stopWaiting(int id)
 void IconView::addData(const Ref<ActivityIconData>& iconData)
 {
     if (iconData->num == 0 || iconData->index == ActivityIconData::NEVER_SHOWN) return;
-    if (!iconData->isOpen()) {
-        stopWaiting(iconData->id);
-        waiting_.push_back(iconData);
-        return;
-    }
+    stopWaiting(iconData->id);
+    if (!iconData->isOpen()) return waiting_.push_back(iconData);
     // The new icon is made before the old one goes, so that the picture that both show stays loaded.
     const auto icon = create<OneActivityIcon>(iconData);
     removeIconAt(getIconById(iconData->id));
