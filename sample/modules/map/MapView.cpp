@@ -109,15 +109,15 @@ void MapView::show(const Bytes& grid)
     };
     proxy::loadMapPre(entry.mapId, showPreview, isBattle_);
     scene_->setFogMap(hasFog(entry.mapId) ? fog_ : nullptr);
-    if (scene_->hasFogMap()) {
+    if (scene_->hasFogMap()) maps_->initFogData(entry.fogRecords);
+    centre(entry.focus);
+    // The fog picture may be there already, and is drawn at once. So the view has to stand at its new place by now.
+    if (scene_->hasFogMap())
         proxy::loadFogMap([self = Weak<MapView>(this)](const Ref<Bitmap>& pieces) {
             if (!self) return;
             self->fog_->setFogBitmapData(pieces);
             self->maps_->render();
         });
-        maps_->initFogData(entry.fogRecords);
-    }
-    centre(entry.focus);
     entry.arrived();
 }
 
