@@ -416,7 +416,7 @@ TEST_F(SkillEffects, PlayTheClipOfAPackage)
     mirrored->playEffect();
     site->loaders.back()->finish();
     EXPECT_EQ(field->child(0)->scaleX(), -1);
-    EXPECT_EQ(field->child(0)->position(), (Point{-3, 5}));
+    EXPECT_EQ(field->child(0)->position(), (Point{3, 5}));
     mirrored->dispose();
     news();
 

@@ -60,7 +60,8 @@ void SkillMovieClipEffect::loaded(ILoader* loader)
     clip_ = cast<Clip>(AssetUtil::getDomainAsset(movie_->picPath, loader->getDomain()));
     if (!clip_ || clip_->frames() < 2) return skip(); // a still picture would never reach its end
     const int lastFrame = clip_->frames() - 1;
-    placeClip();
+    clip_->move(movie_->xoffset, movie_->yoffset);
+    doScaleX(mirrored_);
     for (const int frame : effectInfo_.callbackFrames)
         clip_->onFrame(frame, Callback<>(this, &SkillMovieClipEffect::hit));
     clip_->onFrame(lastFrame, Callback<>(this, &SkillMovieClipEffect::end));
@@ -84,14 +85,7 @@ void SkillMovieClipEffect::doNextEffectCallBack(int times, bool clearCallBack)
 void SkillMovieClipEffect::doScaleX(bool mirrored)
 {
     mirrored_ = mirrored;
-    if (clip_) placeClip();
-}
-
-void SkillMovieClipEffect::placeClip()
-{
-    const int side = mirrored_ ? -1 : 1;
-    clip_->setScaleX(side);
-    clip_->move(side * movie_->xoffset, movie_->yoffset);
+    if (clip_) clip_->setScaleX(mirrored ? -1 : 1);
 }
 
 void SkillMovieClipEffect::dispose()

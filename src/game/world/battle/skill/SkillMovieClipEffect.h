@@ -29,7 +29,6 @@ private:
     struct Art;
 
     void loaded(ILoader* loader);
-    void placeClip();
     void skip();
     void hit() { doCallback(false); }
     void end() { dispose(); }
