@@ -40,17 +40,24 @@ bool composing = true;
 // Text events get a type of their own, as SDL drops waiting text events when they are turned off.
 constexpr uint32_t typedText = SDL_USEREVENT;
 
+// Whether the key never writes anything. An accent's key does, though it has no character of its own.
+bool isSilent(const SDL_Keysym& key)
+{
+    const bool control = key.sym > 0 && key.sym < SDLK_SPACE; // Tab, Return and their like
+    const bool special = key.scancode >= SDL_SCANCODE_CAPSLOCK && key.scancode <= SDL_SCANCODE_NUMLOCKCLEAR;
+    return control || special || key.scancode >= SDL_SCANCODE_LCTRL;
+}
+
 // While text events are on, each key goes to the input method first. So where no input method is wanted, they are on
-// only between a key and its text, which follows at once. Modifiers like Shift don't count: the next key belongs to
-// them.
+// only between a key and its text, which follows at once. Keys without a text don't count: the next key may come before
+// they are released.
 int keepFromInputMethod(void* keysCompose, SDL_Event* event)
 {
     auto& wanted = *static_cast<bool*>(keysCompose);
     const bool key = event->type == SDL_KEYDOWN;
     // A click or Tab may lead to a password field, whose first letters may come before the new focus is known.
     if (event->type == SDL_MOUSEBUTTONDOWN || (key && event->key.keysym.sym == SDLK_TAB)) wanted = false;
-    const bool modifier = key && event->key.keysym.scancode >= SDL_SCANCODE_LCTRL;
-    if (!wanted) SDL_EventState(SDL_TEXTINPUT, key && !modifier ? SDL_ENABLE : SDL_DISABLE);
+    if (!wanted) SDL_EventState(SDL_TEXTINPUT, key && !isSilent(event->key.keysym) ? SDL_ENABLE : SDL_DISABLE);
     if (event->type == SDL_TEXTINPUT) event->type = typedText;
     return 0;
 }

@@ -192,28 +192,25 @@ TEST_F(WindowTest, TypesIntoTheFocus)
 }
 
 // The window system does three things with a key: it offers the key to the input method if text events are on, then
-// reports the key, and then reports its text if text events are on by now.
+// reports the key, and then reports its text if text events are on by now. Here no key is released before the next.
 TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
 {
     struct Key {
         SDL_Scancode code;
         const char* text;
+        SDL_Keycode print = SDLK_UNKNOWN;
     };
     std::string composed;
     const auto press = [&composed](const Key& key) {
-        if (SDL_IsTextInputActive()) {
+        if (SDL_IsTextInputActive() && *key.text) {
             composed += key.text;
             return;
         }
-        SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key.code}}};
+        SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key.code, .sym = key.print}}};
         SDL_PushEvent(&event);
         if (!SDL_IsTextInputActive() || !*key.text) return;
         event = {.text = {.type = SDL_TEXTINPUT}};
         std::strcpy(event.text.text, key.text);
-        SDL_PushEvent(&event);
-    };
-    const auto release = [](SDL_Scancode code) {
-        SDL_Event event{.key = {.type = SDL_KEYUP, .keysym = {.scancode = code}}};
         SDL_PushEvent(&event);
     };
     const auto name = create<TextField>();
@@ -232,7 +229,6 @@ TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
     press({SDL_SCANCODE_LSHIFT, ""});
     press({SDL_SCANCODE_E, "E"});
     press({SDL_SCANCODE_END, ""});
-    release(SDL_SCANCODE_END);
     press({SDL_SCANCODE_N, "n"});
     loop::turn();
     press({SDL_SCANCODE_H, "h"});
@@ -244,6 +240,12 @@ TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
     stage().setFocus(name.get());
     loop::turn();
     press({SDL_SCANCODE_W, "w"});
+    EXPECT_EQ(composed, "w");
+
+    press({SDL_SCANCODE_TAB, "", SDLK_TAB});
+    press({SDL_SCANCODE_1, "1"});
+    loop::turn();
+    EXPECT_EQ(password->text(), "sEnh~1");
     EXPECT_EQ(composed, "w");
 }
 

@@ -150,6 +150,20 @@ TEST_F(ShownGame, TellsWhyItEndsBeforeAllQuestions)
     EXPECT_THAT(textsIn(*layer.child(layer.count() - 1)), testing::Contains("Logged in elsewhere"));
 }
 
+TEST_F(ShownGame, TellsWhyItEndsInABattleToo)
+{
+    SetSocketHandler::add();
+    game().isInBattleScene = true;
+    game().enthralType = 2;
+    auto& layer = api().layerManager->getBattleTip();
+    connection->receive(ProtocolType::ACCOUNT_LOST_CONNECT, "Logged in elsewhere");
+    EXPECT_EQ(layer.count(), 1);
+    connection->receive(ProtocolType::ACCOUNT_INFANT_TIME, i8(1));
+    EXPECT_EQ(layer.count(), 2);
+    connection->receive(ProtocolType::ENTHRAL_OFF_LINE, i8(2));
+    EXPECT_EQ(layer.count(), 3);
+}
+
 TEST_F(ShownGame, IsLeftHoweverTheBoxAboutItsEndCloses)
 {
     SetSocketHandler::add();

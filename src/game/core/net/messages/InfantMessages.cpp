@@ -23,6 +23,7 @@ void AccountInfantTimeHandler::handlePackage(PackageIn& in)
     endWaiting();
     alert({.text = LanguageManager::getWord(end == now ? "tarne.login.fcmTime1" : "tarne.login.fcmTime2"),
            .title = LanguageManager::getAlertTitle(),
+           .parent = alertLayer(),
            .closeAble = false,
            // Esc closes it too.
            .clickClose = [](int) { JSUtils::leaveGame(); },

@@ -51,7 +51,9 @@ struct EnthralOffLineSocketHandler : Handler<ProtocolType::ENTHRAL_OFF_LINE> {
         } else if (warning == unhealthy && !std::exchange(game().isEnthralPanel, true)) {
             config().beKick = true;
             endWaiting();
-            EAlert::show(warningBox("qorv.core.inUnHealthTime", JSUtils::leaveGame));
+            AlertOptions box = warningBox("qorv.core.inUnHealthTime", JSUtils::leaveGame);
+            box.parent = alertLayer();
+            EAlert::show(std::move(box));
         }
     }
 
