@@ -112,7 +112,8 @@ void walkToHandIn(const Ref<TaskTemplateInfo>& quest)
     if (when != Walk::afterSceneChange) return;
     selfPlayer().sceneChangeCallBack->callBacks.emplace_back([quest, walk] {
         const auto task = game().taskInfo->getTask(quest->taskId);
-        if (task && task->state() == FINISHNOTSUBMIT) walk();
+        if (task && task->state() == FINISHNOTSUBMIT) return walk();
+        selfPlayer().sceneChangeCallBack->excute(); // the turn goes to the next action
     });
 }
 

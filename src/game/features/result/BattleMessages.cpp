@@ -16,6 +16,8 @@
 #include "game/features/result/BattleReportModel.h"
 #include "runtime/host/errors.h"
 
+#include <optional>
+
 namespace {
 
 struct Starts {
@@ -46,8 +48,8 @@ struct BattleIllusionIintSocketHandler : Handler<ProtocolType::BATTLE_ILLUSION_I
     BattleHandOver battle{BattleModuleEvent::BATTLE_ILLUSION};
 };
 
-// Waits for the battle module without requesting it. When a battle couldn't be shown, its result is dropped, so that it
-// doesn't reach the next battle.
+// Keeps the result until the battle module is there and has its battle, without requesting the module. When a battle
+// couldn't be shown, its result is dropped, so that it doesn't reach the next battle.
 struct BattleResultSocketHandler : Handler<ProtocolType::BATTLE_RESULT> {
     void init() override
     {
@@ -57,8 +59,17 @@ struct BattleResultSocketHandler : Handler<ProtocolType::BATTLE_RESULT> {
         constexpr ListenOptions last{.priority = -1000};
         bus::module().on(ModuleEvent::MODULE_SETUP, this, &BattleResultSocketHandler::moduleReady, last);
     }
-    void handlePackage(PackageIn& in) override { held.put(in.readInt()); }
-    void forget() { held.withdraw(); }
+    void handlePackage(PackageIn& in) override
+    {
+        held = in.readInt();
+        if (api().moduleManager->getModule(ModuleType::BATTLE)) tell();
+    }
+    void tell()
+    {
+        if (const auto result = std::exchange(held, std::nullopt))
+            bus::battle().emit(BattleModuleEvent::BATTLE_RESULT, *result);
+    }
+    void forget() { held.reset(); }
     void moduleFailed(DataEvent& event)
     {
         if (event.data.toInt() != ModuleType::BATTLE) return;
@@ -67,11 +78,12 @@ struct BattleResultSocketHandler : Handler<ProtocolType::BATTLE_RESULT> {
     }
     void moduleReady(DataEvent& event)
     {
-        if (event.data.toInt() == ModuleType::BATTLE) endLoading();
+        if (event.data.toInt() != ModuleType::BATTLE) return;
+        guarded([this] { tell(); });
+        endLoading();
     }
 
-    HandOver<int> held{moduleGate(ModuleType::BATTLE),
-                       [](int result) { bus::battle().emit(BattleModuleEvent::BATTLE_RESULT, result); }};
+    std::optional<int> held;
 };
 
 struct BattleGMSocketHandler : Handler<ProtocolType::BATTLE_SWITCH> {

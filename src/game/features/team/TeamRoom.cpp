@@ -1,6 +1,7 @@
 #include "game/features/team/TeamRoom.h"
 
 #include "game/core/app/GlobalAPI.h"
+#include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/rows.h"
@@ -13,6 +14,11 @@
 
 TeamRoom::TeamRoom() = default;
 TeamRoom::~TeamRoom() = default;
+
+void TeamRoom::init()
+{
+    bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &TeamRoom::reconnected);
+}
 
 bool TeamRoom::isSelfLeader() const
 {

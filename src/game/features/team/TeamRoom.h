@@ -22,6 +22,7 @@ public:
 
     TeamRoom();
     ~TeamRoom() override;
+    void init() override;
 
     int roomId = 0; // 0 while the player is in no room
     Members playerList;
@@ -31,7 +32,7 @@ public:
     std::string psd;
     bool isStart = false;     // the run or the battle has begun
     bool isAutoReady = false; // set by the room's module
-    bool isLeaving = false;   // the player has asked to leave, and no run has begun or ended since
+    bool isLeaving = false;   // the player has asked to leave. A reconnection, or a run that begins or ends, clears it
 
     bool inTeam() const { return roomId > 0 && playerNum > 0; }
     bool isStaying() const { return inTeam() && !isLeaving; }
@@ -48,6 +49,8 @@ protected:
     void empty();
 
 private:
+    void reconnected() { isLeaving = false; }
+
     int inviteTime_ = 0;
 };
 

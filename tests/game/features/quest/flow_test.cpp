@@ -246,14 +246,15 @@ TEST_F(Flow, AFinishedQuestWalksToItsNpcNowLaterOrNever)
         EXPECT_EQ(led(), when == "later" ? walk : Texts());
     }
 
-    // The quest is handed in before the player reaches the next scene, so the walk is dropped.
+    // The quest is handed in before the player reaches the next scene, so the walk is dropped and the next action runs.
     questTable({cases[1].row});
     all(questRecord(2, 3));
     update(2, 4);
     update(2, 5);
     led();
+    selfPlayer().sceneChangeCallBack->callBacks.emplace_back([this] { notes.emplace_back("next"); });
     selfPlayer().sceneChangeCallBack->excute();
-    EXPECT_THAT(led(), IsEmpty());
+    EXPECT_THAT(led(), ElementsAre("next"));
 }
 
 TEST_F(Flow, WalksWaitForTheEndOfABattle)

@@ -107,6 +107,14 @@ TEST_F(Battles, ThatCannotBeShownLeaveNothingToTheNextOne)
     receive(13001, 3);
     modules->finish(ModuleType::BATTLE);
     EXPECT_THAT(announced(), ElementsAre("closeBattleResult", "battleInit"));
+
+    modules->there.clear();
+    receive(13005, 4);
+    receive(13001, 5);
+    receive(13005, 6);
+    modules->finish(ModuleType::BATTLE);
+    EXPECT_THAT(announced(), ElementsAre("closeBattleResult", "battleInit", "battleResult"));
+    EXPECT_EQ(data.toInt(), 6);
 }
 
 TEST_F(Battles, KeepTheirResultsWhileTheyLoad)

@@ -212,6 +212,14 @@ TEST_F(Teams, DoNotOpenTheRoomThatIsBeingLeft)
     receive(35008, room.ofArena());
     EXPECT_THAT(opened(), IsEmpty());
 
+    // The requests were lost with the line.
+    receive(20091);
+    receive(12206, room.ofDungeon());
+    receive(35008, room.ofArena());
+    EXPECT_THAT(opened(), ElementsAre(std::pair{174, 1}, std::pair{183, 1}));
+
+    MultiDupExitRoomSocketHandler::send();
+    MultiAthExitRoomSocketHandler::send();
     const RoomRecord started{.leader = 5, .members = {me, ana}, .started = true};
     receive(12206, started.ofDungeon());
     receive(35008, started.ofArena());
