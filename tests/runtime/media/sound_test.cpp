@@ -142,7 +142,8 @@ TEST(Sound, HasThirtyTwoChannels)
     while (const auto channel = sound->play(0, 1'000'000)) channels.push_back(channel);
     EXPECT_EQ(channels.size(), 32);
     channels.back()->stop();
-    EXPECT_TRUE(sound->play());
+    channels.back() = sound->play();
+    ASSERT_TRUE(channels.back());
     for (const auto& channel : channels) channel->stop();
 }
 
