@@ -43,7 +43,7 @@ bool waitsForBattle(PackageIn& in)
 NetSocket::NetSocket(SocketManager& manager)
     : manager_(&manager),
       reconnectTicker_(create<InfoTicker>(reconnectPeriod, Callback<int>(this, &NetSocket::connectAgain))),
-      giveUpTicker_(create<InfoTicker>(patience, Callback<int>(this, &NetSocket::giveUp))),
+      giveUpTicker_(create<InfoTicker>(patience, Callback<int>(this, &NetSocket::lineIsMissing))),
       recoveryTicker_(create<InfoTicker>(recoveryPatience, Callback<int>(this, &NetSocket::giveUp))),
       loginTicker_(create<OnceTicker>(loginPatience, Callback<>(this, &NetSocket::loginIsDue)))
 {
@@ -182,6 +182,7 @@ void NetSocket::lineDropped()
 
 void NetSocket::connectAgain()
 {
+    hasTried_ = true;
     auto& attempts = game().debugInfo->socketInfo->reconnectTime;
     trace("reconnect: " + std::to_string(++attempts));
     try {
@@ -212,6 +213,13 @@ void NetSocket::loginIsDue()
     if (selfPlayer().userId == 0) giveUp();
 }
 
+// When the program has stood still, a single frame may take up the whole patience. The first attempt still gets its
+// turn.
+void NetSocket::lineIsMissing()
+{
+    if (hasTried_ || !reconnectTicker_->active()) giveUp();
+}
+
 void NetSocket::giveUp()
 {
     const Ref<SocketManager> held(manager_); // a listener may end the game
@@ -222,6 +230,7 @@ void NetSocket::giveUp()
 
 void NetSocket::endReconnection()
 {
+    hasTried_ = false;
     reconnectTicker_->stop();
     giveUpTicker_->stop();
     recoveryTicker_->stop();

@@ -157,6 +157,25 @@ TEST_F(Connection, IsGivenUpAfterFiveSecondsWithoutALine)
     EXPECT_EQ(closes, 1);
 }
 
+TEST_F(Connection, IsTriedAgainAfterALongPauseOfTheProgram)
+{
+    std::atomic<int> lines = 0;
+    TcpServer server([&](TcpServer::Peer& peer) {
+        if (++lines == 1) return;
+        peer.receive(15);
+        peer.send(text(packetBytes(ProtocolType::PP_PLAYER_SOCKET_RECOVER)));
+        peer.waitForEnd();
+    });
+    connectTo(server);
+    ASSERT_TRUE(waitFor(veiled));
+    frame(13'000);
+    EXPECT_EQ(closes, 0);
+    EXPECT_EQ(attempts(), 1);
+    ASSERT_TRUE(waitForPackets(1));
+    EXPECT_FALSE(veiled());
+    EXPECT_TRUE(manager->isConnect());
+}
+
 TEST_F(Connection, IsGivenUpAtOnceBeforeTheLogin)
 {
     game().selfPlayer->userId = 0;
