@@ -57,7 +57,7 @@ struct ClubSacrificeInfo {
     // True when the last sacrifice was on another day. Days begin at CommonConfig::REFRESH_TIME_3().
     bool checkCanSacrifice() const;
     bool checkCanGetSacrificeInfo() const { return lastUpdateSacrificeInfoTimer.ready(); }
-    // How many sacrifices the player has left today, out of one. May be below 0.
+    // How many sacrifices the player may still make today: 1 at first, and below 0 if the server counts more than one.
     int sacrificeRestNum() const;
 };
 

@@ -23,7 +23,7 @@ public:
     };
     struct AddedSkill {
         std::string_view key;
-        std::string val; // "12.5", "3"
+        std::string val; // percent, such as "12.5" or "3"
     };
 
     // Each reads the rest of a row of its table, after the template id.

@@ -94,7 +94,7 @@ public:
 
     void resize(Point to)
     {
-        // At 0 nothing would be left to take hold of.
+        // The element stays at least 1 pixel wide and high, or nobody could click it any more.
         if (to.x != size().x) element->setWidth(std::max(to.x, 1.0));
         if (to.y != size().y) element->setHeight(std::max(to.y, 1.0));
         drawCover();
