@@ -53,7 +53,7 @@ public:
     // nothing.
     uint32_t pixel(int x, int y) const;
     void setPixel(int x, int y, uint32_t argb);
-    // Between these two calls the views keep showing the old pixels.
+    // Between these calls the views keep showing the old pixels.
     void lock();
     void unlock();
 

@@ -122,7 +122,7 @@ public:
 
     // --- For node classes and for the runtime ---
 
-    // Paints what the object draws by itself, beneath its children. This and the next two functions use the object's
+    // Paints what the object draws by itself, beneath its children. This, ownBounds() and fillArea() use the object's
     // own coordinates.
     virtual void paint(Painter&) {}
     // The area that counts for the object's size, without its children.

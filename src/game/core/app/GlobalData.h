@@ -194,7 +194,7 @@ public:
     // Switches automatic battle on with 1 and off with 0. Any other value changes nothing.
     void setAutoBattle(int sysType, int isAuto);
 
-    // Both are keyed by the activity's module id.
+    // These are keyed by the activity's module id.
     std::map<int, Date> ActivityCloseDateDic;
     std::map<int, Date> ActivityStartDateDic;
 

@@ -37,8 +37,8 @@ Ref<BitmapView> getView(std::string_view name);
 // Makes new art from a package that has a domain of its own. Returns none when that domain lacks the name.
 Ref<Object> getDomainAsset(std::string_view name, const Domain* domain);
 
-// Returns the place that is stored for the art, relative to the pivot, or none for an unknown name. The three functions
-// below leave the object as it is when the name is unknown.
+// Returns the place that is stored for the art, relative to the pivot, or none for an unknown name. The functions below
+// leave the object as it is when the name is unknown.
 std::optional<Rect> getAssetPos(Point pivot, std::string_view name);
 void setXY(Point pivot, std::string_view name, DisplayObject& object);
 void setWH(Point pivot, std::string_view name, DisplayObject& object);

@@ -130,7 +130,7 @@ std::vector<const SaintBeastBloodUpgradeTemplateInfo*> getReachedTemplates(int i
 
 } // namespace SaintBeastBloodUpgradeTemplateList
 
-// --- Awakening. In both tables the later of two rows with one key counts ---
+// --- Awakening. In these tables the later of two rows with one key counts ---
 
 // One point on a beast's way through the levels of awakening.
 struct SaintBeastAwakeTemplateInfo {

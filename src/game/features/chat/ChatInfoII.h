@@ -35,7 +35,7 @@ public:
     const ChatLines& itemList() const { return lines_; }
     ChatLines getListByChannel(int channel) const;
 
-    // Both always return an empty list, as the history keeps no lines back.
+    // These always return an empty list, as the history keeps no lines back.
     ChatLines clearUpdateList() const { return {}; }
     ChatLines getMessageList(int) const { return {}; }
 

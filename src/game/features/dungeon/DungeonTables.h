@@ -63,7 +63,7 @@ bool isMultiCopy(int copyId);
 // True for a normal dungeon for one player, but not for an adventure.
 bool isSingleCopy(int copyId);
 
-// Both return only the dungeons of the lowest grade.
+// These return only the dungeons of the lowest grade.
 Dungeons getCommonMultiCopy(int chapter = 0);
 Dungeons getCommonTrialMultiCopy(int chapter = 0);
 // Returns the dungeons for one player that have this sub-type.

@@ -17,7 +17,7 @@ struct ClubLogItemInfo {
     int param3 = 0;
     int time = 0; // server seconds
 
-    // Both return marked-up text. The description of an unknown type is "".
+    // These return marked-up text. The description of an unknown type is "".
     std::string logDesc() const;
     std::string timeDesc() const;
 };
@@ -46,7 +46,7 @@ struct ClubSacrificeRecord {
 
 struct ClubSacrificeInfo {
     std::vector<ClubSacrificeRecord> records;
-    // The guild module writes the next three.
+    // The guild module writes these.
     int lastSacrificeTime = 0;
     int restSacrificeNum = 0;
     Throttle lastUpdateSacrificeInfoTimer{5000, Edge::after, First::ready};

@@ -46,7 +46,7 @@ struct DropTemplateInfo {
     int exp() const;
     int reputation() const;
     int liftExp() const;
-    // Counts the entries of all three lists, without merging them.
+    // Counts the entries of all lists, without merging them.
     int totalItemNum() const;
 
     // Returns name and count of each of the player's entries, in the colour of its quality. Leaves out entries without

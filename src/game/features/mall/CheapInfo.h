@@ -23,7 +23,7 @@ public:
     int type = 0;
 };
 
-// The offers that the server has sent. Both lists are sorted by priority, the lowest number first.
+// The offers that the server has sent. The lists are sorted by priority, the lowest number first.
 class CheapInfo : public Model {
 public:
     using Items = std::vector<Ref<CheapItem>>;

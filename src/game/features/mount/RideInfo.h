@@ -118,7 +118,7 @@ public:
 
     const std::vector<int>& skillArr() const { return skillArr_; }
     void setSkillArr(std::vector<int> skills);
-    // Both tell the player and emit an event. addSkill() gives a known skill its new level.
+    // These tell the player and emit an event. addSkill() gives a known skill its new level.
     void addSkill(int skillId, int skillLv);
     void removeSkill(int skillId);
 

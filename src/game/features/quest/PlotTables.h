@@ -60,7 +60,7 @@ struct DupPlotTemplateInfo {
 namespace DupPlotTemplateList {
 
 void setup(ByteReader& in);
-// The first three return the id of a story, the last a type. All return 0 when no row matches.
+// These return the id of a story, but getTypeByTaskAndPlot() a type. All return 0 when no row matches.
 int getPlot(int64_t taskId, int dupId, int monsterId, int type);
 int getPlotWithoutTask(int dupId, int monsterId, int type);
 int targetPlot(int64_t taskId, int dupId, Point point);

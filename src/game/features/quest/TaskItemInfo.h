@@ -10,7 +10,7 @@ struct TaskItemInfoUpdateEvent {
     static constexpr std::string_view TASK_ENTRUST_UPDATE = "taskEntrustUpdate";
 };
 
-// What the tracker shows of a quest: three lists with one entry for each line.
+// What the tracker shows of a quest: lists with one entry for each line.
 struct TaskTargetLines {
     Texts links;          // marked-up texts; the number in a link is the index of the requirement
     DeployList deploys;   // what a click on the line does, or null

@@ -122,8 +122,8 @@ public:
     void restore(const std::vector<TaskRecord>& records);
 
     // --- What the client does by itself ---
-    // Both act only on quests that finish without an NPC. The first hands in a finished quest of the main line. The
-    // second takes the successor of any quest that has been handed in.
+    // These act only on quests that finish without an NPC. aotoSubmitSpecialMainTask() hands in a finished quest of the
+    // main line. autoReceiveSpecialMainTask() takes the successor of any quest that has been handed in.
     void aotoSubmitSpecialMainTask(const TaskItemInfo& task) const;
     void autoReceiveSpecialMainTask(const TaskItemInfo& task) const;
     // Calls autoReceiveSpecialMainTask() for all quests whose successor can be taken now.

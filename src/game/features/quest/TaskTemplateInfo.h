@@ -16,7 +16,7 @@ struct TaskRequireTemplateInfo {
     std::string targetText(int counted) const;
 
     int requireType = 0; // a TaskConditionType
-    // The next two ids are not-a-number where the table has none.
+    // These ids are not-a-number where the table has none.
     double requireMapID = 0; // a dungeon (0: the highest open one), or the NPC to beat or to go to
     double unitId = 0;       // the NPC to talk to, or a gather point
     int requireCount = 0;

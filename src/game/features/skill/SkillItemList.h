@@ -29,7 +29,7 @@ public:
     // Always returns none, because the server names no default skill.
     static Ref<SkillItemInfo> getDefaultSkill() { return nullptr; }
 
-    // These three setters emit an event at every call.
+    // These setters emit an event at every call.
     int restSkillPoint() const { return restSkillPoint_; }
     void setRestSkillPoint(int points);
     int skillScheme() const { return skillScheme_; }

@@ -101,7 +101,7 @@ public:
     }
 
     const Ref<DisplayObject> element;
-    // One of these two is set when the tool has added the element.
+    // One of these is set when the tool has added the element.
     std::string construction;
     std::optional<CachedButtonSource> button;
 

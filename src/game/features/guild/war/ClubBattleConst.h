@@ -38,7 +38,7 @@ public:
     Point dealPoint2;
     Point bossPoint1;
     Point bossPoint2;
-    Point bossPoint; // one of the two above, as the war module has chosen
+    Point bossPoint; // bossPoint1 or bossPoint2, as the war module has chosen
 
     void parseData(ByteReader& row);
 };

@@ -71,7 +71,7 @@ struct ClubBattlePlayerList {
     ClubBattlePlayerInfo* getPlayer(int64_t userID) const;
     ClubBattlePlayerInfo* selfInfo() const;
     bool isInSameCamp(int64_t playerID) const;
-    // Both return copies. Guild 0 stands for all guilds.
+    // These return copies. Guild 0 stands for all guilds.
     Players getClubMembersList(int64_t clubID) const;
     Players getSelfClubTopMembersList(int num) const;
 

@@ -51,7 +51,7 @@ private:
     int gemRefineLv_ = 0;
 };
 
-// These two lines are for the tips of immortal weapons, too.
+// These lines are for the tips of immortal weapons, too.
 void addNeedCareer(NewBaseDynamicTips& tip, int needCareer);
 void addNeedLevel(NewBaseDynamicTips& tip, int needLevel);
 

@@ -58,7 +58,7 @@ public:
 
     // Returns column and row. They are rounded toward zero, so the first cell also holds the 39 pixels before it.
     static Point pixelToGrid(Point pixel);
-    // Both false outside the grid.
+    // False outside the grid.
     bool isCanMove(int sceneX, int sceneY) const;
     bool isAlpha(int sceneX, int sceneY) const { return kindAt(sceneX, sceneY) == MapDataType::ALPHA; }
 
