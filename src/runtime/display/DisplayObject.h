@@ -81,7 +81,7 @@ public:
     // one object, and isn't drawn itself while it does. Setting nullptr removes the mask.
     DisplayObject* mask() const;
     void setMask(DisplayObject* mask);
-    // The object that this one masks, or none.
+    // The object that this one masks, or nullptr.
     DisplayObject* masked() const;
     // Shows only this rectangle of the content, at the object's own position.
     std::optional<Rect> window() const;
@@ -91,7 +91,7 @@ public:
     void setCached(bool cached);
 
     Container* parent() const { return parent_; }
-    // None while the object is off the stage.
+    // Returns nullptr while the object is off the stage.
     Stage* stage() const;
     // Does nothing without a parent.
     void removeFromParent();

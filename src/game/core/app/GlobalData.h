@@ -298,7 +298,7 @@ public:
     LazySlot<InvestModel> investModel;
     LazySlot<AssistInfo> assistInfo;
 
-    // None before the server's first reply. The setter emits UPDATE_TOWER_INFO each time.
+    // towerInfo() is nullptr before the server's first reply. The setter emits UPDATE_TOWER_INFO each time.
     const Ref<TowerInfo>& towerInfo() const { return towerInfo_; }
     void setTowerInfo(Ref<TowerInfo> info);
 

@@ -22,7 +22,7 @@ public:
     ShowList groupShowList = showAll();
     ShowList currentShowList = showAll();
     ShowList speakerShowList = showAll();
-    // Returns the list of the current channel, or none.
+    // Returns the list of the current channel, or nullptr.
     ShowList* getShowList() { return showListOf(currentChannel_); }
 
     // The channel that the chat panel shows; −1 until the chat module sets it.

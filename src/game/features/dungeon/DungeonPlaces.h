@@ -20,7 +20,7 @@ namespace DuplicateDoorTempList {
 void parseData(ByteReader& in);
 std::vector<Ref<DupDoorTemplateItem>> getDoorsByMapId(int mapId);
 DupDoorTemplateItem* getItemByDoorId(int id);
-// These look for the first door that leads to a dungeon. They return the door or none, and its id or −1.
+// These look for the first door that leads to a dungeon. They return the door or nullptr, and its id or −1.
 DupDoorTemplateItem* getItemByDupId(int dupId);
 int getDoorByDupId(int dupId);
 

@@ -21,7 +21,7 @@ struct CopyTemplateItem {
     std::string multiCopyName() const;
     // Returns "" for a number that is no grade.
     static std::string getMultiSubTypeName(int subType);
-    // Returns the same dungeon in another grade, or none. A trial dungeon returns itself for every grade.
+    // Returns the same dungeon in another grade, or nullptr. A trial dungeon returns itself for every grade.
     const CopyTemplateItem* getRelativeMultiDup(int grade) const;
 
     int copyId = 0;

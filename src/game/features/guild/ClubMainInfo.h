@@ -82,7 +82,7 @@ public:
     int resetUseAdvertiesTime() const;
     int buildingUpgradeRestTime() const;
 
-    // --- Members. The three look-ups return none when nobody fits. ---
+    // --- Members. Look-ups return nullptr when nobody fits. ---
     ClubMainMemberInfo* selfMemberInfo() const;
     ClubMainMemberInfo* getMemberInfo(int64_t userID) const;
     ClubMainMemberInfo* getMasterMemberInfo() const;

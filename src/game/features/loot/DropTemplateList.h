@@ -81,7 +81,7 @@ struct DropLevelItemInfo {
 
 struct DropLevelTemplateInfo {
     void parseData(ByteReader& row);
-    // Returns the first band that holds the level, or none. A negative level stands for the player's.
+    // Returns the first band that holds the level, or nullptr. A negative level stands for the player's.
     const DropLevelItemInfo* getDropsByLevel(int level = -1) const;
 
     int templateID = 0;

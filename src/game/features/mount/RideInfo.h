@@ -110,7 +110,7 @@ public:
     void setBattleNum(int power);
 
     const RideTemplateInfo* rideTemplate() const;
-    // Returns the look that the mount shows, or none.
+    // Returns the look that the mount shows, or nullptr.
     RideStyleCardTemplateInfo* rideStyleCarTemplate() const;
     // Returns the look's name, or the template's when the mount has no look.
     std::string getRideName() const;

@@ -113,7 +113,7 @@ public:
     const ILayerInfo* getLayerInfoById(int id) const override;
     const ILayerInfo* getDefaultLayer(int) const override { return getLayerInfoById(defaultCloseId); }
     Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
-    // Returns none for a look that doesn't fit the player's career and sex.
+    // Returns nullptr for a look that doesn't fit the player's career and sex.
     const ILayerInfo* getFashionInfo(int id) const;
 
 private:

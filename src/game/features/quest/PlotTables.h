@@ -28,7 +28,7 @@ using Steps = std::vector<Ref<PlotTemplateInfo>>;
 inline constexpr int FIRST_PLOT_ID = 10101;
 
 void setup(ByteReader& in);
-// Returns null for a story without steps.
+// Returns nullptr for a story without steps.
 const Steps* getPlotData(int plotId);
 
 } // namespace PlotTemplateList

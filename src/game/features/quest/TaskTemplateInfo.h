@@ -97,7 +97,7 @@ public:
     bool canShowInFollow() const { return canShow; }
     bool isRound() const { return !roundContent.empty(); }
     bool needPreGuide() const { return !acceptDeploys.empty(); }
-    // Returns null, because the table has no stages.
+    // Returns nullptr, because the table has no stages.
     const TaskStateTemplateInfo* getLastState() const { return nullptr; }
 
     // Returns whether one of the requirements is of that TaskConditionType.

@@ -91,7 +91,7 @@ public:
     Point getMoveOffset() const;
     VanishFrames getVanishFrames() const;
     ActionMove getActionMove() const;
-    // Returns a move that waits at `from` until the stop frame and then goes to `to`; null for an attack without a
+    // Returns a move that waits at `from` until the stop frame and then goes to `to`; nullptr for an attack without a
     // move.
     Ref<BaseMove> getActionMoveFomula(Point from, Point to) const;
     // The keys are those of SkillParamType. A key without a value is not-a-number.

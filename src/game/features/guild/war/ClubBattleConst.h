@@ -48,7 +48,7 @@ namespace ClubBattleTemplateList {
 
 void setup(ByteReader& in);
 const Table<int, ClubBattleTemplateListInfo>& dict();
-// Returns war 1, the only one that is played, or none.
+// Returns war 1, the only one that is played, or nullptr.
 const ClubBattleTemplateListInfo* getClubBattleProp();
 
 } // namespace ClubBattleTemplateList

@@ -40,7 +40,7 @@ protected:
     void addSell();
 
     Ref<const ItemTemplateInfo> info_;
-    Ref<const ItemInfo> iteminfo_; // null in the tip of a template
+    Ref<const ItemInfo> iteminfo_; // nullptr in the tip of a template
 
 private:
     void addEmptySocket();

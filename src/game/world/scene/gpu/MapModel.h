@@ -114,7 +114,7 @@ private:
     Ref<SharedRect> battleViewport_;
 };
 
-// Returns null while the GPU map is off, and until its stage is ready.
+// Returns nullptr while the GPU map is off, and until its stage is ready.
 MapModel* activeMapModel();
 
 } // namespace acc
