@@ -16,7 +16,7 @@ public:
     TestStage stage;
     std::string nick = "Luna"; // name of the role that will be made
 
-    // Returns the top-most visible object of that name or text, or null.
+    // Returns the top-most visible object of that name or text, or nullptr.
     DisplayObject* find(std::string_view what) const;
     // Lets that much time pass, frame by frame, and calls `watcher` after each frame.
     void pass(int milliseconds);

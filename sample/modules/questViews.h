@@ -25,7 +25,7 @@ private:
 // The dialog in which an NPC offers a quest or takes it back. It closes when the player walks away.
 class QuestDialog : public ui::MPanel {
 public:
-    // Returns null when the NPC has nothing to give or to take.
+    // Returns nullptr when the NPC has nothing to give or to take.
     static Ref<QuestDialog> at(int npcId);
     QuestDialog(Ref<TaskTemplateInfo> quest, bool done);
     ~QuestDialog() override;

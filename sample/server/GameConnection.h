@@ -64,7 +64,7 @@ private:
     }
 
     Ref<World> world_;
-    Player* player_ = nullptr; // null before the account login
+    Player* player_ = nullptr; // nullptr before the account login
     std::string sign_;         // the game login has to repeat it
     bool fighting_ = false;
 };

@@ -64,12 +64,12 @@ public:
     // The digits that a visitor of the web server has to type in, by the cookie that came with their picture.
     std::map<std::string, std::string> captchas;
 
-    // The first login with a new name makes the account. Returns null for a wrong password.
+    // The first login with a new name makes the account. Returns nullptr for a wrong password.
     Player* signIn(const std::string& name, const std::string& password);
     bool isTaken(const std::string& name) const { return players_.contains(name); }
-    // Returns null unless `time` and `sign` are those of the account's last web login.
+    // Returns nullptr unless `time` and `sign` are those of the account's last web login.
     Player* find(const std::string& name, const std::string& time, const std::string& sign);
-    // Returns the player whose line the server has cut, once for each cut; else null.
+    // Returns the player whose line the server has cut, once for each cut; else nullptr.
     Player* recover(int64_t id);
     // Returns false when the name is taken.
     bool makeRole(Player& player, const std::string& nick, int career, int sex);

@@ -59,7 +59,7 @@ struct Shell : testing::Test {
         const Rect place = field->bounds(&**stage);
         stage->click(place.x + place.width / 2, place.y + place.height / 2);
     }
-    // Returns the top-most visible field with that text, or null.
+    // Returns the top-most visible field with that text, or nullptr.
     static Ref<TextField> find(const Container& container, std::string_view text)
     {
         for (int i = container.count(); i-- > 0;) {

@@ -16,7 +16,7 @@ struct Keys {
 };
 std::optional<Keys> keys;
 
-// Returns the text for the attribute that is asked for, or null when the service doesn't answer.
+// Returns the text for the attribute that is asked for, or nullptr when the service doesn't answer.
 std::string* keptText(GError** error, va_list attributes)
 {
     while (keys && keys->slow) std::this_thread::sleep_for(std::chrono::milliseconds(5));

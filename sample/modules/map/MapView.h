@@ -27,7 +27,7 @@ public:
     SceneMapInfo& grid() const { return *grid_; }
     BaseMapScene& scene() const { return *scene_; }
     BaseMap& tiles() const { return *tiles_; }
-    // The place on the map and the object under the pointer; the object is null when there is none.
+    // The place on the map and the object under the pointer; the object is nullptr when there is none.
     Point pointedPlace() const;
     ISceneObj* pointedObject() const { return objects_->getMouseOverObject(); }
 

@@ -90,7 +90,7 @@ WalkPath findPath(const SceneMapInfo& map, Point from, Point goal, double reach)
     WalkPath cells = searchCells(map, from, goal, reach);
     if (isFree(map, goal) && cellOf(cells.empty() ? from : cells.back()) == cellOf(goal)) cells.push_back(goal);
 
-    // Leaves out the points between which one can walk straight.
+    // Drops the waypoints that a straight walk can skip.
     WalkPath path;
     for (size_t i = 0; i < cells.size(); ++i)
         if (i + 1 == cells.size() || !isClear(map, path.empty() ? from : path.back(), cells[i + 1]))

@@ -16,7 +16,7 @@ class TarneLoader : public Object, public virtual IDispose {
 public:
     ~TarneLoader() override { TarneLoader::dispose(); }
 
-    // Both get none when the file couldn't be loaded.
+    // `Fetched` and `Loaded` get nullptr when the file couldn't be loaded.
     using Fetched = std::function<void(HttpRequest*)>;
     using Loaded = std::function<void(Package*)>;
     using Progress = std::function<void(double loaded, double total)>;

@@ -134,7 +134,7 @@ enum class Packing { zlib, raw };
 
 inline constexpr size_t defaultCeiling = size_t{64} << 20;
 
-// Both throw BadData for a damaged or cut stream, and for output that is longer than `ceiling`.
+// These throw BadData for a damaged or cut stream, and for output that is longer than `ceiling`.
 Bytes inflate(std::span<const uint8_t> packed, Packing packing = Packing::zlib, size_t ceiling = defaultCeiling);
 Bytes deflate(std::span<const uint8_t> plain, Packing packing = Packing::zlib, int level = -1);
 // The CRC-32 that archives use.

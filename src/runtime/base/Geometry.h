@@ -98,7 +98,7 @@ struct Matrix {
         const auto [top, bottom] = std::minmax({p[0].y, p[1].y, p[2].y, p[3].y});
         return {left, top, right - left, bottom - top};
     }
-    // The matrix that applies this one first, then `next`.
+    // The matrix that applies this one first, then `n`.
     Matrix then(const Matrix& n) const
     {
         return {n.a * a + n.c * b, n.b * a + n.d * b,          n.a * c + n.c * d,

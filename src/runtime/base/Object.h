@@ -114,7 +114,7 @@ private:
     T* object_ = nullptr;
 };
 
-// Points to an object without keeping it alive. lock() returns none once the object is gone.
+// Points to an object without keeping it alive. lock() returns nullptr once the object is gone.
 template <class T> class Weak {
 public:
     Weak() = default;
@@ -176,7 +176,7 @@ template <class T, class M, class C = typename decltype(classOf(std::declval<M>(
 
 } // namespace detail
 
-// Casts the object to the class or contract I. Returns null when the object isn't one.
+// Casts the object to the class or contract I. Returns nullptr when the object isn't one.
 template <class I, class T> I* cast(T* object)
 {
     return dynamic_cast<I*>(object);

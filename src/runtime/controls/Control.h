@@ -45,7 +45,7 @@ public:
     void setFocusEnabled(bool enabled) { focusEnabled_ = enabled; }
     bool takesFocus() const override { return enabled_ && focusEnabled_; }
 
-    // Returns the control's own style, else that of its class, else none.
+    // Returns the control's own style, else that of its class, else nullptr.
     const Style* findStyle(std::string_view name) const;
     // Returns a style of none for a name that nobody knows.
     Style style(std::string_view name) const;

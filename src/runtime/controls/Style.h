@@ -45,7 +45,7 @@ public:
 
     // Changes the style of every control of the class, also of those that exist already.
     void set(std::string_view name, Style style);
-    // Returns none for a name that nobody knows.
+    // Returns nullptr for a name that nobody knows.
     const Style* find(std::string_view name) const;
     bool isBuiltOn(const ControlClass& other) const;
 

@@ -35,8 +35,8 @@ public:
         ~Viewer() = default;
     };
 
-    // Cuts fractions off the sides. Returns none for a side of 0 or less or above 16,384, and for more than 32 million
-    // pixels.
+    // Cuts fractions off the sides. Returns nullptr for a side of 0 or less or above 16,384, and for more than 32
+    // million pixels.
     static Ref<Bitmap> make(double width, double height, MakeOptions options);
     static Ref<Bitmap> make(double width, double height) { return make(width, height, {}); }
     static bool fits(double width, double height);
@@ -53,7 +53,7 @@ public:
     // nothing.
     uint32_t pixel(int x, int y) const;
     void setPixel(int x, int y, uint32_t argb);
-    // Between these two calls the views keep showing the old pixels.
+    // Between these calls the views keep showing the old pixels.
     void lock();
     void unlock();
 
@@ -72,8 +72,8 @@ public:
     void apply(const ColorTransform& color, const Rect& area);
     void apply(const Filter& filter);
     Ref<Bitmap> clone() const;
-    // Returns the part of the bitmap inside `area`, or none when there is nothing. It costs next to nothing: both share
-    // the pixels until one side writes.
+    // Returns the part of the bitmap inside `area`, or nullptr when there is nothing. It costs next to nothing: both
+    // share the pixels until one side writes.
     Ref<Bitmap> part(const Rect& area) const;
     // The smallest rectangle around every pixel whose alpha isn't 0.
     Rect visibleBounds() const;

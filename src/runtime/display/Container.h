@@ -20,7 +20,7 @@ public:
     virtual void addAt(DisplayObject* child, int index);
     // Does nothing for an object that isn't a child.
     virtual void remove(DisplayObject* child);
-    // Returns the removed child, or none when there was none.
+    // Returns the removed child, or nullptr when there was none.
     virtual Ref<DisplayObject> removeAt(int index);
     void removeAll();
 
@@ -29,9 +29,9 @@ public:
     template <class T> void remove(const Ref<T>& child) { remove(child.get()); }
 
     int count() const { return static_cast<int>(children_.size()); }
-    // Returns none for an index outside the list.
+    // Returns nullptr for an index outside the list.
     DisplayObject* child(int index) const;
-    // The lowest child of that name, or none.
+    // The lowest child of that name, or nullptr.
     DisplayObject* childByName(std::string_view name) const;
     // −1 for an object that isn't a child.
     int indexOf(const DisplayObject* child) const;

@@ -81,7 +81,7 @@ public:
     // one object, and isn't drawn itself while it does. Setting nullptr removes the mask.
     DisplayObject* mask() const;
     void setMask(DisplayObject* mask);
-    // The object that this one masks, or none.
+    // The object that this one masks, or nullptr.
     DisplayObject* masked() const;
     // Shows only this rectangle of the content, at the object's own position.
     std::optional<Rect> window() const;
@@ -91,7 +91,7 @@ public:
     void setCached(bool cached);
 
     Container* parent() const { return parent_; }
-    // None while the object is off the stage.
+    // Returns nullptr while the object is off the stage.
     Stage* stage() const;
     // Does nothing without a parent.
     void removeFromParent();
@@ -122,7 +122,7 @@ public:
 
     // --- For node classes and for the runtime ---
 
-    // Paints what the object draws by itself, beneath its children. This and the next two functions use the object's
+    // Paints what the object draws by itself, beneath its children. This, ownBounds() and fillArea() use the object's
     // own coordinates.
     virtual void paint(Painter&) {}
     // The area that counts for the object's size, without its children.

@@ -23,7 +23,7 @@ public:
     static void dropAll();
 
     // Returns the picture if it was drawn from version `stamp` through the same matrix and holds all of `area`; else
-    // none. `matrix` leads to pixels, counted from the object's origin, and `area` is in these pixels.
+    // nullptr. `matrix` leads to pixels, counted from the object's origin, and `area` is in these pixels.
     PixelsRef find(const Matrix& matrix, const Rect& area, uint64_t stamp = 0);
     // Returns what is kept of the picture: the part in which anything shows.
     PixelsRef keep(const Pixels& pixels, const Matrix& matrix, const Rect& area, uint64_t stamp = 0);

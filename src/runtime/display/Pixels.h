@@ -43,7 +43,7 @@ using PixelsRef = std::shared_ptr<const Pixels>;
 // The smallest rectangle around every pixel that shows, including added light, whose alpha is 0.
 Rect visibleArea(const Pixels& picture);
 
-// These two convert between the straight colours outside and the premultiplied ones inside. Alpha 0 gives 0.
+// These convert between the straight colours outside and the premultiplied ones inside. Alpha 0 gives 0.
 uint32_t premultiplied(uint32_t argb);
 uint32_t straight(uint32_t premultipliedArgb);
 

@@ -36,7 +36,7 @@ public:
     ~Stage() override;
     void init() override;
 
-    // The program's stage, or none before it is made.
+    // The program's stage, or nullptr before it is made.
     static Stage* current();
 
     int stageWidth() const { return width_; }
@@ -56,7 +56,7 @@ public:
     // Throws Error when the system refuses.
     void setFullScreen(bool fullScreen);
 
-    // The object that gets the keys. When it is none, the stage gets them.
+    // The object that gets the keys. When it is nullptr, the stage gets them.
     DisplayObject* focus() const { return input_.focus(); }
     void setFocus(DisplayObject* object) { input_.setFocus(object); }
     Input& input() { return input_; }

@@ -13,7 +13,7 @@ namespace rt::frames {
 namespace {
 
 struct Listeners {
-    std::vector<DisplayObject*> objects; // null where an object has left during the frame
+    std::vector<DisplayObject*> objects; // nullptr where an object has left during the frame
     bool running = false;
 };
 

@@ -50,7 +50,7 @@ struct Listener {
     virtual void call(Event& event) = 0;
     // False once the listener's object is gone.
     virtual bool alive() const { return true; }
-    // `other` is always of the same class.
+    // The other listener is always of the same class.
     virtual bool equals(const Listener&) const { return false; }
 };
 

@@ -27,7 +27,7 @@ inline std::string driver()
 // A GPU stage shows wherever the display list is empty, while it is started and visible. Every call may be repeated.
 class Stage : public Dispatcher, Backdrop {
 public:
-    // None before make() and after dispose().
+    // Returns nullptr before make() and after dispose().
     static Stage* current();
 
     // Makes the GPU stage; its root follows on a later turn. Throws Error when the object is off the stage. An older
@@ -45,7 +45,7 @@ public:
     void setVisible(bool visible) { set(visible_, visible); }
     void dispose();
 
-    // None before ev::rootCreated.
+    // Returns nullptr before ev::rootCreated.
     Container* root() const { return root_.get(); }
 
     // in pixels of the display list's stage

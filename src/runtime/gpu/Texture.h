@@ -21,7 +21,7 @@ public:
     // Frees the texture's memory at once. Nothing is drawn with it any more.
     void dispose();
 
-    // The texture on that device; none after dispose(), and when the device refuses it.
+    // The texture on that device; nullptr after dispose(), and when the device refuses it.
     SDL_Texture* on(SDL_Renderer& renderer);
     // Frees what all textures have on the device.
     static void leaveDevice();

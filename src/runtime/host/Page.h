@@ -38,7 +38,8 @@ private:
     static void send(std::string_view function, Arguments arguments);
 };
 
-// A page in a test's own hands, for one test at a time. Opened addresses stop here too.
+// Replaces the page, for one test at a time. It keeps what the program calls, exposes and allows, and the addresses
+// that would otherwise open in the browser.
 struct FakePage {
     FakePage();
     ~FakePage();

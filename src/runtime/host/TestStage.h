@@ -56,7 +56,7 @@ private:
     double nextFrame_;
     Ref<Stage> stage_;
     std::vector<Rect> changed_;
-    // The backdrop is drawn with these two. They are kept, because the backdrop's textures belong to the renderer.
+    // The backdrop is drawn with these. They are kept, because the backdrop's textures belong to the renderer.
     SDL_Surface* behind_ = nullptr;
     SDL_Renderer* renderer_ = nullptr;
 };

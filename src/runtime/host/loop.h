@@ -32,7 +32,7 @@ public:
     bool running() const { return next_ != 0; }
     int count() const { return count_; }
 
-    // Both may be changed at any time, but the running period stays as it is. 0 times means without end.
+    // These may be changed at any time, but the running period stays as it is. 0 times means without end.
     double delay;
     int times;
 

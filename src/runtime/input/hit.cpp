@@ -42,7 +42,7 @@ private:
     Found found_;
 };
 
-// Returns the object that gets the pointer when `hit` was hit, or null when the pointer falls through.
+// Returns the object that gets the pointer when `hit` was hit, or nullptr when the pointer falls through.
 DisplayObject* receiver(DisplayObject& hit)
 {
     DisplayObject* target = &hit;

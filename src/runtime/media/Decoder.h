@@ -47,7 +47,7 @@ public:
     Decoder(const Decoder&) = delete;
     Decoder& operator=(const Decoder&) = delete;
 
-    // Returns none at the end. Damaged parts are left out.
+    // Returns nullptr at the end. Damaged parts are left out.
     const AVFrame* next();
     const AVStream& stream() const { return *stream_; }
 

@@ -43,7 +43,8 @@ public:
     ~Sound() override;
     void init() override;
 
-    // `start` is in milliseconds. A negative number of repeats counts as 0. Returns none when all 32 channels are busy.
+    // `start` is in milliseconds. A negative number of repeats counts as 0. Returns nullptr when all 32 channels are
+    // busy.
     Ref<SoundChannel> play(double start = 0, int extraRepeats = 0, double volume = 1);
     // Ends the loading. What has come stays, and goes on playing.
     void close();

@@ -33,7 +33,7 @@ public:
     // 0 until the size is known.
     int width() const { return width_; }
     int height() const { return height_; }
-    // None before the first picture.
+    // Returns nullptr before the first picture.
     const PixelsRef& picture() const { return picture_; }
 
 private:

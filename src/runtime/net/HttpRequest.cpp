@@ -16,7 +16,7 @@ constexpr std::string_view shipped = "files:/";
 
 FakeWeb::Answer fakeAnswer;
 
-// Null until cookies are switched on.
+// Stays nullptr until cookies are switched on.
 CURLSH* cookies = nullptr;
 
 std::string formFields(const TextPairs& fields)

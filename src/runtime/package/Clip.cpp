@@ -11,7 +11,7 @@ namespace rt {
 
 namespace {
 
-// The clips that play, in the order in which they began. An entry is null where a clip has left.
+// The clips that play, in the order in which they began. An entry is nullptr where a clip has left.
 std::vector<Clip*>& playingClips()
 {
     static auto& clips = *new std::vector<Clip*>;

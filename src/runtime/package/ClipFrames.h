@@ -34,7 +34,7 @@ struct ClipFrames {
         std::vector<Key> keys; // in the order of their frames; the part appears with the first key
         int lastFrame = 1;
 
-        // Returns how the part looks in that frame, or null while the part isn't there.
+        // Returns how the part looks in that frame, or nullptr while the part isn't there.
         const Key* at(int frame) const;
     };
 

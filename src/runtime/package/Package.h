@@ -22,7 +22,7 @@ public:
     template <class T> Ref<T> make(std::string_view name) const { return Ref<T>(cast<T>(make(name))); }
 
     const std::map<std::string, Ref<Class>, std::less<>>& classes() const { return classes_; }
-    // The clip that shows when the package is placed as a whole, or none.
+    // The clip that shows when the package is placed as a whole, or nullptr.
     Ref<Clip> mainClip() const;
 
     // A function that reads packages of another kind, which are known by their first bytes. It is called on other

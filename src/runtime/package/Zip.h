@@ -59,7 +59,7 @@ public:
     const std::vector<Entry>& entries() const { return entries_; }
     auto begin() const { return entries_.begin(); }
     auto end() const { return entries_.end(); }
-    // The last entry of that name, or none.
+    // The last entry of that name, or nullptr.
     const Entry* find(std::string_view name) const;
 
     // Adds the file at that place, or behind the others.

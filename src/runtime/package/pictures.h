@@ -6,7 +6,7 @@
 // Reads and writes picture files. Any thread may call these functions.
 namespace rt::pictures {
 
-// These two look only at the first bytes.
+// These look only at the first bytes.
 bool isPng(const Bytes& file);
 bool isJpeg(const Bytes& file);
 

@@ -107,7 +107,7 @@ private:
     template <class F> void each(std::string_view kind, F act);
     void define(std::string_view name, Class::Kind kind, std::function<Ref<Object>()> make);
     Bytes unpack(std::string_view name) const;
-    // Both read a file only once, for all who ask for it.
+    // file() and picture() read a file only once, for all who ask for it.
     Bytes file(std::string_view name);
     PixelsRef picture(std::string_view file);
     void fillIn(Value& value);

@@ -10,7 +10,7 @@ namespace rt {
 // The files shipped with the program, in the folder "files" beside it. Names can't leave that folder.
 class AppFiles {
 public:
-    // Both throw Error when there is no such file.
+    // These throw Error when there is no such file.
     static Bytes read(std::string_view name);
     static std::filesystem::path path(std::string_view name);
 

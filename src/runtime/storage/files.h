@@ -6,7 +6,8 @@
 
 namespace rt {
 
-// Both functions throw Error when they fail.
+// These functions throw Error when they fail.
+
 Bytes readFile(const std::filesystem::path& path);
 // Replaces the file as a whole or not at all. Missing folders are made.
 void replaceFile(const std::filesystem::path& path, std::span<const uint8_t> content);

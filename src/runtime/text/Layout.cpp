@@ -122,7 +122,7 @@ size_t Layout::addLine(size_t first, const TextRuns& runs, double wrapWidth)
         // follows.
         if (cell.lineBreak || (cell.beginsStretch && cell.x > 2 * wrapWidth)) break;
     }
-    // A word that is longer than a line is cut.
+    // A word that is longer than a line is broken across lines.
     if (wrapped && wrapAt > first) line.end = wrapAt;
     for (size_t i = line.end; i-- > first;) {
         if (cells_[i].blank || cells_[i].lineBreak) continue;

@@ -37,7 +37,7 @@ public:
     // Reads rules such as "font { color: #FFFFFF; font-size: 12px }". Unknown properties are ignored.
     void parse(std::string_view rules);
     void set(std::string_view tag, const TextFormat& format);
-    // Returns none for an unknown tag. Letter case doesn't count.
+    // Returns nullptr for an unknown tag. Letter case doesn't count.
     const TextFormat* find(std::string_view tag) const;
 
     bool operator==(const StyleSheet&) const = default;

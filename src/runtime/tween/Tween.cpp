@@ -301,7 +301,8 @@ void Tween::showAt(double now)
     show(ease(options_.ease, back ? 1 - (runs - run) : runs - run));
 }
 
-// Returns the tween with the earliest beginning or end that is due by now, or null. At the same moment ends come first.
+// Returns the tween with the earliest beginning or end that is due by now, or nullptr. At the same moment ends come
+// first.
 Ref<Tween> Tween::nextDue(const std::vector<Ref<Tween>>& tweens, double now)
 {
     Ref<Tween> next;

@@ -194,7 +194,7 @@ public:
     // Switches automatic battle on with 1 and off with 0. Any other value changes nothing.
     void setAutoBattle(int sysType, int isAuto);
 
-    // Both are keyed by the activity's module id.
+    // These are keyed by the activity's module id.
     std::map<int, Date> ActivityCloseDateDic;
     std::map<int, Date> ActivityStartDateDic;
 
@@ -298,7 +298,7 @@ public:
     LazySlot<InvestModel> investModel;
     LazySlot<AssistInfo> assistInfo;
 
-    // None before the server's first reply. The setter emits UPDATE_TOWER_INFO each time.
+    // towerInfo() is nullptr before the server's first reply. The setter emits UPDATE_TOWER_INFO each time.
     const Ref<TowerInfo>& towerInfo() const { return towerInfo_; }
     void setTowerInfo(Ref<TowerInfo> info);
 

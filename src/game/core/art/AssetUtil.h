@@ -15,10 +15,10 @@ class Domain;
 // Finds art by its class name.
 namespace AssetUtil {
 
-// Returns the art of that name, or none when there is none. All callers share one bitmap; other kinds of art are made
-// anew for each call.
+// Returns the art of that name, or nullptr when there is none. All callers share one bitmap; other kinds of art are
+// made anew for each call.
 Ref<Object> getAsset(std::string_view name);
-// Returns none also when the art is of another kind.
+// Returns nullptr also when the art is of another kind.
 template <class T> Ref<T> getAsset(std::string_view name)
 {
     return Ref<T>(cast<T>(getAsset(name)));
@@ -34,11 +34,11 @@ Ref<Bitmap> getPicture(std::string_view name, double width = 1, double height = 
 // Makes a view of the picture. The view is empty when the picture is missing.
 Ref<BitmapView> getView(std::string_view name);
 
-// Makes new art from a package that has a domain of its own. Returns none when that domain lacks the name.
+// Makes new art from a package that has a domain of its own. Returns nullptr when that domain lacks the name.
 Ref<Object> getDomainAsset(std::string_view name, const Domain* domain);
 
-// Returns the place that is stored for the art, relative to the pivot, or none for an unknown name. The three functions
-// below leave the object as it is when the name is unknown.
+// Returns the place that is stored for the art, relative to the pivot, or none for an unknown name. The functions below
+// leave the object as it is when the name is unknown.
 std::optional<Rect> getAssetPos(Point pivot, std::string_view name);
 void setXY(Point pivot, std::string_view name, DisplayObject& object);
 void setWH(Point pivot, std::string_view name, DisplayObject& object);

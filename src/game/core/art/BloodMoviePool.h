@@ -38,7 +38,7 @@ private:
 namespace ScenePoolManager {
 
 void setup();
-// Returns none before setup().
+// Returns nullptr before setup().
 IPoolManager* bloodMovieManager();
 
 } // namespace ScenePoolManager

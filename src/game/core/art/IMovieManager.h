@@ -8,7 +8,7 @@ class BDMovieWrapperFactory : public Object, public virtual IDispose {
 public:
     BDMovieWrapperFactory(Ref<Bitmap> sheet, const MovieWrapperInfo& info) : sheet_(std::move(sheet)), info_(info) {}
 
-    // Returns a movie that stands still on frame 1, or none after dispose().
+    // Returns a movie that stands still on frame 1, or nullptr after dispose().
     Ref<BaseMovieWrapper> getMovie() const;
     const Ref<Bitmap>& getBitmapData() const { return sheet_; }
     void dispose() override { sheet_ = nullptr; }

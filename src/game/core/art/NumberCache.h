@@ -12,7 +12,7 @@ void setup();
 // sprite.
 Ref<NumberSprite> getNumber(int value, int type, std::string_view color = {}, int side = 1, int pure = 0);
 
-// Each returns none when the art lacks the picture.
+// Each returns nullptr when the art lacks the picture.
 Ref<Bitmap> getCriticalAsset();
 Ref<Bitmap> getCtBgAsset();
 

@@ -11,7 +11,7 @@ class IPoolManager : public Object, public virtual IDispose {
 public:
     // Sets the class of which the pool makes an object when none is idle.
     virtual void setClass(Ref<Class> type) = 0;
-    // Returns an object that was reset with `param`, or none when no object is idle and no class was set.
+    // Returns an object that was reset with `param`, or nullptr when no object is idle and no class was set.
     virtual Ref<Object> getObj(const Value& param = {}) = 0;
     template <class T> Ref<T> get(const Value& param = {}) { return Ref<T>(cast<T>(getObj(param))); }
     // Takes an object back: disposes of it and keeps it for the next use. Does nothing for an idle object.

@@ -29,7 +29,7 @@ public:
     ~SceneEffectPoolManager() override;
     void init() override;
 
-    // Returns the idle effect that came back last, or a new one. Returns none when `info` is none.
+    // Returns the idle effect that came back last, or a new one. Returns nullptr when `info` is nullptr.
     Ref<BaseSceneLoadEffect> get(const MovieTemplateInfo* info);
     // Takes an effect back. Effects call this from their own dispose().
     void collect(BaseSceneLoadEffect* effect);

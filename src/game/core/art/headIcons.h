@@ -24,7 +24,8 @@ enum : int { SMALL = 0, BIG = 1, MIDDLE = 2 };
 
 // Call this once the common art is loaded.
 void setup();
-// Returns a bitmap that all callers share, so don't dispose of it. Returns none before setup() and for an unknown size.
+// Returns a bitmap that all callers share, so don't dispose of it. Returns nullptr before setup() and for an unknown
+// size.
 Ref<Bitmap> getIcon(int type, int career, bool male);
 
 // `type` is one of RoleHeadIcon's sizes here.

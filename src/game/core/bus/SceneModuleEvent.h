@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-// Events between the core and the scene module, which runs the map. The core sends them, except for those in the last
-// two sections. The comment beside or above an event describes its data, if it has any.
+// Events between the core and the scene module, which runs the map. The core sends them, unless their section says
+// otherwise. The comment beside or above an event describes its data, if it has any.
 struct SceneModuleEvent {
     // --- Walking ---
     // {sceneId, target, walkComplete, stopAtDistance}, or none

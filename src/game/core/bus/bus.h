@@ -3,16 +3,16 @@
 #include "game/core/bus/DataEvent.h"
 
 // The channels on which features announce what happens in the game. The event types of a channel are in
-// <Feature>ModuleEvent.
+// <Feature>ModuleEvent, or in the struct that is named behind it.
 namespace bus {
 
-Model& module();
+Model& module(); // ModuleEvent
 Model& common();
-Model& cell();
+Model& cell(); // CellEvent
 Model& navigation();
 Model& scene();
 Model& task();
-Model& friends();
+Model& friends(); // FriendModuleEvent
 Model& mail();
 Model& club();
 Model& chat();
@@ -23,10 +23,10 @@ Model& role();
 Model& tower();
 Model& ride();
 Model& soul();
-Model& mall();
+Model& mall(); // ShopModuleEvent
 Model& battleField();
 Model& fumozhen();
-Model& arena();
+Model& arena(); // JJCModuleEvent
 Model& equip();
 Model& jumpPoint();
 Model& matrix();
@@ -42,7 +42,7 @@ Model& theEight();
 Model& firstCharge();
 Model& accCharge();
 Model& accConsume();
-Model& season();
+Model& season(); // SeasonActivityModuleEvent
 Model& marry();
 Model& clubBattle();
 Model& flower();

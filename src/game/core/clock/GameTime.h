@@ -26,8 +26,7 @@ public:
     static int32_t remainTime(double time);
     // Compares only the local time of day. Both ends belong to the span, which can't reach over midnight.
     static bool isDayTimeIn(Date date, Date from, Date to);
-    // The first tells whether `left` is later, the second whether it is later or equal. Both return false when a date
-    // is invalid.
+    // These tell whether `left` is later, and whether it is later or equal. They return false when a date is invalid.
     static bool greateOperateCompareDate(Date left, Date right) { return left.milliseconds > right.milliseconds; }
     static bool greateOrEqualCompareData(Date left, Date right) { return left.milliseconds >= right.milliseconds; }
 

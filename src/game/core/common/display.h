@@ -22,8 +22,7 @@ Rect windowIn(const DisplayObject& space);
 // Lets the pointer pass through the container and through everything in it.
 void ignorePointer(Container& container);
 
-// Both add a rectangle to the drawing. The second one fills it with copies of the picture side by side, of which the
-// matrix places the first.
+// Adds a rectangle to the drawing. A picture fills it with copies side by side, of which the matrix places the first.
 void paintRect(Graphics& graphics, const Rect& area, uint32_t color, double alpha = 1);
 void paintRect(Graphics& graphics, const Rect& area, Bitmap& picture, const Matrix& matrix = {});
 // Makes the drawing a black veil over the whole window, wherever the object lies and however the game is scaled.

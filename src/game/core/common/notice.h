@@ -52,8 +52,8 @@ enum class Remember { whenDone, always };
 void confirmBySetting(int settingId, std::string_view html, std::function<bool()> act,
                       Remember remember = Remember::whenDone, const ConfirmOptions& options = {});
 
-// Returns the parent for boxes that must be seen in a battle: the battle-tip layer while a battle is shown, else null,
-// which stands for the default layer.
+// Returns the parent for boxes that must be seen in a battle: the battle-tip layer while a battle is shown, else
+// nullptr, which stands for the default layer.
 Container* alertLayer();
 
 // --- The scene's event list ---

@@ -20,7 +20,7 @@ inline double tableFactor(ByteReader& row)
 
 // --- Searches ---
 // A Table or a map is searched by ascending key, a list in its order. Rows may be held by value, by Ref or by pointer.
-// Empty places are skipped. A search for one row returns null when there is none.
+// Empty places are skipped. A search for one row returns nullptr when there is none.
 
 template <class Row> const Row* rowIn(const Row& entry)
 {

@@ -10,7 +10,7 @@
 // program runs for the first time, call setCanCache(true) and saveCacheList() to begin the cache.
 class CacheManager : public ICacheApi {
 public:
-    // A path that begins with one of these two addresses is cached without that address.
+    // A path that begins with `sitePath` or `clientPath` is cached without that address.
     CacheManager(std::vector<Xml> versions, std::string sitePath, std::string clientPath);
     ~CacheManager() override;
     void init() override;
@@ -46,7 +46,7 @@ private:
     std::string sitePath_;
     std::string clientPath_;
     Ref<Store> index_; // none when it can't be opened
-    // Both records use the files' keys, and are part of the index.
+    // These records use the files' keys, and are part of the index.
     Ref<Record> files_ = record(); // the files that are kept
     Ref<Record> versions_ = record();
     std::deque<Waiting> waiting_;

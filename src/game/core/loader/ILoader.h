@@ -58,8 +58,8 @@ public:
     virtual void addCallBack(Complete complete) = 0;
     // Returns what was loaded. Only loaders of single files have data.
     virtual Value getData() const { return {}; }
-    // For packages: the holder of the package, or none when another request has loaded it; and the domain in which the
-    // package's names are defined.
+    // For packages: the holder of the package, or nullptr when another request has loaded it; and the domain in which
+    // the package's names are defined.
     virtual PackageLoader* getLoader() const { return nullptr; }
     virtual Domain* getDomain() const { return nullptr; }
     // For archives. When the callbacks run, it contains every entry.

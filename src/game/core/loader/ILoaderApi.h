@@ -31,8 +31,8 @@ public:
                                  Ref<Domain> domain = nullptr) = 0;
     virtual Ref<ILoader> priorityLoad(const std::string& path, ILoader::Complete done, int tries = 1,
                                       int priority = 0) = 0;
-    // Loads art together with the positions of its controls. When the art is loaded already, calls `done` with none and
-    // returns none.
+    // Loads art together with the positions of its controls. When the art is loaded already, calls `done` with nullptr
+    // and returns nullptr.
     virtual Ref<ILoader> loadUiSwf(const std::string& path, ILoader::Complete done, int tries = 1,
                                    int priority = 0) = 0;
     virtual bool pathHadLoaded(const std::string& path) const = 0;

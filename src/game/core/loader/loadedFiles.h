@@ -11,7 +11,7 @@ class PacckageFileData : public Object, public virtual IDispose {
 public:
     PacckageFileData(Ref<Bitmap> bitmap, double x, double y) : x_(x), y_(y), bitmap_(std::move(bitmap)) {}
 
-    // Returns none once all holders have given the package back.
+    // Returns nullptr once all holders have given the package back.
     const Ref<Bitmap>& getBD() const { return bitmap_; }
     double getX() const { return x_; }
     double getY() const { return y_; }
@@ -41,7 +41,7 @@ public:
     std::optional<std::map<int, std::vector<int>>> frameDic;
     bool fadeOutInitialized = false; // an effect has added its fading frames
 
-    // Returns none for an index out of range, for an empty frame, and once the package is freed.
+    // Returns nullptr for an index out of range, for an empty frame, and once the package is freed.
     const PacckageFileData* frameAt(int index) const
     {
         const auto* frame = index >= 0 && index < std::ssize(datas) ? datas[index].get() : nullptr;

@@ -39,7 +39,8 @@ private:
     std::map<const DisplayObject*, Ref<Tween>> fades_; // fade-ins of the panels that are listed
 };
 
-// Two more contracts that modules may build on.
+// --- More contracts that modules may build on ---
+
 struct IBaseModule : virtual IDispose {
     virtual void init(const Value& data) = 0;
     virtual void setup(IModule* previous, const Value& data) = 0;

@@ -30,7 +30,7 @@ public:
     void addModule(int moduleId, const Value& data = {}) { addModule(moduleId, data, {}); }
     virtual IModule* getCurrentModule() const = 0;
     virtual void removeModule(int moduleId) = 0;
-    // Returns none when the module isn't open.
+    // Returns nullptr when the module isn't open.
     virtual IModule* getModule(int moduleId) const = 0;
     // Disposes every open module and opens no more. Called when the game ends.
     virtual void end() = 0;

@@ -11,7 +11,7 @@ public:
     }
 
     // Downloads the package of a module and returns the loader. When the module's class is there already, calls
-    // `complete` at once and returns none. Requests for one module share the download, but each has a loader of its
+    // `complete` at once and returns nullptr. Requests for one module share the download, but each has a loader of its
     // own: disposing one doesn't end the others.
     Ref<ILoader> create(int moduleId, const ILoader::Complete& complete) const;
 

@@ -22,7 +22,7 @@ struct ModuleInfo {
 namespace ModuleList {
 
 std::span<const ModuleInfo> list();
-// Returns none for a system without a module of its own.
+// Returns nullptr for a system without a module of its own.
 const ModuleInfo* getInfo(int moduleId);
 // Returns the names of the art packages for a module, or for a system that other modules show.
 std::string_view artOf(int moduleId);

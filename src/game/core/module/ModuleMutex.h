@@ -8,7 +8,7 @@
 namespace SystemMutexTemplateList {
 
 void setup(ByteReader& in);
-// Returns none for a system that excludes no other.
+// Returns nullptr for a system that excludes no other.
 const std::vector<int>* getTemplateById(int systemId);
 
 } // namespace SystemMutexTemplateList

@@ -44,7 +44,7 @@ void addModuleByID(int moduleID, const Value& data = {});
 
 // Shows the scene at once, without a fade.
 void setToScene(const ToSceneData& toScene);
-// The next four functions show no waiting panel.
+// These show no waiting panel.
 void addNavigation();
 void addTask();
 void addChat();

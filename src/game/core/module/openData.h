@@ -19,7 +19,7 @@ template <class T> Value openData(T data)
     return create<OpenData<T>>(std::move(data));
 }
 
-// Returns none when the value holds something else.
+// Returns nullptr when the value holds something else.
 template <class T> T* readOpenData(const Value& value)
 {
     const auto held = value.as<OpenData<T>>();

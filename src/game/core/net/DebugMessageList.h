@@ -27,6 +27,6 @@ private:
     std::set<int> hidden_;
 };
 
-// Both functions add a line for the packet to the log, in debug mode only.
+// These functions add a line for the packet to the log, in debug mode only.
 void logSent(const PackageOut& out);
 void logReceived(const PackageIn& in);

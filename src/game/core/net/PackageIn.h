@@ -34,7 +34,7 @@ public:
     // readDate() reads seconds (32 bits), readDate64() milliseconds (64 bits).
     Date readDate() { return Date(1000.0 * in_.i32()); }
     Date readDate64() { return Date(static_cast<double>(in_.i64())); }
-    // The next three functions read `length` bytes, without a length field in front of them.
+    // These read `length` bytes, without a length field in front of them.
     std::string readUTFBytes(size_t length) { return in_.text(length); }
     std::string readMultiByte(size_t length, std::string_view charset);
     Bytes readBytes(size_t length) { return in_.bytes(length); }

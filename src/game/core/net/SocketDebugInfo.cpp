@@ -14,7 +14,7 @@ constexpr size_t shownHeartbeats = 5;
 
 bool connected()
 {
-    const auto& connection = api().socketManager; // null while the game ends
+    const auto& connection = api().socketManager; // nullptr while the game ends
     return connection && connection->isConnect();
 }
 

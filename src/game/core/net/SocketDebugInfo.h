@@ -22,11 +22,11 @@ public:
     int32_t breakTime = 0; // when the connection was given up, in server seconds
     int reconnectTime = 0; // attempts to reconnect
 
-    // Both functions do nothing without a connection.
+    // These do nothing without a connection.
     void heartTimerSend(int64_t timer);
     void heartTimerReceive(int64_t timer);
     // Returns a heartbeat, counted back from the newest at 0. If that one has no reply yet, returns the one before it.
-    // Returns none when there is no such heartbeat.
+    // Returns nullptr when there is no such heartbeat.
     const Heartbeat* getLastHeartDelayObj(int index) const;
     // Returns the average time until the reply, in milliseconds: 0 before the first heartbeat, not-a-number before the
     // first reply.

@@ -5,7 +5,7 @@
 
 bool sendPacket(PackageOut& out)
 {
-    const auto& connection = api().socketManager; // null while the game ends
+    const auto& connection = api().socketManager; // nullptr while the game ends
     return connection && connection->send(out);
 }
 

@@ -14,8 +14,8 @@ namespace FaceManager {
 void setup();
 // All faces in order. The first one has the number 1.
 const std::vector<Ref<const MovieTemplateInfo>>& faces();
-// Returns the face of this number, playing. The caller disposes of it. Returns none for a number without a face, and as
-// long as the package isn't loaded.
+// Returns the face of this number, playing. The caller disposes of it. Returns nullptr for a number without a face, and
+// as long as the package isn't loaded.
 Ref<BaseEffect> getFace(int number);
 
 } // namespace FaceManager

@@ -3,11 +3,11 @@
 #include "game/core/module/IModule.h"
 #include "runtime/display/Bitmap.h"
 
-// Holds the six layers on which the game is drawn, and places the panels on them.
+// Holds the layers on which the game is drawn, and places the panels on them.
 class ILayerManager : public Object {
 public:
     virtual Container& getLayerContainer() const = 0;
-    // The six layers in getLayerContainer(), from the bottom up.
+    // The layers in getLayerContainer(), from the bottom up.
     virtual Container& getSceneLayer() const = 0;
     virtual Container& getModuleLayer() const = 0;
     virtual Container& getPopLayer() const = 0;

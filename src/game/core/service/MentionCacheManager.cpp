@@ -59,7 +59,7 @@ void Reminders::save() const
 
 PerGame<Reminders> reminders;
 
-// Returns none when the key isn't the number of a setting.
+// Returns nullptr when the key isn't the number of a setting.
 SettingInfo* settingOf(const std::string& key)
 {
     const bool number = !key.empty() && key.find_first_not_of("0123456789") == std::string::npos;

@@ -14,7 +14,7 @@ struct SharedObjectInfo {
     void update() { record = value; }
 };
 
-// What the player hides in the scene. Most setters emit an event for the scene module. Three switches are kept on this
+// What the player hides in the scene. Most setters emit an event for the scene module. Some switches are kept on this
 // machine.
 class SharedObjectManager : public Object {
 public:

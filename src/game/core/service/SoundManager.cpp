@@ -15,7 +15,7 @@
 
 namespace {
 
-// Returns none when the address isn't valid.
+// Returns nullptr when the address isn't valid.
 Ref<Sound> stream(const std::string& address)
 {
     try {

@@ -113,7 +113,7 @@ private:
 
 class SettingList : public Object {
 public:
-    // Returns the setting with this id. A setting that isn't in the list is added with the value 0. Returns null for
+    // Returns the setting with this id. A setting that isn't in the list is added with the value 0. Returns nullptr for
     // the id 0.
     SettingInfo* getById(int id);
     // Takes over a value that the server has told.

@@ -20,7 +20,7 @@ public:
     void genClickArea(const Rect& rectStart, const Rect& rectEnd, const TextField& textField);
     void dispose() override;
 
-    // The next three fields are for the caller's own use.
+    // These are for the caller's own use.
     int linkType = 0;
     double id = 0;
     std::string linkName;

@@ -86,7 +86,7 @@ struct AllActivityDataInfo {
     Date endDate;
     int state = 0;
 
-    // Returns the system that the timer opens, or null when the timer or the system has no row in its table.
+    // Returns the system that the timer opens, or nullptr when the timer or the system has no row in its table.
     const SystemOpenTemplate* getTemplate() const;
     bool belongsTo(int systemId) const;
 };

@@ -25,10 +25,10 @@ public:
     // Builds the bar. On the map of a dungeon or battlefield the bar stays hidden until the player has left that map.
     void setup();
 
-    // Both return null before setup().
+    // These return nullptr before setup().
     IconView* iconView() const;
     ActivityStrechBtn* strechBtn() const;
-    // Returns null while the drop-down is closed.
+    // Returns nullptr while the drop-down is closed.
     GetRewardView* getRewardView() const;
 
     // Shows the icon of the record's id, or replaces it.

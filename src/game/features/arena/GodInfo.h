@@ -57,7 +57,7 @@ public:
     // instead.
     void setIsInRoom(bool inRoom);
 
-    // Returns the bet on a place, or null when `slot` is no ProphetType.
+    // Returns the bet on a place, or nullptr when `slot` is no ProphetType.
     MyProphet* getMyProphet(int slot);
     int64_t prophetCost() const;
     int64_t totalHonor() const { return int64_t{battleHonor} + prophetHonor; }

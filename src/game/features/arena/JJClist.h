@@ -58,9 +58,9 @@ public:
     // Returns whether the player is a VIP who may end the cooldown for free.
     static bool clearsForFree();
     static JJCAward getAwardByRank(int rank);
-    // Returns the entry with the best rank in the top list, of equal ranks the last; null when the list is empty.
+    // Returns the entry with the best rank in the top list, of equal ranks the last; nullptr when the list is empty.
     const JJCRankInfo* getFirst() const;
-    // Returns the first entry of that career in the top list, or null.
+    // Returns the first entry of that career in the top list, or nullptr.
     const JJCRankInfo* getNo1(int career) const;
 
     std::optional<std::vector<JJCInfo>> _list; // opponents, best rank first; none before the state has come

@@ -69,7 +69,7 @@ public:
     void removeRewardItemInfo(int heaven);
     void cleanAllRewardInfo() { rewardList.clear(); }
     const TheEightRewardItemInfo* getRewardInfo(int heaven) const;
-    // Returns the reward of the lowest heaven among those that can be fetched now, or null.
+    // Returns the reward of the lowest heaven among those that can be fetched now, or nullptr.
     const TheEightRewardItemInfo* getFirstRewardInfo() const;
     bool hasReward2Fetch() const { return getFirstRewardInfo() != nullptr; }
     // Returns whether there is a reward that hasn't been fetched, even if it can't be fetched yet.

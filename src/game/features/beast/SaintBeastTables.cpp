@@ -10,7 +10,7 @@
 
 namespace {
 
-// Both kinds of keys begin with the beast's id.
+// These keys begin with the beast's id.
 using Key = std::pair<int, int>;
 using FineKey = std::tuple<int, int, int>;
 

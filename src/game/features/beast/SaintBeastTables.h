@@ -103,7 +103,7 @@ namespace SaintBeastBloodLevelTemplateList {
 
 void setData(ByteReader& in);
 const SaintBeastBloodLevelTemplateInfo* getTemplate(int id, int step, int level);
-// Returns the row of that level when `exp` completes it, and otherwise the beast's row before it. Returns null when
+// Returns the row of that level when `exp` completes it, and otherwise the beast's row before it. Returns nullptr when
 // there is none.
 const SaintBeastBloodLevelTemplateInfo* getReachedTemplate(int id, int step, int level, int exp);
 const SaintBeastBloodLevelTemplateInfo* getMaxTemplate(int id);
@@ -130,7 +130,7 @@ std::vector<const SaintBeastBloodUpgradeTemplateInfo*> getReachedTemplates(int i
 
 } // namespace SaintBeastBloodUpgradeTemplateList
 
-// --- Awakening. In both tables the later of two rows with one key counts ---
+// --- Awakening. In these tables the later of two rows with one key counts ---
 
 // One point on a beast's way through the levels of awakening.
 struct SaintBeastAwakeTemplateInfo {
@@ -155,7 +155,7 @@ inline constexpr int MAX_VALUE = 20; // with this value a level is full
 // The player's level from which a beast can awake, by the beast's id.
 inline constexpr std::array OPEN_LEVEL{0, 40, 45, 50, 55};
 
-// The drop that filling each level brings, or null for none.
+// The drop that filling each level brings, or nullptr for none.
 using Bonuses = std::array<const DropTemplateInfo*, MAX_LEVEL + 1>;
 
 void setup(ByteReader& in);

@@ -99,7 +99,7 @@ namespace SaintBeastMatrixTemplateList {
 
 void setData(ByteReader& in);
 const SaintBeastMatrixTemplateInfo* getTemplate(int id);
-// Returns the matrix after `id` in the order of the file, or null.
+// Returns the matrix after `id` in the order of the file, or nullptr.
 const SaintBeastMatrixTemplateInfo* getNextTemplate(int id);
 
 } // namespace SaintBeastMatrixTemplateList
@@ -119,7 +119,7 @@ namespace MatrixEffectTemplateList {
 
 void setData(ByteReader& in);
 const MatrixEffectTemplateInfo* getTemplate(int id);
-// Returns the first effect of `posIds` that lies at that position, or null.
+// Returns the first effect of `posIds` that lies at that position, or nullptr.
 const MatrixEffectTemplateInfo* getTemplateByPos(int pos, const std::vector<int>& posIds);
 
 } // namespace MatrixEffectTemplateList

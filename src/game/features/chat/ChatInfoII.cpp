@@ -42,7 +42,7 @@ ChatLines ChatInfoII::getListByChannel(int channel) const
     return shown;
 }
 
-// Makes a full channel drop its oldest line. Returns that line if no other channel shows it, else none.
+// Makes a full channel drop its oldest line. Returns that line if no other channel shows it, else nullptr.
 Ref<ChatItemInfo> ChatInfoII::makeRoomIn(int channel)
 {
     if (int& count = counts_[channel]; count < CHANNEL_MAX) {

@@ -22,7 +22,7 @@ public:
     ShowList groupShowList = showAll();
     ShowList currentShowList = showAll();
     ShowList speakerShowList = showAll();
-    // Returns the list of the current channel, or none.
+    // Returns the list of the current channel, or nullptr.
     ShowList* getShowList() { return showListOf(currentChannel_); }
 
     // The channel that the chat panel shows; −1 until the chat module sets it.
@@ -35,7 +35,7 @@ public:
     const ChatLines& itemList() const { return lines_; }
     ChatLines getListByChannel(int channel) const;
 
-    // Both always return an empty list, as the history keeps no lines back.
+    // These always return an empty list, as the history keeps no lines back.
     ChatLines clearUpdateList() const { return {}; }
     ChatLines getMessageList(int) const { return {}; }
 

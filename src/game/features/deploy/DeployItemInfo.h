@@ -12,7 +12,7 @@ public:
 
     int type = 0;
     std::string descript;
-    // The next three describe the player whom a link names.
+    // These describe the player whom a link names.
     int fromLv = 0;
     bool fromSex = false;
     int fromCareer = 0;
@@ -34,7 +34,7 @@ public:
     // Reads several records, which are separated by "|". An empty piece between two others gives a record that does
     // nothing.
     static std::vector<Ref<DeployItemInfo>> parseList(std::string_view text);
-    // Both read the single record of a quest, which has "#" between its fields, and keep the fourth field as text in
+    // These read the single record of a quest, which has "#" between its fields, and keep the fourth field as text in
     // `param`. parseTargetEvent(), for a requirement's target, also reads the fourth and the fifth field as numbers.
     static Ref<DeployItemInfo> parseLinkEvent(std::string_view text);
     static Ref<DeployItemInfo> parseTargetEvent(std::string_view text);

@@ -115,7 +115,7 @@ private:
             if (slot >= 0 && slot < slots) bus::scene().emit(SceneModuleEvent::APPLY_SKILLBAR, slot);
     }
 
-    std::set<int> consoleKeys_; // those that are held
+    std::set<int> consoleKeys_; // keys of CONSOLE_COMBIN that are held down
 };
 
 PerGame<Shortcuts> shortcuts;

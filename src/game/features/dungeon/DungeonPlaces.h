@@ -3,7 +3,7 @@
 #include "game/world/scene/objects/BaseSceneObjInfo.h"
 #include "runtime/base/text.h"
 
-// What stands on the maps of dungeons, and the doors that lead there. All four tables keep the order of the file, and
+// What stands on the maps of dungeons, and the doors that lead there. All tables keep the order of the file, and
 // look-ups return the first match.
 
 struct DupDoorTemplateItem : MapElementInfo {
@@ -20,7 +20,7 @@ namespace DuplicateDoorTempList {
 void parseData(ByteReader& in);
 std::vector<Ref<DupDoorTemplateItem>> getDoorsByMapId(int mapId);
 DupDoorTemplateItem* getItemByDoorId(int id);
-// Both look for the first door that leads to a dungeon. They return the door or none, and its id or −1.
+// These look for the first door that leads to a dungeon. They return the door or nullptr, and its id or −1.
 DupDoorTemplateItem* getItemByDupId(int dupId);
 int getDoorByDupId(int dupId);
 

@@ -33,7 +33,7 @@ class SingleDupItemList : public SingleDupRecords {
 public:
     // Returns the open dungeons for one player, by ascending id. Leaves out dungeons that the table doesn't have.
     std::vector<const SingleDupItem*> getOpenList() const;
-    // Both return the first open dungeon that needs the highest level, or none.
+    // These return the first open dungeon that needs the highest level, or nullptr.
     const CopyTemplateItem* getHighestOpenDup() const;
     const SingleDupItem* getHighestOpenDupItem() const;
 };

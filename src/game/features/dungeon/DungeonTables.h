@@ -21,7 +21,7 @@ struct CopyTemplateItem {
     std::string multiCopyName() const;
     // Returns "" for a number that is no grade.
     static std::string getMultiSubTypeName(int subType);
-    // Returns the same dungeon in another grade, or none. A trial dungeon returns itself for every grade.
+    // Returns the same dungeon in another grade, or nullptr. A trial dungeon returns itself for every grade.
     const CopyTemplateItem* getRelativeMultiDup(int grade) const;
 
     int copyId = 0;
@@ -63,7 +63,7 @@ bool isMultiCopy(int copyId);
 // True for a normal dungeon for one player, but not for an adventure.
 bool isSingleCopy(int copyId);
 
-// Both return only the dungeons of the lowest grade.
+// These return only the dungeons of the lowest grade.
 Dungeons getCommonMultiCopy(int chapter = 0);
 Dungeons getCommonTrialMultiCopy(int chapter = 0);
 // Returns the dungeons for one player that have this sub-type.

@@ -26,7 +26,7 @@ const Table<int, EquipGodcastTemplateInfo>& list();
 // Returns the highest level, or 0 without rows.
 int MAX_GODCAST_LV();
 const EquipGodcastTemplateInfo* getTemplate(int godcastLevel);
-// Returns the lowest step that needs this rune, or none.
+// Returns the lowest step that needs this rune, or nullptr.
 const EquipGodcastTemplateInfo* getTemplateByReel(int godcastId);
 
 } // namespace EquipGodcastTemplateList

@@ -46,7 +46,7 @@ void setup(ByteReader& in);
 const RowList<EquipDipTemplateInfo>& list();
 // Returns the highest dip level that is open to a piece of that star level, or 0.
 int getMaxDipLv(int starLv);
-// Returns the row of that dip level with the lowest star level, or none.
+// Returns the row of that dip level with the lowest star level, or nullptr.
 const EquipDipTemplateInfo* getTemplateByDipLv(int dipLv);
 
 } // namespace EquipDipTemplateList

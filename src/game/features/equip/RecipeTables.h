@@ -28,8 +28,8 @@ namespace EquipCombineTemplateList {
 void setup(ByteReader& in);
 const Table<int, EquipCombineTemplateInfo>& list();
 const EquipCombineTemplateInfo* getTemplate(int oldEquipId);
-// Returns the recipe for a worn piece that can be combined with this reel now, or none. The player's pieces come before
-// those of the partners in the team.
+// Returns the recipe for a worn piece that can be combined with this reel now, or nullptr. The player's pieces come
+// before those of the partners in the team.
 const EquipCombineTemplateInfo* getTemplateByReel(int reelId);
 
 } // namespace EquipCombineTemplateList

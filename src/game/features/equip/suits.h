@@ -19,7 +19,7 @@ struct SuitLevel {
     int nextCount = 0;
 };
 
-// When the last tier is reached, both return the first one as the next.
+// When the last tier is reached, these return the first one as the next.
 SuitLevel strengthenSuit(const ItemList& equipList);
 SuitLevel godcastSuit(const ItemList& equipList);
 // Goes by the weakest piece in the six main places. Returns level 0 when the table has no rows.

@@ -22,7 +22,7 @@ struct FriendDeleteSocketHandler : Handler<ProtocolType::FRIEND_DELETE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// Both ask the player first, unless the player has ticked not to be asked again.
+// Asks the player first, unless the player has ticked not to be asked again.
 struct FriendBlackListSocketHandler {
     // Always asks a second time about a friend with whom the player has intimacy.
     static void addBlackList(const std::string& nick);
@@ -100,7 +100,7 @@ struct FriendGetWishSocketHandler : Handler<ProtocolType::FRIEND_GETRECEIVE> {
     void handlePackage(PackageIn& in) override;
 };
 
-// The friends module reads these two replies.
+// The friends module reads these replies.
 struct FriendCanWishSocketHandler : Handler<ProtocolType::FRIEND_CANWISH> {};
 struct FriendRecieveWishSocketHandler : Handler<ProtocolType::FRIEND_RECEIVE> {};
 

@@ -25,7 +25,7 @@ public:
         list = std::move(players);
         emit(FriendsRecommendDataEvent::UPDATE_LIST);
     }
-    // The next two announce nothing.
+    // These announce nothing.
     void cleanList() { list.clear(); }
     void removeItem(int64_t userId)
     {

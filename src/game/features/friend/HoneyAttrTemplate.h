@@ -14,7 +14,7 @@ struct HoneyAttrTemplateInfo {
 namespace HoneyAttrTemplate {
 
 void setup(ByteReader& in);
-// Returns the first level whose span holds `intimacy`, or none.
+// Returns the first level whose span holds `intimacy`, or nullptr.
 const HoneyAttrTemplateInfo* getInfoByIntimacy(int intimacy);
 const HoneyAttrTemplateInfo* getInfoByLevel(int level);
 

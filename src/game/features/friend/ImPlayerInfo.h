@@ -42,7 +42,7 @@ public:
     int64_t group = GroupType::FRIEND;
     std::vector<Ref<ImMessage>> records; // oldest first
 
-    // The next four are only kept for the panels.
+    // These are only kept for the panels.
     std::string remark;
     int marryState = 0;
     int offLineTime = 0;
@@ -66,7 +66,7 @@ public:
 
     // Adds a line. A line of the other player also opens the chat window, but that of a blacklisted player is dropped.
     void addChatItem(const Ref<ImMessage>& line);
-    // Both only look at the last line.
+    // These only look at the last line.
     void setRead();
     bool isRead() const { return records.empty() || records.back()->type != ImMessage::UNREAD_TWO; }
 

@@ -9,7 +9,7 @@ namespace FlowerStatic {
 
 enum : int { SEND = 1, RECEIVE = 2 };
 enum : int { SHOW_TYPE_FLOWER = 1, SHOW_TYPE_QIXI = 2 };
-// Item templates: FLOWER1 is offered first, the other two have an effect on the screen.
+// Item templates: FLOWER1 is offered first, the others have an effect on the screen.
 enum : int { FLOWER1 = 441001, FLOWER2 = 441002, FLOWER3 = 441003 };
 enum : int { EFFECT_99 = 0, EFFECT_999 = 1 };
 

@@ -44,7 +44,7 @@ struct SacrificeConfig {
 inline constexpr SacrificeConfig normalSacrificeConfig{.cost = 1, .reputation = 10, .buff = 5};
 inline constexpr SacrificeConfig seniorSacrificeConfig{.cost = 30, .reputation = 50, .buff = 10};
 inline constexpr SacrificeConfig superSacrificeConfig{.cost = 90, .reputation = 200, .buff = 15};
-// Returns what a sacrifice costs and gives: kind 1 is normal, 2 senior, 3 super. Returns none for any other kind.
+// Returns what a sacrifice costs and gives: kind 1 is normal, 2 senior, 3 super. Returns nullptr for any other kind.
 const SacrificeConfig* getSacrificeConfig(int kind);
 
 // --- Posts. An unknown post has the name "", the colour white and the rank 0. ---

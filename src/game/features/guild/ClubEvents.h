@@ -55,7 +55,7 @@ struct ClubBattleModuleEvent {
     static constexpr std::string_view RETURN_RESULT_RANK_INFO = "ClubBattleDataEvent_returnResultRankInfo";
     static constexpr std::string_view EXIT_CLUB_HUNT_BATTLE = "eixtClubHuntBattle";
 
-    // The next four are for the war module alone.
+    // These are for the war module alone.
     static constexpr std::string_view MOVE_TO_PLAYER = "ClubBattleModuleEvent_moveToPlayer";
     static constexpr std::string_view MOVE_TO_MONSTER = "ClubBattleModuleEvent_moveToMonster";
     static constexpr std::string_view REBORN_TIME_COMPLETE = "ClubBattleModuleEvent_rebornTimeComplete";
@@ -66,7 +66,7 @@ struct ClubBattleModuleEvent {
 struct ClubBattleDataEvent {
     static constexpr std::string_view UPDATE_AGAINST_INFO = "ClubBattleDataEvent_updateAgainstInfo";
     static constexpr std::string_view UPDATE_BOSS_INFO = "ClubBattleDataEvent_updateBossInfo";
-    // The data of the next two is the changed record.
+    // The data of these events is the changed record.
     static constexpr std::string_view UPDATE_CLUB_FIGHTING_INFO = "ClubBattleDataEvent_updateClubFightingInfo";
     static constexpr std::string_view UPDATE_PLAYER_INFO = "ClubBattleDataEvent_updatePlayerInfo";
     // The data is the guild's new name. After an assignment of reward boxes it is the member's record instead, or none.

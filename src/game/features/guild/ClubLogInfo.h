@@ -17,7 +17,7 @@ struct ClubLogItemInfo {
     int param3 = 0;
     int time = 0; // server seconds
 
-    // Both return marked-up text. The description of an unknown type is "".
+    // These return marked-up text. The description of an unknown type is "".
     std::string logDesc() const;
     std::string timeDesc() const;
 };
@@ -46,7 +46,7 @@ struct ClubSacrificeRecord {
 
 struct ClubSacrificeInfo {
     std::vector<ClubSacrificeRecord> records;
-    // The guild module writes the next three.
+    // The guild module writes these.
     int lastSacrificeTime = 0;
     int restSacrificeNum = 0;
     Throttle lastUpdateSacrificeInfoTimer{5000, Edge::after, First::ready};
@@ -57,7 +57,7 @@ struct ClubSacrificeInfo {
     // True when the last sacrifice was on another day. Days begin at CommonConfig::REFRESH_TIME_3().
     bool checkCanSacrifice() const;
     bool checkCanGetSacrificeInfo() const { return lastUpdateSacrificeInfoTimer.ready(); }
-    // How many sacrifices the player has left today, out of one. May be below 0.
+    // How many sacrifices the player may still make today: 1 at first, and below 0 if the server counts more than one.
     int sacrificeRestNum() const;
 };
 

@@ -32,7 +32,7 @@ public:
     static constexpr std::string_view CHANGED_BUILDING_INFO = "Changed_buildingInfo";    // {buildingID}
     static constexpr std::string_view CHANGED_SKILL_INFO = "Changed_skillInfo";          // {skillID, level}
     static constexpr std::string_view CHANGED_SELF_SKILL_INFO = "Changed_selfSkillInfo"; // {skillID, level}
-    // The data of the next four is the new value.
+    // The data of these events is the new value.
     static constexpr std::string_view CHANGED_VICE_LIMIT = "Changed_viceLimit";
     static constexpr std::string_view CHANGED_CLUB_NAME = "Changed_clubName";
     static constexpr std::string_view CHANGED_CONTACT = "Changed_contact";
@@ -66,12 +66,12 @@ public:
     ClubSacrificeInfo sacrificeInfo;
 
     // --- The guild ---
-    // The next four announce every call, even if nothing changes.
+    // These announce every call, even if nothing changes.
     void changeClubContact(std::string text);
     void changeClubAd(std::string text);
     void changeBuildingInfo(int buildingID, int level, int startTime, int timeLen);
     void changeSkillInfo(int skillID, int level);
-    // The next three announce only a change.
+    // These announce only a change.
     void changedViceLimit(int value);
     void changeClubName(std::string name);
     void changeClubMoney(int value);
@@ -82,7 +82,7 @@ public:
     int resetUseAdvertiesTime() const;
     int buildingUpgradeRestTime() const;
 
-    // --- Members. The three look-ups return none when nobody fits. ---
+    // --- Members. Look-ups return nullptr when nobody fits. ---
     ClubMainMemberInfo* selfMemberInfo() const;
     ClubMainMemberInfo* getMemberInfo(int64_t userID) const;
     ClubMainMemberInfo* getMasterMemberInfo() const;
@@ -96,7 +96,7 @@ public:
     // Replaces the records of known members and appends new ones.
     void updateMembersInfo(const OwnMembers& members);
     void removeMembersInfo(const Texts& names);
-    // The next two do nothing while the player isn't listed. A `total` of 0 or less keeps the old one.
+    // These do nothing while the player isn't listed. A `total` of 0 or less keeps the old one.
     void changeSelfContribute(int contribute, int total = -1);
     void changeSelfSkillInfo(int skillID, int level);
 

@@ -3,7 +3,7 @@
 #include "game/core/bus/DataEvent.h"
 #include "game/core/common/tables.h"
 
-// In all four tables the later of two rows with one key counts. Look-ups return none for a missing row.
+// In all these tables the later of two rows with one key counts. Look-ups return nullptr for a missing row.
 
 struct ClubTemplateInfo {
     int level = 0; // of the hall

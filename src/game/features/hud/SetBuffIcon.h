@@ -25,7 +25,7 @@ void addClubTalentSkillIcon();
 void removeClubTalentSkillIcon();
 // Returns the place of the template's icon, or −1.
 int getById(int templateId);
-// Returns the template's icon, or null.
+// Returns the template's icon, or nullptr.
 OneBuffIcon* getIconById(int templateId);
 bool hasWorldEXPBuff();
 void setBuffVisible(bool visible);

@@ -11,7 +11,7 @@ namespace SetIconBar {
 
 // Builds the bar and the button. The module that builds the HUD calls this once.
 void setup();
-// Returns null before setup().
+// Returns nullptr before setup().
 IconBar* iconBar();
 
 void addClubIcon(const Ref<ClubData>& invitation);

@@ -45,7 +45,7 @@ public:
     const ItemList& storageList() const { return storage_; }
     ItemInfo* getItem(int place) const;
     ItemInfo* getStorageItem(int place) const;
-    // Both return the lowest empty place within the player's capacity, or −1.
+    // These return the lowest empty place within the player's capacity, or −1.
     int getEmptyPlace() const;
     int getEmptyStoragePlace() const;
     // Returns an empty place for a request to move an item there, or −1. Until the container's next update, places that
@@ -107,7 +107,7 @@ public:
     ItemInfo* getGodcastEquip(int godcastLevel) const;
     // `enough`: only returns a piece whose rune and first material are in the bag.
     ItemInfo* getGodcastByMaterial(bool enough) const;
-    // Both return the id of the player or partner whose ring or talisman can be upgraded, or −1. Only partners wear
+    // These return the id of the player or partner whose ring or talisman can be upgraded, or −1. Only partners wear
     // talismans.
     int64_t getRingUpRole() const;
     int64_t getRuYiRole() const;

@@ -52,7 +52,7 @@ public:
     bool isInLock() const { return state == 5; }
     bool canOperate() const { return !isInStall() && !isInLock(); }
 
-    // Without a template, the next six functions return false or 0.
+    // Without a template, the functions up to canGodCast() return false or 0.
     bool isEquip() const;
     // True for equipment that the player or partner on the role sheet can wear.
     bool isFitToEquip() const;

@@ -16,7 +16,7 @@ namespace PlaceCategoryTemaplteList {
 
 void parseData(ByteReader& in);
 const PlaceCategoryTemaplteInfo* getPlaceCategoryTemaplteInfo(int categoryId);
-// Both give −1 without a row.
+// These give −1 without a row.
 int categoryToPlace(int categoryId);
 int placeToCategory(int place);
 

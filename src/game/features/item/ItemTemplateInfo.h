@@ -3,10 +3,10 @@
 #include "game/core/common/contracts.h"
 #include "game/features/item/attributes.h"
 
-// What all items of one kind have in common. Five tables fill it; what none of them has stays 0 or empty.
+// What all items of one kind have in common. Several tables fill it; what none of them has stays 0 or empty.
 class ItemTemplateInfo : public Object, public LayerInfo, public GemAttributes {
 public:
-    // In the order of tables, packets and tooltips: the ten base attributes, and the 21 of a gem.
+    // In the order of tables, packets and tooltips: the base attributes, and all those of a gem.
     static const std::span<const NamedAttribute<BaseAttributes>> properties;
     static const std::span<const NamedAttribute<GemAttributes>> gemPropertyes;
 
@@ -23,7 +23,7 @@ public:
     };
     struct AddedSkill {
         std::string_view key;
-        std::string val; // "12.5", "3"
+        std::string val; // percent, such as "12.5" or "3"
     };
 
     // Each reads the rest of a row of its table, after the template id.
@@ -33,7 +33,7 @@ public:
     void loadProp(ByteReader& row);
     void setOpenInfo(ByteReader& row);
 
-    // Both texts have the operator's name for the game filled in.
+    // These texts have the operator's name for the game filled in.
     std::string name() const;
     std::string description() const;
     // Returns the name, marked up in the colour of the item's quality.
@@ -44,7 +44,7 @@ public:
     // True for the mark and the command.
     bool isHonourEquip() const;
 
-    // The next three return only attributes above 0.
+    // These return only attributes above 0.
     std::vector<Attribute> getGemProperty() const;
     std::vector<RaisedAttribute> getFullShowProps(int strengthenLevel = 0, int godCastLevel = 0) const;
     std::vector<AddedSkill> getAddSkill() const;
@@ -52,7 +52,7 @@ public:
     // Returns an empty list for an empty text.
     static Texts splitString(std::string_view text, std::string_view separator);
 
-    int categoryId = 0; // of CategoryType, as are the next two
+    int categoryId = 0; // of CategoryType, as are sub_category_id and quality
     int sub_category_id = 0;
     int quality = 0;
     int needLevel = 0;

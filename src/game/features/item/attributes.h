@@ -40,8 +40,8 @@ struct RandomProps {
     // Returns a text like "Attack+12".
     static std::string getPropStr(const RandomProps& props, int index);
 
-    // All three grade a rolled value from white to orange. getQulity() has the scale of polishing, the other two that
-    // of the colours in tooltips.
+    // These grade a rolled value from white to orange. getQulity() has the scale of polishing, the others that of the
+    // colours in tooltips.
     static int getQulity(double val, double maxVal);
     static int getColorInt(double val, double maxVal);
     static uint32_t getColor(double val, double maxVal);
@@ -70,7 +70,7 @@ struct BaseProps {
     std::map<int, double> vals;
 };
 
-// The ten attributes that templates and items have in common.
+// The attributes that templates and items have in common.
 struct BaseAttributes {
     int physical_attack = 0;
     int magical_attack = 0;
@@ -84,7 +84,7 @@ struct BaseAttributes {
     int rate = 0;
 };
 
-// Gems have eleven more.
+// Gems have more attributes.
 struct GemAttributes : BaseAttributes {
     int improve_attack = 0;
     int improve_defence = 0;

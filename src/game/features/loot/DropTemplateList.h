@@ -46,7 +46,7 @@ struct DropTemplateInfo {
     int exp() const;
     int reputation() const;
     int liftExp() const;
-    // Counts the entries of all three lists, without merging them.
+    // Counts the entries of all lists, without merging them.
     int totalItemNum() const;
 
     // Returns name and count of each of the player's entries, in the colour of its quality. Leaves out entries without
@@ -81,7 +81,7 @@ struct DropLevelItemInfo {
 
 struct DropLevelTemplateInfo {
     void parseData(ByteReader& row);
-    // Returns the first band that holds the level, or none. A negative level stands for the player's.
+    // Returns the first band that holds the level, or nullptr. A negative level stands for the player's.
     const DropLevelItemInfo* getDropsByLevel(int level = -1) const;
 
     int templateID = 0;

@@ -15,7 +15,7 @@ void AddVigourUtils::addVigourFunc(Fn action)
 
     sortBy(potions, asc(&ItemInfo::templateId));
     const ItemInfo& potion = *potions.back();
-    const ItemTemplateInfo& kind = *potion.getTemplate(); // never null: the potion was found by its category
+    const ItemTemplateInfo& kind = *potion.getTemplate(); // never nullptr: the potion was found by its category
     const auto drink = [itemId = potion.itemId, action = std::move(action)] {
         ItemUseSocketHandler::sendItemUse(itemId);
         if (action) action();

@@ -17,7 +17,7 @@ public:
     // Removes the first item whose `place` is this one.
     void removeItem(int place);
     void updateBuyBack(const ItemList& records);
-    // Returns the item at this position of the list, or none. The position isn't the item's `place`.
+    // Returns the item at this position of the list, or nullptr. The position isn't the item's `place`.
     ItemInfo* getItem(int position) const;
 
     ItemList buyBackList;

@@ -30,9 +30,9 @@ public:
 
     // Returns the count that the player has entered; 0 in an empty row.
     int value() const;
-    // Returns the goods that are shown, or none in an empty row.
+    // Returns the goods that are shown, or nullptr in an empty row.
     const ShopTemplateInfo* shopItem() const { return cheapItem_ ? &cheapItem_->shopInfo : mallItem_; }
-    // Returns the discount that is shown, or none.
+    // Returns the discount that is shown, or nullptr.
     CheapItem* cheapItem() const { return cheapItem_.get(); }
     // Returns the mall's tab for the goods, or −1 in an empty row.
     int type() const { return shopItem() ? shopItem()->type : -1; }

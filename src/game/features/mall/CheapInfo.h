@@ -23,7 +23,7 @@ public:
     int type = 0;
 };
 
-// The offers that the server has sent. Both lists are sorted by priority, the lowest number first.
+// The offers that the server has sent. The lists are sorted by priority, the lowest number first.
 class CheapInfo : public Model {
 public:
     using Items = std::vector<Ref<CheapItem>>;
@@ -34,9 +34,9 @@ public:
     void removeItem(int uniqueId);
     void updateItem(const Ref<CheapItem>& item);
 
-    // Returns the first discount on that item, or none.
+    // Returns the first discount on that item, or nullptr.
     CheapItem* getItemShopId(int templateId) const;
-    // Searches the discounts first, then the feedback items. Returns none for an unknown id.
+    // Searches the discounts first, then the feedback items. Returns nullptr for an unknown id.
     CheapItem* getItemByUid(int uniqueId) const;
 
     Items cheapItems;

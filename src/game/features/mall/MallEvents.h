@@ -8,7 +8,7 @@ struct StoreEvent {
     static constexpr std::string_view COUNT_CHANGE = "countChange";       // emitted by the CheapItem
     static constexpr std::string_view FEEDBACK_DISCOUNT_UPDATE = "feedbackDiscountUpdate";
     static constexpr std::string_view FEEDBACK_ITEM_UPDATE = "feedbackItemUpdate";
-    // These two are used by modules only.
+    // These are used by modules only.
     static constexpr std::string_view AUCTION_UPDATE = "auctionUpdate";
     static constexpr std::string_view APPEND_AUCTION_MESSAGE = "appendAuctionMessage";
 };

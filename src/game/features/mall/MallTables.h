@@ -63,7 +63,7 @@ Goods getItemsFit(int pageSize, int page, int type, int needCareer = 0, int need
 int getLenghFit(int type, int needCareer = 0, int needSex = 0);
 
 const ShopTemplateInfo* getItemById(int id);
-// Returns the goods with that item: the first that cost ingots, else the last; none if the mall doesn't sell it.
+// Returns the goods with that item: the first that cost ingots, else the last; nullptr if the mall doesn't sell it.
 const ShopTemplateInfo* getItem(int templateId);
 
 // Finds goods by a part of the item's name. The result stays valid until the next search.

@@ -15,7 +15,7 @@ public:
     void parseData(ByteReader& row);
     // Tells whether the goods are on offer now. Who may see them isn't checked.
     bool isShow() const;
-    // These return start and end of the offer. Of a repeated offer the latest one that has begun counts. Both dates are
+    // These return start and end of the offer. Of a repeated offer the latest one that has begun counts. The dates are
     // invalid without a period.
     Date startDate() const;
     Date endDate() const;
@@ -31,7 +31,7 @@ public:
     int triggerDay = 0; // day of the first offer; day 1 is the server's opening
     int lastMinute = 0; // minutes that an offer lasts
     int loop = 0;       // minutes from one offer to the next; 0 or less: only one
-    // These three lists tell who sees the goods. A missing list admits everybody.
+    // These lists tell who sees the goods. A missing list admits everybody.
     std::optional<Texts> platForm;
     std::optional<Texts> serverId;
     std::optional<std::vector<int>> careerList;

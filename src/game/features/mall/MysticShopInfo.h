@@ -32,7 +32,7 @@ public:
     const MysticShopItemInfo* getItem(int seqId) const;
     const MysticShopHistory* getHis(int hisId) const;
 
-    // Call these after changing the lists. Both sort their ids; setShowHisList() also drops the oldest entries beyond
+    // Call these after changing the lists. They sort the ids; setShowHisList() also drops the oldest entries beyond
     // SHOW_NUM.
     void setItemList();
     void setShowHisList();

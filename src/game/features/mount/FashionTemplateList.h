@@ -40,7 +40,7 @@ void setData(ByteReader& in);
 const std::vector<Ref<FashionTemplateInfo>>& list();
 const FashionTemplateInfo* getInfoById(int id);
 // These return the looks that a card grants, or an empty list when the item is no such card. getInfosByCardID() has
-// null in place of an unknown look.
+// nullptr in place of an unknown look.
 std::vector<int> getFashionIDsByCardID(int cardID);
 std::vector<const FashionTemplateInfo*> getInfosByCardID(int cardID);
 

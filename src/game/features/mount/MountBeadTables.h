@@ -37,7 +37,7 @@ struct RideBeadLevTemplateInfo {
     int stageNum = 0;
     int lev = 0;
     int upgradeNeed = 0; // for the next level
-    // Both lists are equally long. The types are RideAttributes.
+    // These lists are equally long. The types are RideAttributes.
     std::vector<int> addAttriTypes;
     std::vector<int> addAttriValues;
 };

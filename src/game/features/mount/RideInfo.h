@@ -110,7 +110,7 @@ public:
     void setBattleNum(int power);
 
     const RideTemplateInfo* rideTemplate() const;
-    // Returns the look that the mount shows, or none.
+    // Returns the look that the mount shows, or nullptr.
     RideStyleCardTemplateInfo* rideStyleCarTemplate() const;
     // Returns the look's name, or the template's when the mount has no look.
     std::string getRideName() const;
@@ -118,7 +118,7 @@ public:
 
     const std::vector<int>& skillArr() const { return skillArr_; }
     void setSkillArr(std::vector<int> skills);
-    // Both tell the player and emit an event. addSkill() gives a known skill its new level.
+    // These tell the player and emit an event. addSkill() gives a known skill its new level.
     void addSkill(int skillId, int skillLv);
     void removeSkill(int skillId);
 

@@ -3,7 +3,7 @@
 #include "game/core/common/contracts.h"
 #include "game/core/common/tables.h"
 
-// The attributes that a mount raises. Lists of all five values are in this order.
+// The attributes that a mount raises. Lists of all values are in this order.
 namespace RideAttribute {
 
 enum : int { physicalAttack = 1, magicAttack, physicalDefence, magicDefence, life };
@@ -126,7 +126,7 @@ int getNeedPoint(int growValue);
 
 } // namespace RideGrowTemplateList
 
-// --- Practice. In both tables the later of two rows with one id counts. ---
+// --- Practice. In these tables the later of two rows with one id counts. ---
 
 struct RidePractiseTemplateInfo : Object, LayerInfo {
     int attributeType = 0; // a RideAttribute

@@ -2,7 +2,7 @@
 
 #include "game/core/common/tables.h"
 
-// Wings are identified by their item templates. In both tables the later of two rows for one wing counts.
+// Wings are identified by their item templates. In these tables the later of two rows for one wing counts.
 
 struct WingLevelUpInfo {
     enum : int { CAN = 0, CANNOT = 1, MAX = 2 };

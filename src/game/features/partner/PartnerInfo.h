@@ -92,7 +92,7 @@ public:
     void setList(Partners list) { list_ = std::move(list); }
     int partnerCount() const { return static_cast<int>(list_.size()); }
     int partnerInTeamCount() const;
-    // Both return copies. sortAndGetInTeamList() puts those in the formation first, then the highest level, experience
+    // These return copies. sortAndGetInTeamList() puts those in the formation first, then the highest level, experience
     // and id.
     Partners getInTeamList() const;
     Partners sortAndGetInTeamList() const;

@@ -115,7 +115,7 @@ const PartnerGiftTmeplateInfo* getTemplate(int id, int level);
 struct PartnerInheritCostTemplateInfo {
     int lv = 0;
     int costCopper = 0;
-    // An inheritance that is paid with ingots costs both of these.
+    // An inheritance that is paid with ingots costs all of these.
     int costYuanBaoCopper = 0;
     int costYuanbao = 0;
 };

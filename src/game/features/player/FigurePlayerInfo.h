@@ -12,7 +12,8 @@
 // All that is needed to draw and label a player. Writing a member emits no event; the setters and updates do.
 class FigurePlayerInfo : public BasePlayerInfo, public ICharacterInfo {
 public:
-    // Places in style(). At 0 and −1 a place shows nothing, except for the cloth.
+    // The indexes of the ids in style(). An id of 0 or −1 leaves its place empty, but a cloth of 0 shows as the default
+    // cloth.
     enum Slot : size_t { clothSlot, weaponSlot, mountSlot, wingSlot, fashionClothSlot, fashionWeaponSlot, styleLength };
     enum : int { noSit = 0, sit = 1, doubleSit = 2 };
     static constexpr int titleLength = 4;
@@ -112,7 +113,7 @@ public:
     const ILayerInfo* getLayerInfoById(int id) const override;
     const ILayerInfo* getDefaultLayer(int) const override { return getLayerInfoById(defaultCloseId); }
     Ref<CharacterActionInfo> getDefaultAction(std::string_view layerType, int sceneType = 0) const override;
-    // Returns none for a look that doesn't fit the player's career and sex.
+    // Returns nullptr for a look that doesn't fit the player's career and sex.
     const ILayerInfo* getFashionInfo(int id) const;
 
 private:

@@ -13,7 +13,7 @@ struct ExpInfo {
 namespace ExpList {
 
 void parseData(ByteReader& in);
-// Returns none beyond the highest level.
+// Returns nullptr beyond the highest level.
 const ExpInfo* get(int level);
 
 } // namespace ExpList
@@ -29,9 +29,9 @@ struct HonorLevelTemplate {
 namespace HonorLevelTemplateList {
 
 void setup(ByteReader& in);
-// Returns the first rank that contains this honour, or none.
+// Returns the first rank that contains this honour, or nullptr.
 const HonorLevelTemplate* getInfoByHonor(int honor);
-// Returns the rank of that level, or none. Of two rows with one level the later one counts.
+// Returns the rank of that level, or nullptr. Of two rows with one level the later one counts.
 const HonorLevelTemplate* getInfoByLevel(int level);
 
 } // namespace HonorLevelTemplateList

@@ -32,7 +32,7 @@ public:
     int queryType = 0;
     std::string platformCode;
 
-    // Returns what the player wears at that place, or none.
+    // Returns what the player wears at that place, or nullptr.
     ItemInfo* getPlayerItem(int place) const;
     ItemInfo* getParnerItem(int64_t partnerId, int place) const;
 };

@@ -92,7 +92,7 @@ std::vector<Ref<CollectTemplateInfo>> getMapCollects(int mapId);
 class ActivityCollectTemplateInfo : public Object {
 public:
     void parseData(ByteReader& row);
-    // Returns a copy of the gather point that lies at this place, or null for an unknown one. The table's own gather
+    // Returns a copy of the gather point that lies at this place, or nullptr for an unknown one. The table's own gather
     // point stays where it was, for the quests.
     CollectTemplateInfo* collectTemplate();
 

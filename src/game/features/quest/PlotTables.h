@@ -28,7 +28,7 @@ using Steps = std::vector<Ref<PlotTemplateInfo>>;
 inline constexpr int FIRST_PLOT_ID = 10101;
 
 void setup(ByteReader& in);
-// Returns null for a story without steps.
+// Returns nullptr for a story without steps.
 const Steps* getPlotData(int plotId);
 
 } // namespace PlotTemplateList
@@ -60,7 +60,7 @@ struct DupPlotTemplateInfo {
 namespace DupPlotTemplateList {
 
 void setup(ByteReader& in);
-// The first three return the id of a story, the last a type. All return 0 when no row matches.
+// These return the id of a story, but getTypeByTaskAndPlot() a type. All return 0 when no row matches.
 int getPlot(int64_t taskId, int dupId, int monsterId, int type);
 int getPlotWithoutTask(int dupId, int monsterId, int type);
 int targetPlot(int64_t taskId, int dupId, Point point);

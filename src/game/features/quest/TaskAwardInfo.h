@@ -17,7 +17,7 @@ public:
 
     // Replaces the whole board.
     void parseData(PackageIn& in);
-    // Returns the offer of a quest in `tasks`, or null. Of two offers for one quest the later one counts.
+    // Returns the offer of a quest in `tasks`, or nullptr. Of two offers for one quest the later one counts.
     Offer* getTaskById(int64_t taskId);
     bool containTask(int64_t taskId) { return getTaskById(taskId) != nullptr; }
     // Returns 0 when the quest isn't offered.

@@ -10,11 +10,11 @@ struct TaskItemInfoUpdateEvent {
     static constexpr std::string_view TASK_ENTRUST_UPDATE = "taskEntrustUpdate";
 };
 
-// What the tracker shows of a quest: three lists with one entry for each line.
+// What the tracker shows of a quest: lists with one entry for each line.
 struct TaskTargetLines {
     Texts links;          // marked-up texts; the number in a link is the index of the requirement
-    DeployList deploys;   // what a click on the line does, or null
-    DeployList transfers; // the teleport beside the line, or null
+    DeployList deploys;   // what a click on the line does, or nullptr
+    DeployList transfers; // the teleport beside the line, or nullptr
 };
 
 struct TaskLink {
@@ -68,7 +68,7 @@ public:
     bool isTargetFinish(size_t index) const;
     // Returns how many are still missing, or −1 when no requirement of that type and unit has a counter.
     int getTargetCountByTypeAndID(int type, int64_t unitId) const;
-    // Returns the first requirement to talk to an NPC whose counter hasn't gone beyond its count, or null.
+    // Returns the first requirement to talk to an NPC whose counter hasn't gone beyond its count, or nullptr.
     const TaskRequireTemplateInfo* getRequire() const;
     // Does nothing, because the server counts what is gathered.
     void checkCollect() const {}

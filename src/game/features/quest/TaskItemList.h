@@ -67,10 +67,10 @@ public:
 
     // --- By id and kind ---
     // getTask() returns the quest in any state, getTaskExist() only while it is taken and not handed in. Otherwise they
-    // return null.
+    // return nullptr.
     Ref<TaskItemInfo> getTask(int64_t id) const;
     Ref<TaskItemInfo> getTaskExist(int64_t id) const;
-    // These return the quest of that kind that is in progress, or null.
+    // These return the quest of that kind that is in progress, or nullptr.
     Ref<TaskItemInfo> getTransportTask() const { return inProgressFor(TaskConditionType::TRANSPORT); }
     Ref<TaskItemInfo> getFavoriteTask() const { return inProgressFor(TaskConditionType::FAVORITE); }
     Ref<TaskItemInfo> getLauncherTask() const { return inProgressFor(TaskConditionType::LAUNCHER); }
@@ -95,7 +95,7 @@ public:
     Tasks getAcceptedDialogTaskByNpcId(int64_t npcId) const;
     // Returns the templates sorted by kind, then by id.
     TaskTemplates getCanAcceptTaskByNpcId(int64_t npcId) const;
-    // These return the first quest that still needs the NPC beaten, or items of the gather point, or null.
+    // These return the first quest that still needs the NPC beaten, or items of the gather point, or nullptr.
     Ref<TaskItemInfo> getKillNpcTaskByNpcId(int64_t npcId) const;
     Ref<TaskItemInfo> checkAndGetTaskByCollectTemplateId(int64_t id) const;
     // These find nothing, because quests name dungeons, never single monsters.
@@ -122,8 +122,8 @@ public:
     void restore(const std::vector<TaskRecord>& records);
 
     // --- What the client does by itself ---
-    // Both act only on quests that finish without an NPC. The first hands in a finished quest of the main line. The
-    // second takes the successor of any quest that has been handed in.
+    // These act only on quests that finish without an NPC. aotoSubmitSpecialMainTask() hands in a finished quest of the
+    // main line. autoReceiveSpecialMainTask() takes the successor of any quest that has been handed in.
     void aotoSubmitSpecialMainTask(const TaskItemInfo& task) const;
     void autoReceiveSpecialMainTask(const TaskItemInfo& task) const;
     // Calls autoReceiveSpecialMainTask() for all quests whose successor can be taken now.

@@ -16,7 +16,7 @@ struct TaskRequireTemplateInfo {
     std::string targetText(int counted) const;
 
     int requireType = 0; // a TaskConditionType
-    // The next two ids are not-a-number where the table has none.
+    // These ids are not-a-number where the table has none.
     double requireMapID = 0; // a dungeon (0: the highest open one), or the NPC to beat or to go to
     double unitId = 0;       // the NPC to talk to, or a gather point
     int requireCount = 0;
@@ -97,7 +97,7 @@ public:
     bool canShowInFollow() const { return canShow; }
     bool isRound() const { return !roundContent.empty(); }
     bool needPreGuide() const { return !acceptDeploys.empty(); }
-    // Returns null, because the table has no stages.
+    // Returns nullptr, because the table has no stages.
     const TaskStateTemplateInfo* getLastState() const { return nullptr; }
 
     // Returns whether one of the requirements is of that TaskConditionType.

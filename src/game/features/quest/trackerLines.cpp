@@ -36,8 +36,8 @@ std::string link(const std::string& number, const std::string& caption)
     return "<a href='event:taskDetailLink" + number + "'><u>" + caption + "</u></a>";
 }
 
-// Returns the teleport beside a line, or null when there is none. After landing, the player goes on as after a click on
-// the line.
+// Returns the teleport beside a line, or nullptr when there is none. After landing, the player goes on as after a click
+// on the line.
 Ref<DeployItemInfo> transferFor(const Lead& lead)
 {
     if (!lead.place || selfPlayer().level() <= PlayerConfig::NOT_AUTO_FIND_PATH_MIN_LEVEL

@@ -69,7 +69,7 @@ public:
     static constexpr uint32_t perSubType = 10'000;
 
     void updateRankListData(const Ref<RankListData>& ranking);
-    // Returns the list even when it is outdated, or none if there never was one.
+    // Returns the list even when it is outdated, or nullptr if there never was one.
     Ref<RankListData> getRankListData(int rankType, uint32_t condition) const;
     // Tells whether there is a current list. A list is current until midnight; on the day that the server opened, until
     // the next full hour.

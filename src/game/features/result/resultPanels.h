@@ -5,7 +5,7 @@
 // Shown after a fight against monsters: up to two lines of money, and a row of items.
 class PveBattleResultPanel : public ResultPanel {
 public:
-    // These two kinds show their rewards after a defeat too.
+    // These kinds show their rewards after a defeat too.
     static constexpr std::string_view WORLD_BOSS = "worldBoss";
     static constexpr std::string_view DREAM_LAKE = "dreamLake";
 

@@ -15,7 +15,7 @@ struct SkillItemInfoUpdateEvent {
 // What a learned skill and a skill's slot in a battle have in common: cooldown, lock and fury.
 class UsableSkill : public Model {
 public:
-    // Returns none when the table has no row for the skill. Such a skill has no cooldown.
+    // Returns nullptr when the table has no row for the skill. Such a skill has no cooldown.
     virtual SkillTemplateInfo* getTemplate() const = 0;
 
     // The time is in milliseconds of the system date. Set it before the cooldown begins.

@@ -26,10 +26,10 @@ public:
     Ref<SkillItemInfo> getSkillById(int templateId) const { return getSkillByTempId(templateId); }
     // Returns the skills in the order of `places`. A place without a skill adds nothing.
     Skills getSkillByPlace(std::span<const int> places) const;
-    // Always returns none, because the server names no default skill.
+    // Always returns nullptr, because the server names no default skill.
     static Ref<SkillItemInfo> getDefaultSkill() { return nullptr; }
 
-    // These three setters emit an event at every call.
+    // These setters emit an event at every call.
     int restSkillPoint() const { return restSkillPoint_; }
     void setRestSkillPoint(int points);
     int skillScheme() const { return skillScheme_; }

@@ -75,7 +75,7 @@ SkillTemplateInfo* getSkillByTemplateLv(int templateId, int level);
 std::string getSkillDescById(int skillId);
 // Returns the highest level of a skill, or 0 for an unknown one.
 int getTotalLv(int templateId);
-// Returns the panel of career 1, 2 or 3, by place; none for any other number.
+// Returns the panel of career 1, 2 or 3, by place; nullptr for any other number.
 const Skills* getList(int career);
 // Finds only skills of TYPE_SAINTBEAST: those of one beast, or of all for 0, by ascending skill id.
 std::vector<SkillTemplateInfo*> getListByType(int type, int beast = 0);

@@ -9,7 +9,7 @@ class PackageIn;
 class BuffTemplateInfo : public Object, public LayerInfo {
 public:
     static constexpr int PHYSICAL_BUFF_ID = 100001; // vigour
-    // The buffs that the three kinds of VIP have in dungeons.
+    // The buffs that the kinds of VIP have in dungeons.
     static constexpr int VIP_DUP_BUFF_1 = 317101;
     static constexpr int VIP_DUP_BUFF_2 = 317102;
     static constexpr int VIP_DUP_BUFF_3 = 317103;

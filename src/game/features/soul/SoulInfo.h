@@ -98,8 +98,8 @@ public:
     void removeBagInfo(int pos) { slotsInfo.erase(pos); }
     SoulBagSlotInfo* getSoulBagInfo(int pos) const;
 
-    // Returns the soul of the highest quality in the first fifteen positions, open or not, or none. Of equal souls the
-    // first is chosen; grey ones never are.
+    // Returns the soul of the highest quality in the first fifteen positions, open or not, or nullptr. Of equal souls
+    // the first is chosen; grey ones never are.
     SoulBagSlotInfo* getMaxQualitySoul(bool includeLock) const;
     int getTotleSoulExp(bool includeLock) const;
     // Returns 0 when all open positions are taken.

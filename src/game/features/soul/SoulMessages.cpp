@@ -14,7 +14,7 @@ namespace {
 
 PerGame<std::optional<ToSoulData>> openWith;
 
-// Returns none before the model exists.
+// Returns nullptr before the model exists.
 Ref<SoulCatchInfo> hunting()
 {
     return game().soulInfo ? game().soulInfo->soulCatchInfo : nullptr;

@@ -4,7 +4,7 @@
 #include "game/core/common/tables.h"
 #include "runtime/base/text.h"
 
-// In all three tables the later of two rows with one key counts.
+// In all these tables the later of two rows with one key counts.
 
 class SoulTemplateInfo : public Object, public LayerInfo {
 public:

@@ -37,7 +37,7 @@ public:
     bool inTeam() const { return roomId > 0 && playerNum > 0; }
     bool isStaying() const { return inTeam() && !isLeaving; }
     bool isSelfLeader() const;
-    // Returns none for a player who isn't in the room.
+    // Returns nullptr for a player who isn't in the room.
     TeamPlayerInfo* member(int64_t userId) const;
 
     // Returns the milliseconds until the room may invite again. They run down with the frames.

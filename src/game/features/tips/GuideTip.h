@@ -48,7 +48,7 @@ private:
     Point fromTarget_;
     size_t side_ = 0;
     Ref<ILoader> loader_;
-    // These are null until the art has loaded.
+    // These are nullptr until the art has loaded.
     Ref<Clip> light_;
     Ref<BaseMovieWrapper> arrow_;
     std::array<Ref<Clip>, 4> bubbles_; // by side

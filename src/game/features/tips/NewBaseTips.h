@@ -53,7 +53,7 @@ public:
 protected:
     Ref<TextField> createTextField() const;
 
-    Ref<skin::ScaleImage> bg_;    // null after dispose()
+    Ref<skin::ScaleImage> bg_;    // nullptr after dispose()
     int currentHeight_ = LEADING; // where the next line goes
     std::vector<Ref<TextField>> textArr_;
     std::vector<Ref<BitmapView>> lineArr_;

@@ -67,7 +67,7 @@ public:
     int nextFloor() const { return nextFloor_; }
     void setNextFloor(int floor);
 
-    // Returns the row of the next floor, or none.
+    // Returns the row of the next floor, or nullptr.
     const SkyPalaceTemplateInfo* nextReward() const { return nextReward_; }
     void setNextReward(const SkyPalaceTemplateInfo* row) { write(nextReward_, row, EVENT_NEXT_REWARD_CHANGE); }
     int isFirstDay() const { return isFirstDay_; }

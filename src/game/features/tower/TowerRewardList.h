@@ -12,7 +12,7 @@ struct TowerRewardItemInfo {
     int num = 0;
 };
 
-// The rewards that the server has given for each floor. The get functions return the list's own data, or none.
+// The rewards that the server has given for each floor. The get functions return the list's own data, or nullptr.
 class TowerRewardList : public Object {
 public:
     enum : int { CHALLENGE_REWARD = 1, SWEEP_REWARD = 2 };

@@ -33,9 +33,9 @@ void setup(ByteReader& in);
 const Table<int, TowerTemplateInfo>& dict();
 const TowerTemplateInfo* getFloor(int floorID);
 int maxFloor();
-// Returns the item that the row of floor 1 names in the mall; none while one of the two rows is missing.
+// Returns the item that the row of floor 1 names in the mall; nullptr while one of the two rows is missing.
 const TowerDoubleRewardItemInfo* doubleRewardItemInfo();
-// Returns the tower's token, or none.
+// Returns the tower's token, or nullptr.
 ItemTemplateInfo* tongTianItemProp();
 
 } // namespace TowerTemplateList

@@ -13,7 +13,7 @@ public:
 
     explicit StweaponPlaces(int count = wornCount) : items_(count) {}
 
-    // Returns the weapons by place; null where a place is empty.
+    // Returns the weapons by place; nullptr where a place is empty.
     const StweaponList& items() const { return items_; }
     StweaponItem* at(int place) const;
     // Stores the weapon, and adds places if needed. Does nothing when isPlace() is false for `place`.

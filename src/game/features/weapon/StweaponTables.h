@@ -115,7 +115,7 @@ namespace StweaponPolishMaxList {
 void parseData(ByteReader& in);
 // Returns the rows by `categoryId`, `att` and `minLv`.
 const Table<std::tuple<int, int, int>, StweaponPolishMaxInfo>& list();
-// Returns the lowest range that contains the level, both ends included, or none.
+// Returns the lowest range that contains the level, both ends included, or nullptr.
 const StweaponPolishMaxInfo* getByCaAttLv(int category, int att, int level);
 
 } // namespace StweaponPolishMaxList

@@ -114,7 +114,7 @@ public:
 
     void dispose() override;
 
-    // These three are for the owner. The cell doesn't use them.
+    // These are for the owner. The cell doesn't use them.
     int place;
     int dropId = 0;
     const ItemTemplateInfo* itemTemplate = nullptr;

@@ -12,7 +12,7 @@ class DisplayObject;
 // Positions of controls, as art packages store them.
 class IUiPostionManager : public Object {
 public:
-    // These two read the positions in the module's packages, or in the named package, and then call `done`.
+    // These read the positions in the module's packages, or in the named package, and then call `done`.
     virtual void parserModuleUiPos(int moduleId, std::function<void()> done) = 0;
     virtual void parserUiPos(std::string_view package, std::function<void()> done) = 0;
     // Places and sizes the object. Returns false for an unknown name.

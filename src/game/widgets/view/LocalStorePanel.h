@@ -20,5 +20,5 @@ protected:
 private:
     void centre();
 
-    Ref<ui::MCacheAsset1Btn> confirm_; // null after dispose()
+    Ref<ui::MCacheAsset1Btn> confirm_; // nullptr after dispose()
 };

@@ -6,7 +6,7 @@
 
 class RichTextField;
 
-// The pictures that all speech bubbles share, from the lowest to the highest. They are null when the art lacks the
+// The pictures that all speech bubbles share, from the lowest to the highest. They are nullptr when the art lacks the
 // bubble.
 class PaopaoSoure : public Object {
 public:

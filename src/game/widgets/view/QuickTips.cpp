@@ -72,7 +72,8 @@ void QuickTips::update(int times, double)
     api().tickManager->removeTick(this);
 }
 
-// Moves the line by one step, however many frames have passed. The time for which it holds makes up for the difference.
+// Moves the line by one step, however many frames have passed. If that leaves the line behind, it jumps to its place
+// when it begins to hold.
 void QuickTips::Line::advance(int times)
 {
     if (frames >= faded) return reset();

@@ -41,7 +41,7 @@ protected:
     // The subclass's own part of dispose(). It is called once, while role and record are still there.
     virtual void end() {}
 
-    // Returns null while the role stands on no scene.
+    // Returns nullptr while the role stands on no scene.
     Ref<Role> roleOnScene() const;
     // Hands the action to the role's figure, if there is one.
     void pose(const Ref<CharacterActionInfo>& action) const;

@@ -14,7 +14,7 @@ public:
     void addAction(const Ref<IAction>& action) override;
     // Finishes the running actions. Parked ones go on afterwards.
     void clear();
-    // These two do nothing: only update() removes actions, and nobody looks them up.
+    // These do nothing: only update() removes actions, and nobody looks them up.
     void removeAction(IAction*) override {}
     std::vector<Ref<IAction>> getAction(std::string_view) const override { return {}; }
 

@@ -23,8 +23,8 @@ struct SkillBlackParamInfo {
     int delayBlack = 0;
     bool needBlack = false;
 
-    // Reads the first six fields in the order above, the colour in hexadecimal. A text with more or fewer changes
-    // nothing.
+    // Reads the fields from `type` to `delayBlack` in this order, the colour in hexadecimal. A text with more or fewer
+    // changes nothing.
     void parse(std::string_view text);
     int totalEaseOutFrame() const;
 };
@@ -40,7 +40,7 @@ struct SkillShakeParamInfo {
 
     // Reads "[offset,…${frame,colour,alpha}…${frame,zoom}…$flag]".
     void parse(std::string_view text);
-    // Both return −1 when there is no entry.
+    // These return −1 when there is no entry.
     int finalBlackFrame() const { return blackDic.empty() ? -1 : blackDic.rbegin()->first; }
     int finalZoomFrame() const { return zoomDic.empty() ? -1 : zoomDic.rbegin()->first; }
 };
@@ -91,7 +91,7 @@ public:
     Point getMoveOffset() const;
     VanishFrames getVanishFrames() const;
     ActionMove getActionMove() const;
-    // Returns a move that waits at `from` until the stop frame and then goes to `to`; null for an attack without a
+    // Returns a move that waits at `from` until the stop frame and then goes to `to`; nullptr for an attack without a
     // move.
     Ref<BaseMove> getActionMoveFomula(Point from, Point to) const;
     // The keys are those of SkillParamType. A key without a value is not-a-number.

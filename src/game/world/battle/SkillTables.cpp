@@ -23,7 +23,7 @@ std::string_view takeShakeGroup(std::string_view& text)
     return group;
 }
 
-// Returns the effect that another one names in an extra parameter, or null.
+// Returns the effect that another one names in an extra parameter, or nullptr.
 const SkillEffectTemplateInfo* named(const SkillEffectTemplateInfo& effect, std::string_view key)
 {
     const Value id = effect.param(key);

@@ -16,10 +16,11 @@ public:
     int skill = 0;
 
     const SkillActionTemplateInfo* getTemplate() const;
-    // These two take a SkillPhraseType. They return the SkillActionType of that phase and the number of its model
-    // effect, or 0 when the skill has no row.
+    // These take a SkillPhraseType. They return the SkillActionType of that phase and the number of its model effect,
+    // or 0 when the skill has no row.
     int getActType(int phase) const { return mode(phase) % MODEL_FX; }
     int getModelFx(int phase) const { return mode(phase) / MODEL_FX; }
+
     bool chargeIsMove() const;
     bool attackIsMove() const;
     bool retreatIsMove() const;

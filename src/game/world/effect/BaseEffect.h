@@ -54,7 +54,7 @@ public:
     int getCurrentIndex() const { return currentIndex_; }
     // Returns all frames of the package; empty until the package is loaded.
     const std::vector<Ref<PacckageFileData>>& getDatas() const;
-    // Returns none for an empty frame and for an index outside the package.
+    // Returns nullptr for an empty frame and for an index outside the package.
     const PacckageFileData* frameAt(int index) const;
     const PacckageFileData* shownFrame() const { return frameAt(currentIndex_); }
     Bitmap* getDataBD() const;

@@ -33,7 +33,7 @@ public:
     void dispose() override;
 
 protected:
-    // One of these two functions answers each play(). Neither is called after dispose().
+    // Either getDataComplete() or getDataError() answers each play(). Neither is called after dispose().
     virtual void getDataComplete(const Ref<PackageData>& data);
     virtual void getDataError();
 

@@ -13,7 +13,7 @@ public:
 
 private:
     void build();
-    // Returns none when the art lacks this clip.
+    // Returns nullptr when the art lacks this clip.
     Ref<Clip> addClip(std::string_view name, Point at);
     void partnerEnded();
     void addLabel(std::string_view key, double y);

@@ -121,7 +121,7 @@ public:
 
     const MovieRef movieInfo;
 
-    // Returns none after dispose().
+    // Returns nullptr after dispose().
     BaseLoadEffect* effect() const { return effect_.get(); }
     // Replaces the effect by a new one, which isn't played yet.
     void reset();

@@ -16,7 +16,7 @@ public:
     void stop() override;
     void dispose() override;
 
-    // Returns the pictures; none until they are loaded.
+    // Returns the pictures; nullptr until they are loaded.
     DataFileInfo* data() const { return data_.get(); }
 
 protected:

@@ -117,7 +117,7 @@ private:
     // Models that hide their rider when seen from behind.
     static constexpr std::string_view TOP_MODELS[] = {"641141"};
 
-    // Returns none for a plain mount.
+    // Returns nullptr for a plain mount.
     const RideStyleCardTemplateInfo* card() const
     {
         constexpr size_t slot = FigurePlayerInfo::mountSlot;

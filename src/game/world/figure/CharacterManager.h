@@ -15,7 +15,7 @@ public:
     Ref<ICharacter> createMountsChatacter(Info info) const;
     Ref<ICharacter> createSceneSitCharacter(Info info) const;
     Ref<ICharacter> createShowCharacter(Info info) const;
-    // Always returns none, for the other figures of a player also show a transformed player.
+    // Always returns nullptr, for the other figures of a player also show a transformed player.
     Ref<ICharacter> createTransformCharacter(Info) const { return nullptr; }
 
     // --- Figures chosen by the record's sex ---

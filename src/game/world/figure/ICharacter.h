@@ -12,14 +12,14 @@ struct ICharacterInfo;
 // CharacterEvent::CHARACTER_ACTIONSTART when an action begins.
 class ICharacter : public Container, public virtual IDispose {
 public:
-    // Returns none after dispose().
+    // Returns nullptr after dispose().
     virtual ICharacterInfo* characterInfo() const = 0;
     // Loads the parts. If all of them are loaded already, the figure shows before this returns.
     virtual void show(int dir = DirectType::RIGHT_BOTTOM) = 0;
     // Plays an action. While the parts load, only the last action is kept for later. Afterwards an action is refused
     // while one of its type plays, unless that one has `replaceSame`.
     virtual void doAction(const Ref<CharacterActionInfo>& action) = 0;
-    // Returns none without a default action, and after dispose().
+    // Returns nullptr without a default action, and after dispose().
     virtual CharacterActionInfo* currentAction() const = 0;
     virtual void updateDir(int dir) = 0;
     virtual int dir() const = 0;

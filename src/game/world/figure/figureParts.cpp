@@ -45,8 +45,8 @@ struct Dress {
     bool avatarHasCareer = true; // false: a transformed player's frames are always named after the first career
 };
 
-// Returns what the player shows in a slot: a fashion that fits, else the item. Returns none for an empty slot and for
-// an unknown id.
+// Returns what the player shows in a slot: a fashion that fits, else the item. Returns nullptr for an empty slot and
+// for an unknown id.
 const ILayerInfo* layerOf(const Player& player, Player::Slot slot)
 {
     const int id = styleAt(player, slot);

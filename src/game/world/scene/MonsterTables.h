@@ -137,7 +137,7 @@ const Monsters& list();
 const Monsters& mapMonsterList(int mapId);
 MonsterBattleTemplateInfo* getMonster(int id);
 
-// Keep one list of monsters for each map, for the scene module. getGuideMonsters() returns null for a map without a
+// Keep one list of monsters for each map, for the scene module. getGuideMonsters() returns nullptr for a map without a
 // list; `enterPoint` has no effect.
 void setGuideMonsters(Monsters monsters, int mapId);
 const Monsters* getGuideMonsters(int mapId, Point enterPoint = {});

@@ -30,11 +30,11 @@ public:
     Texts showTime; // year, month, day, hour, minute, second
     Texts hideTime;
 
-    // Both dates are in the machine's own time zone, and invalid unless the text has six numbers.
+    // These dates are in the machine's own time zone, and invalid unless the text has six numbers.
     Date getShowDate() const;
     Date getHideDate() const;
     bool npcCanShow() const;
-    // Whether the show time or the hide time is still to come. Both are false for an NPC that isn't shown by time here.
+    // Whether the show time or the hide time is still to come. That is false for an NPC that isn't shown by time here.
     bool needRegisterShowTime() const { return liesAhead(getShowDate()); }
     bool needRegisterHideTime() const { return liesAhead(getHideDate()); }
 

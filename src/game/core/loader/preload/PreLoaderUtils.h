@@ -17,7 +17,7 @@ protected:
     static std::vector<PreloadArt::Figure> figuresOf(const PreLoaderTempalte& row);
     static Texts tilesOf(const PreLoaderTempalte& row);
 
-    // Both return none when the file is loaded already.
+    // These return nullptr when the file is loaded already.
     Ref<ILoader> loadUi(const std::string& name);
     Ref<ILoader> loadModule(int moduleId);
     // Loads a package and keeps it loaded.

@@ -53,7 +53,7 @@ protected:
 // once.
 class PngPackageFileList : public BaseDataFileList {
 public:
-    // The three values after the path make up the name of the package's data.
+    // The values after the path make up the name of the package's data.
     PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id);
     void load() override;
     void dispose() override;

@@ -52,7 +52,7 @@ public:
     }
 
 protected:
-    // Both return none for an unknown path.
+    // pending() and finished() return nullptr for an unknown path.
     Ref<File> pending(const std::string& path) const { return find(pending_, path); }
     Ref<File> finished(const std::string& path) const { return find(finished_, path); }
     bool wasFinished(const std::string& path) const { return known_.contains(path); }

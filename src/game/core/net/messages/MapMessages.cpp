@@ -45,7 +45,7 @@ void MapFirstEnterSocketHandler::handlePackage(PackageIn& in)
 void PlayerMoveStepSocketHandler::send(int64_t userId, int x, int y, int index)
 {
     auto* connection = api().getSocketManager(userId);
-    if (!connection) return; // null for a user who isn't known, and while the game ends
+    if (!connection) return; // nullptr for a user who isn't known, and while the game ends
     PackageOut out(code);
     out.writeInt(game().currentMapId());
     out.writeInt(x);

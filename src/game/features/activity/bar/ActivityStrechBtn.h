@@ -18,7 +18,7 @@ public:
     ~ActivityStrechBtn() override;
     void init() override;
 
-    // Shows the button for one of the two states above. With any other state nothing is shown.
+    // Shows the button for one of the states above. With any other state nothing is shown.
     void setState(std::string_view state);
     bool isFolded() const { return folded_; }
 

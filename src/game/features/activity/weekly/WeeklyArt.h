@@ -22,12 +22,12 @@ public:
     void request();
 
     bool hasSkin() const { return skin_ != nullptr; }
-    // Returns a part of the skin, stretched over the area. The part ignores the pointer. Returns null when the skin
+    // Returns a part of the skin, stretched over the area. The part ignores the pointer. Returns nullptr when the skin
     // lacks it.
     Ref<DisplayObject> skinPart(std::string_view name, const Rect& area) const;
-    // Returns the seal for collected goals, or null before it has loaded.
+    // Returns the seal for collected goals, or nullptr before it has loaded.
     const Ref<Bitmap>& seal() const { return seal_; }
-    // Returns an animation that shines over special rewards, or null before all its frames have loaded.
+    // Returns an animation that shines over special rewards, or nullptr before all its frames have loaded.
     Ref<DisplayObject> sparkle(const Rect& area) const;
 
 private:

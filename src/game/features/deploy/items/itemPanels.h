@@ -10,7 +10,7 @@ struct EquipGodcastTemplateInfo;
 
 // Panels that items, links and the role sheet lead to.
 
-// Both return the parameter with which SetModuleUtils::addEquip opens the panel of mixing, or of god-casting, for
+// These return the parameter with which SetModuleUtils::addEquip opens the panel of mixing, or of god-casting, for
 // `equip`.
 Value mixPanel(const EquipCombineTemplateInfo& recipe, const ItemInfo& equip);
 Value godcastPanel(const EquipGodcastTemplateInfo& step, const ItemInfo& equip);

@@ -94,14 +94,14 @@ public:
 
     void resize(Point to)
     {
-        // At 0 nothing would be left to take hold of.
+        // The element stays at least 1 pixel wide and high, or nobody could click it any more.
         if (to.x != size().x) element->setWidth(std::max(to.x, 1.0));
         if (to.y != size().y) element->setHeight(std::max(to.y, 1.0));
         drawCover();
     }
 
     const Ref<DisplayObject> element;
-    // One of these two is set when the tool has added the element.
+    // One of these is set when the tool has added the element.
     std::string construction;
     std::optional<CachedButtonSource> button;
 

@@ -31,7 +31,7 @@ public:
     // `construction` is the expression that makes the element. Returns the wrapper, which carries the position.
     DisplayObject& addElement(DisplayObject& element, std::string construction);
     void addButton(DisplayObject& button, CachedButtonSource source);
-    // Both copy their statements to the clipboard.
+    // These copy their statements to the clipboard.
     void copyElements() const;
     void copyButtons() const;
 

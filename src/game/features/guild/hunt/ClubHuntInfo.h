@@ -37,14 +37,14 @@ public:
     int selfPointNum = 0;
     std::array<int, 4> skillCdTime{}; // as the server sends them
 
-    // The next six announce only a change.
+    // These announce only a change.
     void setMonsterWaveNum(int value) { change(monsterWaveNum, value, UPDATE_MONSTER_WAVE_NUM); }
     void setMonsterTotalNum(int value) { change(monsterTotalNum, value, UPDATE_MONSTER_TOTAL_NUM); }
     void setMonsterSurvivalNum(int value) { change(monsterSurvivalNum, value, UPDATE_MONSTER_SURVIVAL_NUM); }
     void setSurvivalEnergyNum(int value) { change(survivalEnergyNum, value, UPDATE_SURVIVAL_ENERTY_NUM); }
     void setGuildMoneyNum(int value) { change(guildMoneyNum, value, UPDATE_GUILD_MONEY_NUM); }
     void setTotalPlayerNum(int value) { change(totalPlayerNum, value, UPDATE_TOTAL_PALYER_NUM); }
-    // The next four announce every call.
+    // These announce every call.
     void setCloseTime(int time) { write(closeTime, time, UPDATE_CLOSE_TIME); }
     void setRankInfo(std::vector<RankRow> rows) { write(rankInfo, std::move(rows), UPDATE_RANK_INFO_NUM); }
     void setSelfPointNum(int points) { write(selfPointNum, points, UPDATA_SELF_POINT_NUM); }

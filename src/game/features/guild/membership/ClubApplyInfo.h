@@ -33,7 +33,7 @@ public:
     bool checkCanGetInfo() const { return lastGetInfoTime.ready(); }
     // Sorts by the time of application, earliest first, then by level, highest first.
     void sortApplyInfo();
-    // Both emit an event if they have removed somebody.
+    // These emit an event if they have removed somebody.
     void removePlayersInfo(const Texts& names);
     void removePlayersInfoEx(const std::vector<int64_t>& ids);
 

@@ -19,7 +19,8 @@ struct ClubTalentSkillHandler : Handler<ProtocolType::PP_GUILD_GUILD_TALENT_SKIL
     void handlePackage(PackageIn& in) override;
 };
 
-// The next two only send: the server answers with the two lists above.
+// --- Requests without a reply of their own: the server sends the lists above ---
+
 struct UpgradeTalentSkillHandler {
     static void sendUpgrade(int skillId) { sendPacket(ProtocolType::PP_UPGRADE_TALENT_SKILL, skillId); }
 };

@@ -13,7 +13,7 @@ public:
     int skillLev = 0;
     int validTime = 0; // its end, in server seconds
 
-    // Each returns none when the tables have no such row.
+    // Each returns nullptr when the tables have no such row.
     ClubTalentSkillTemplateInfo* getTemplate() const;
     const ClubTalentUpgradeTemplateInfo* levTemplate() const;
     const ClubTalentUpgradeTemplateInfo* nextLevTemplate() const;

@@ -38,7 +38,7 @@ public:
     Point dealPoint2;
     Point bossPoint1;
     Point bossPoint2;
-    Point bossPoint; // one of the two above, as the war module has chosen
+    Point bossPoint; // bossPoint1 or bossPoint2, as the war module has chosen
 
     void parseData(ByteReader& row);
 };
@@ -48,7 +48,7 @@ namespace ClubBattleTemplateList {
 
 void setup(ByteReader& in);
 const Table<int, ClubBattleTemplateListInfo>& dict();
-// Returns war 1, the only one that is played, or none.
+// Returns war 1, the only one that is played, or nullptr.
 const ClubBattleTemplateListInfo* getClubBattleProp();
 
 } // namespace ClubBattleTemplateList

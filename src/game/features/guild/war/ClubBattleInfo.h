@@ -71,7 +71,7 @@ struct ClubBattlePlayerList {
     ClubBattlePlayerInfo* getPlayer(int64_t userID) const;
     ClubBattlePlayerInfo* selfInfo() const;
     bool isInSameCamp(int64_t playerID) const;
-    // Both return copies. Guild 0 stands for all guilds.
+    // These return copies. Guild 0 stands for all guilds.
     Players getClubMembersList(int64_t clubID) const;
     Players getSelfClubTopMembersList(int num) const;
 
@@ -107,7 +107,7 @@ struct ClubBattleRewardBoxInfo {
     bool checkCanGetData() const { return lastGetDataTime.ready(); }
     // Sorts the held list, most points first, and returns it.
     const Players& getSortPlayerList();
-    // Sets how many boxes the member gets, and returns the member's record, or none for somebody who isn't listed.
+    // Sets how many boxes the member gets, and returns the member's record, or nullptr for somebody who isn't listed.
     ClubBattleRewardBoxPlayerInfo* setPlayerAssign(int64_t userID, int num);
 };
 

@@ -28,7 +28,7 @@ public:
     }
 
 protected:
-    // Returns the record that a click answers, or null.
+    // Returns the record that a click answers, or nullptr.
     Ref<Data> oldest() const { return dataList().empty() ? nullptr : cast<Data>(dataList().front()); }
 };
 

@@ -38,7 +38,7 @@ using Rows = Table<int, Ref<BelowTexttemplateInfo>>;
 
 void setup(ByteReader& in);
 BelowTexttemplateInfo* getById(int id);
-// Returns the rows of a type, keyed by value, or null for a type without rows.
+// Returns the rows of a type, keyed by value, or nullptr for a type without rows.
 const Rows* getList(int type);
 BelowTexttemplateInfo* find(int type, int value);
 

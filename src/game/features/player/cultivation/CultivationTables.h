@@ -69,11 +69,11 @@ namespace LingGengExtraTemplateList {
 
 void setup(ByteReader& in);
 const Table<int, LingGengExtraTemplateInfo>& list();
-// Returns the row of exactly that level, or none.
+// Returns the row of exactly that level, or nullptr.
 const LingGengExtraTemplateInfo* getJingjie(int level);
-// Returns the bonus in force at that level: the row of the nearest level at or below it, or none.
+// Returns the bonus in force at that level: the row of the nearest level at or below it, or nullptr.
 const LingGengExtraTemplateInfo* getJingJieByLv(int level);
-// Returns the row of the nearest higher level, up to level 30, or none.
+// Returns the row of the nearest higher level, up to level 30, or nullptr.
 const LingGengExtraTemplateInfo* getNextByLv(int level);
 
 } // namespace LingGengExtraTemplateList

@@ -262,7 +262,7 @@ void RoleCell::showTipHandler(const PointerEvent* event)
     }
 }
 
-// Both functions call a copy, because the handler may dispose of the cell.
+// click() and doubleClick() call a copy, because the handler may dispose of the cell.
 void RoleCell::click()
 {
     const auto handler = clickHandler_;

@@ -29,7 +29,7 @@ protected:
     // Shows the team's battle power. A negative value leaves the digits as they are.
     void setTeamBattlePowerNum(int value);
     static void setTextAutoSize(const Ref<skin::Label>& label, std::string_view text);
-    // Returns the label that is the first child of "container<index>", or none.
+    // Returns the label that is the first child of "container<index>", or nullptr.
     skin::Label* getContainerLabel(int index) const;
 
     Ref<skin::Label> lifeLabel_;

@@ -14,7 +14,7 @@ inline constexpr Point strengthOffset{250, 138};
 // differently from view to view.
 std::optional<Point> godcastOffset(const FigurePlayerInfo& player, Point ofFirstCareerMale);
 
-// These return none for a level without a suit. The caller adds, places and plays the aura.
+// These return nullptr for a level without a suit. The caller adds, places and plays the aura.
 Ref<StrengthEffect> strength(int level);
 Ref<GodcastEffect> godcast(int level);
 

@@ -4,7 +4,7 @@
 
 // The states of the rewards for topping up and spending. The modules claim them with messages of their own.
 
-// Reads the state of one of the five ladders. `code` picks the rule.
+// Reads a reply with the state of a ladder of rewards. `code` is that of the reply, and tells which ladder it is.
 void readLadder(int code, PackageIn& in);
 
 template <int Code> struct LadderHandler : Handler<Code> {

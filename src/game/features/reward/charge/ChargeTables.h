@@ -32,7 +32,7 @@ namespace CircleChargeSpendList {
 
 void setup(ByteReader& in);
 // Returns the row of that type with the highest level that isn't above `level`, else the type's row of level 0, or
-// none.
+// nullptr.
 const CircleChargeSpendInfo* getTemplate(int type, int level);
 
 } // namespace CircleChargeSpendList
@@ -57,7 +57,7 @@ namespace FeedbackTemplateList {
 inline constexpr std::string_view PLATFORM_ZENFO = "zenfo";
 
 void setup(ByteReader& in);
-// Returns none for an operator that no row names.
+// Returns nullptr for an operator that no row names.
 const Table<int, FeedbackTemplateInfo>* getPackDict(const std::string& platForm);
 const FeedbackTemplateInfo* getPackByIndex(const std::string& platForm, int index);
 

@@ -84,7 +84,7 @@ enum : int { LOGIN_TYPE = 1, DOUBLE_TYPE = 2, FIGHT_TYPE = 3, SAINT_BEAST_TYPE =
 
 void setup(ByteReader& in);
 const IntervalConfigTemplateInfo* getTemplate(int id);
-// Returns the setting of that type that holds today, or none.
+// Returns the setting of that type that holds today, or nullptr.
 const IntervalConfigTemplateInfo* getTemplateByType(int type);
 
 } // namespace IntervalConfigTemplateList

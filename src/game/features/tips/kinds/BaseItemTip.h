@@ -40,7 +40,7 @@ protected:
     void addSell();
 
     Ref<const ItemTemplateInfo> info_;
-    Ref<const ItemInfo> iteminfo_; // null in the tip of a template
+    Ref<const ItemInfo> iteminfo_; // nullptr in the tip of a template
 
 private:
     void addEmptySocket();
@@ -51,7 +51,7 @@ private:
     int gemRefineLv_ = 0;
 };
 
-// These two lines are for the tips of immortal weapons, too.
+// These lines are for the tips of immortal weapons, too.
 void addNeedCareer(NewBaseDynamicTips& tip, int needCareer);
 void addNeedLevel(NewBaseDynamicTips& tip, int needLevel);
 

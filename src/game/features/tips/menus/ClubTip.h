@@ -12,8 +12,8 @@ public:
 
     void showClubApplyMenu(const ClubApplyPlayerInfo& info, Point pos);
     void showClubDetailMemberMenu(const ClubDetailMemberInfo& info, Point pos);
-    // These two open nothing when both records are the player's own. The second menu also has what the player's post
-    // may do to the other member.
+    // These open nothing when both records are the player's own. showClulMainMemberMenu() also has what the player's
+    // post may do to the other member.
     void showClubChatMemberMenu(const ClubDetailMemberInfo& selfInfo, const ClubDetailMemberInfo& info, Point pos);
     void showClulMainMemberMenu(const ClubDetailMemberInfo& selfInfo, const ClubDetailMemberInfo& info, Point pos);
 

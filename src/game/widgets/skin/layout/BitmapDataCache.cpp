@@ -13,7 +13,7 @@ namespace skin {
 
 namespace {
 
-using Pieces = std::array<Ref<Bitmap>, 9>; // row by row; null where an inset is 0
+using Pieces = std::array<Ref<Bitmap>, 9>; // row by row; nullptr where an inset is 0
 
 struct Cache {
     std::map<std::string, Ref<Bitmap>, std::less<>> pictures;

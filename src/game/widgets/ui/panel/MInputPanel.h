@@ -56,7 +56,7 @@ protected:
     Ref<MAssetLabel> label_;
     Ref<DisplayObject> inputBg_;
     Ref<MAssetLabel> input_;
-    Ref<MAssetLabel> inputTip_; // null when there is no such text; so is inputTip2_
+    Ref<MAssetLabel> inputTip_; // nullptr when there is no such text; so is inputTip2_
     Ref<MAssetLabel> inputTip2_;
     std::vector<Ref<MCacheAsset1Btn>> btns_;
 

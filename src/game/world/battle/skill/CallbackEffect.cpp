@@ -1,6 +1,7 @@
 #include "game/world/battle/skill/CallbackEffect.h"
 
-// Both functions clear first and then call from copies, as whoever is called may dispose of this effect.
+// doCallback() and doNextEffectCallBack() clear first and then call from copies, as whoever is called may dispose of
+// this effect.
 
 void CallbackEffect::doCallback(bool isSkip, int times, bool clearCallBack)
 {

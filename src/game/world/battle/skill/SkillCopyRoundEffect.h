@@ -12,9 +12,10 @@ public:
     SkillCopyRoundEffect(MovieRef movie, const SkillEffectTemplateInfo& effectInfo, Point target);
 
     void playEffect() override;
-    // This and the next function act only once, and ignore the counts.
+    // These act only once, and ignore the counts.
     void doCallback(bool isSkip, int times = 1, bool clearCallBack = false) override;
     void doNextEffectCallBack(int times = 1, bool clearCallBack = false) override;
+
     void pause() override;
     void resume() override;
     void doScaleX(bool mirrored) override { setScaleX(mirrored ? -1 : 1); }

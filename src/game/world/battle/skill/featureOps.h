@@ -30,7 +30,7 @@ private:
     Weak<BaseSkillEffect> effect_;
 };
 
-// These two scale the picture, and keep its middle and its lower edge where the effect's alignment asks for it.
+// These scale the picture, and keep its middle and its lower edge where the effect's alignment asks for it.
 struct XScaleOp : FeatureOp {
     using FeatureOp::FeatureOp;
     void start(BaseSkillEffect& effect) const override;
@@ -42,7 +42,7 @@ struct YScaleOp : FeatureOp {
     void placed(BaseSkillEffect& effect) const override;
 };
 
-// These two put the far end of the widest frame, or the foot of the tallest one, on the target.
+// These put the far end of the widest frame, or the foot of the tallest one, on the target.
 struct PinTargetXOp : FeatureOp {
     using FeatureOp::FeatureOp;
     void start(BaseSkillEffect& effect) const override;
@@ -57,7 +57,7 @@ struct RotateOp : FeatureOp {
     using FeatureOp::FeatureOp;
 };
 
-// These two shift every frame.
+// These shift every frame.
 struct XCalibrationOp : FeatureOp {
     using FeatureOp::FeatureOp;
     void placed(BaseSkillEffect& effect) const override;
@@ -67,7 +67,7 @@ struct YCalibrationOp : FeatureOp {
     void placed(BaseSkillEffect& effect) const override;
 };
 
-// These two move the effect once.
+// These move the effect once.
 struct XDeflectionOp : FeatureOp {
     using FeatureOp::FeatureOp;
     void start(BaseSkillEffect& effect) const override;

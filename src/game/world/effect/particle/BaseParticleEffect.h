@@ -40,7 +40,7 @@ public:
     {
     }
 
-    // Returns none after dispose().
+    // Returns nullptr after dispose().
     BaseLoadEffect* effect() const { return effect_.get(); }
     // Places the effect.
     using Container::move;

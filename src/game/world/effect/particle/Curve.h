@@ -28,8 +28,8 @@ public:
     // The last state before the end that step() has returned.
     const State& now() const { return now_; }
 
-    // Both restart from the other end: reverse() with the same course of speed, back() with the same motion backwards
-    // in time.
+    // reverse() and back() restart from the other end: reverse() with the same course of speed, back() with the same
+    // motion backwards in time.
     void reverse() { restart(false); }
     void back() { restart(true); }
     void restart(bool backwards)

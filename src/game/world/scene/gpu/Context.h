@@ -21,7 +21,7 @@ public:
     const Ref<MapModel> mapModel = create<MapModel>();
     const Ref<MapView> mapView = create<MapView>();
 
-    // Returns null: the map's layers are reached through the model.
+    // Returns nullptr: the map's layers are reached through the model.
     gpu::Container* getLayer(int) override { return nullptr; }
 
     // The part of the display list that holds the scene. Its frames drive the callbacks below; while there is none, the
@@ -56,7 +56,7 @@ public:
     // Throws when the container is off the stage. A later call only starts the GPU stage again, and its container takes
     // the place of one that has left the stage.
     void init(rt::Container& container, const Rect& viewport);
-    // Returns null until the GPU stage has made its root, one turn after init().
+    // Returns nullptr until the GPU stage has made its root, one turn after init().
     Context* context() const;
 
 private:

@@ -32,7 +32,7 @@ public:
     static constexpr std::string_view EVENT_VIEWPORT_CHANGE = "eventViewportChange";      // the layer
     static constexpr std::string_view EVENT_MAIN_VIEWPORT_RESIZE = "eventViewportResize"; // {viewport}
     static constexpr std::string_view EVENT_CLEAR_MAP_DATA = "eventClearMapData";
-    // These two events have the same text. Their data is {height} or {width}.
+    // The events for the height and the width have the same text. Their data is {height} or {width}.
     static constexpr std::string_view EVENT_MAP_HEIGHT_CHANGE = "eventMapHeightChange";
     static constexpr std::string_view EVENT_MAP_WIDTH_CHANGE = EVENT_MAP_HEIGHT_CHANGE;
     static constexpr std::string_view EVENT_HAS_BACKGROUND_CHANGE = "eventHasBackgroundChange"; // {hasBackground}
@@ -114,7 +114,7 @@ private:
     Ref<SharedRect> battleViewport_;
 };
 
-// Returns null while the GPU map is off, and until its stage is ready.
+// Returns nullptr while the GPU map is off, and until its stage is ready.
 MapModel* activeMapModel();
 
 } // namespace acc

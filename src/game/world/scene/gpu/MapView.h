@@ -19,7 +19,7 @@ public:
     using gpu::Container::init;
     // Takes the tiles' pictures from `store`. Shows nothing until the layer is moved or a tile arrives.
     void init(std::shared_ptr<TileStore> store);
-    // Shows the tiles that `view` touches; null keeps the earlier view. Does nothing off the GPU stage.
+    // Shows the tiles that `view` touches; nullptr keeps the earlier view. Does nothing off the GPU stage.
     void moveLayer(const SharedRect* view);
     // Shows a tile's new picture if the tile is in view. Does nothing off the GPU stage.
     void updateTexture(const Bitmap& bitmap, std::string_view key);

@@ -11,7 +11,7 @@ public:
     void setMapSize(double width, double height);
     // Takes what the server remembers of the map. Cells outside the map are ignored.
     void setTileData(const std::vector<Ref<FogData>>& records);
-    // Both uncover what lies around that pixel.
+    // These uncover what lies around that pixel.
     void initViewRect(int x, int y) { moveViewRect(x, y); }
     void moveViewRect(int x, int y);
     // Returns the sum of the cell's uncovered corners: 0 to 15, unless the server's record was bad.

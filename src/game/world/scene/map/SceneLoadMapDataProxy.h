@@ -30,7 +30,7 @@ void loadFogMap(PictureDone loadComplete);
 void loadNeedMapData(int id, int row, int col, TileDone loadComplete, bool isBattleMap = false);
 void loadBackGroundNeedMapData(int id, int row, int col, TileDone loadComplete, bool isBattleMap = false);
 
-// These three clear the tiles that came as packages, the pictures, and the grid file of the scene or of the battle. A
+// These clear the tiles that came as packages, the pictures, and the grid file of the scene or of the battle. A
 // picture's tile that is still shown goes blank.
 void clearSwfMapLoad();
 void clearPicMapLoad();

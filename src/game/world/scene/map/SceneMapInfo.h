@@ -46,7 +46,7 @@ public:
     int mapId() const { return mapId_; }
     void setMapId(int id);
     int preMapId() const { return preMapId_; }
-    // Returns null until setMapId() is called, and for an unknown map.
+    // Returns nullptr until setMapId() is called, and for an unknown map.
     const MapTemplateInfo* mapTemplate() const { return mapTemplate_; }
 
     // Reads the grid file as it is downloaded, and lists the map's NPCs. A damaged file throws and changes nothing.
@@ -58,7 +58,7 @@ public:
 
     // Returns column and row. They are rounded toward zero, so the first cell also holds the 39 pixels before it.
     static Point pixelToGrid(Point pixel);
-    // Both false outside the grid.
+    // False outside the grid.
     bool isCanMove(int sceneX, int sceneY) const;
     bool isAlpha(int sceneX, int sceneY) const { return kindAt(sceneX, sceneY) == MapDataType::ALPHA; }
 

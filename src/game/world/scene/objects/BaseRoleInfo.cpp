@@ -154,7 +154,7 @@ void BaseRoleInfo::startWalk()
 {
     const auto walk = walkAction_;
     if (!walk || !path) return;
-    // On the clock first: a walk that ends or is stopped at once takes itself off again.
+    // The walk goes on the clock before it begins, because it may end at once, which takes it off the clock again.
     api().tickManager->addTick(walk.get());
     walk->configure(*path);
 }

@@ -44,9 +44,10 @@ public:
     void setCurrentPhysical(int physical);
     int maxPhysical() const { return maxPhysical_; }
     void setMaxPhysical(int physical);
-    // These two store both values unchecked and emit no event.
+    // These store both values unchecked and emit no event.
     void updateHP(double current, double total);
     void updatePhysical(int current, int max);
+
     int getHpPercent() const;
     int getMpPercent() const;
 

@@ -74,7 +74,7 @@ public:
     // Disposes the record and leaves the display; the scene isn't told.
     void dispose() override;
 
-    // Returns null after dispose().
+    // Returns nullptr after dispose().
     BaseSceneObjInfo* info() const { return info_.get(); }
 
     // An object without a record lies outside every map.
@@ -109,7 +109,7 @@ protected:
     virtual void initEvent() {}
     // Called once by dispose(), while the record is still there.
     virtual void removeEvent() {}
-    // Returns the picture of a shadow, which all objects share, or null when its art is missing.
+    // Returns the picture of a shadow, which all objects share, or nullptr when its art is missing.
     Bitmap* getShadowAsset();
 
     bool mouseAvoid_ = false;

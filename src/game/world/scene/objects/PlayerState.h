@@ -19,7 +19,7 @@ public:
     enum : int { COMMON = 1, ACTING = 2, MARRYING = 4, MARRY_PARADING = 8 }; // the server's
     enum : int { COLLECTING = 2, AUTO_FIND_PATH = 4 };                       // the client's, which has COMMON too
 
-    // Of the setters for the server's bits, only these two announce a change.
+    // Of the setters for the server's bits, only setState() and setCommon() announce a change.
     void setState(int bits);
     void setCommon(bool value);
     bool getCommon() const { return server_ & COMMON; }

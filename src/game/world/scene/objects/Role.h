@@ -26,7 +26,7 @@ public:
     void dispose() override;
 
     ICharacter* getCharacter() const;
-    // Returns null after dispose(). The role's actions may run a moment longer.
+    // Returns nullptr after dispose(). The role's actions may run a moment longer.
     BaseRoleInfo* getBaseRoleInfo() const { return cast<BaseRoleInfo>(info()); }
     int dir() const override;
     // With `needJudge` a walking role isn't turned.
@@ -43,7 +43,7 @@ public:
     virtual void deadComplete() {}
     // Makes the role shine for so many seconds after a hit.
     virtual void showHitShine(double) {}
-    // Returns the display layer with that BattleRoleLayerIndex, or null.
+    // Returns the display layer with that BattleRoleLayerIndex, or nullptr.
     virtual Container* getRoleLayer(int) { return nullptr; }
 
 protected:

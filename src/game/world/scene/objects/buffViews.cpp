@@ -113,7 +113,7 @@ void BuffList::removeAll()
 
 void BuffList::layOut()
 {
-    // Not by the cells' widths: the count of stacks reaches beyond the icon.
+    // The step goes by the icon's size, because a cell is wider: its number of stacks reaches beyond the icon.
     const int step = (dir_ == DirectType::RIGHT ? 1 : -1) * (BattleBuffCell::SIZE + GAP);
     double x = 0;
     for (const auto& [cell, tip] : row_) {

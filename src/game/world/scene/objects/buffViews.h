@@ -8,7 +8,7 @@ class BattleBuffCell;
 class BattleBuffItemInfo;
 class HoverTip;
 
-// The buffs of a fighter as icons. Both views own their cells, pass over buffs that aren't active, and let a buff take
+// The buffs of a fighter as icons. These views own their cells, pass over buffs that aren't active, and let a buff take
 // the place of an earlier one of the same id.
 
 // Shows one buff at a time, and the next one every five seconds. The owner puts it on the frame clock.

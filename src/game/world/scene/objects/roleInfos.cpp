@@ -40,7 +40,7 @@ std::string BaseScenePlayerInfo::getName() const
 void BaseScenePlayerInfo::doUpgrade(int level, double totalHP, int maxPhysical, double currentHP, int currentPhysical)
 {
     if (info) info->setLevel(level);
-    // The totals first: they bound the rest.
+    // The totals are set first, because they limit the current values.
     setTotalHp(totalHP);
     setMaxPhysical(maxPhysical);
     setCurrentHp(currentHP);

@@ -33,7 +33,7 @@ protected:
     virtual void onDeactivate();
     virtual void onActive();
 
-    // Returns null while there is no scene with a map.
+    // Returns nullptr while there is no scene with a map.
     BaseMapScene* mapScene() const;
     void showMaps(const BaseMapScene& maps);
     Point mapOrigin() const;

@@ -42,7 +42,7 @@ public:
     void render() override;
     // Every fifth call sorts the cells in which something has come or moved.
     void update(int times, double dt) override;
-    // Returns the front one of all objects that say they are under the pointer, or null.
+    // Returns the front one of all objects that say they are under the pointer, or nullptr.
     virtual ISceneObj* getMouseOverObject();
 
     // Returns the container of a cell, which is made if it isn't there.
@@ -60,7 +60,7 @@ protected:
 
     Cell& cellAt(MapCell at);
     void sortSoon(Cell& cell);
-    // Returns the topmost object of the cell that is under the pointer, or null.
+    // Returns the topmost object of the cell that is under the pointer, or nullptr.
     ISceneObj* pick(MapCell at) const;
 
     virtual MapCell cellOf(Point scenePos) const;

@@ -22,7 +22,7 @@ public:
     // The renderers show the change at their next render().
     virtual Point focusPoint() const = 0;
     virtual void setFocusPoint(Point focus) = 0;
-    // Returns null for a number that is no layer.
+    // Returns nullptr for a number that is no layer.
     virtual Container* getLayerContainer(int layer) const = 0;
     // The part of the background that is seen, in the background's own pixels.
     virtual const Ref<SharedRect>& sharedBackGroundViewRect() const = 0;
