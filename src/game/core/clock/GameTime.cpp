@@ -43,12 +43,15 @@ bool isDaily(Date moment, Date now, double seconds)
     return passed >= 0 && passed <= seconds && std::fmod(second, 60) + passed < 60;
 }
 
-// Tells whether that time of day has come since the last check, however long ago that check was.
+// Tells whether the wall clock has reached or skipped that time of day since the last check, however long ago that
+// check was. Where summer time begins at midnight, that night has no 0:00.
 bool wasDaily(Date moment, Date lastCheck, Date now)
 {
-    constexpr double day = 86400;
-    const double passed = std::fmod(secondOfDay(now) - secondOfDay(moment) + day, day);
-    return now + -1000 * passed > lastCheck;
+    const auto timesPassed = [second = secondOfDay(moment)](Date date) {
+        const double wallClock = Date::utc(date.local()).milliseconds / 1000;
+        return std::floor((wallClock - second) / 86400);
+    };
+    return timesPassed(now) > timesPassed(lastCheck);
 }
 
 // Runs the calls that are due. A call may register and unregister others; one that is unregistered by then doesn't run.

@@ -64,7 +64,8 @@ void PlayerRenameSocketHandler::handlePackage(PackageIn& in)
                                  record({{"playerID", playerId}, {"newName", newName}, {"platform", platform}}), true));
     // The name changes last, because listeners may still look for the old one.
     auto& self = selfPlayer();
-    if (playerId == self.userId && (platform.empty() || platform == self.platform)) self.nick = newName;
+    if (playerId == self.userId && (platform.empty() || platform == self.platform))
+        self.updateBaseInfo(self.sex(), self.career, newName);
 }
 
 void HonorTodayHandler::handlePackage(PackageIn& in)

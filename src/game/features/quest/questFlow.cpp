@@ -267,13 +267,13 @@ void TaskItemList::apply(const TaskRecord& news)
         leadToTarget(targets.front());
 }
 
-// A quest that is heard of for the first time counts as just taken, unless it is only on offer.
+// A quest that is heard of for the first time counts as just taken if it is in progress.
 Ref<TaskItemInfo> TaskItemList::take(const TaskRecord& news)
 {
     auto task = create<TaskItemInfo>(news.taskId);
     task->requireCount = news.counters;
     task->setState(news.state);
-    if (news.state != CANACCEPT) begin(*task);
+    if (isAcceptNoSubmit(news.state)) begin(*task);
     task->acceptDate = news.acceptDate;
     addTask(task);
     aotoSubmitSpecialMainTask(*task);

@@ -94,7 +94,7 @@ BuiltTips NewTipsUtil::build(const Request& request) const
 
 void NewTipsUtil::open()
 {
-    const Request request = std::exchange(request_, {});
+    const Request request = request_;
     const BuiltTips tips = build(request);
     if (!tips.main) return;
     tips_ = tips;

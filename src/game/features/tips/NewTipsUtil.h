@@ -62,6 +62,8 @@ public:
               int forceWidth = -1);
     void hide();
     const BuiltTips& shown() const { return tips_; }
+    // Tells whether the tip that shows, or is about to, was requested for `info`.
+    bool isAbout(const Value& info) const { return request_.info.same(info); }
 
     // Shows a tip at the pointer whenever that comes onto the object. A second call for the object replaces the first.
     // `rect` has no effect.
@@ -104,7 +106,7 @@ private:
 
     std::vector<std::pair<std::type_index, Builder>> kinds_;
     std::map<std::string, TextBuilder, std::less<>> textKinds_;
-    Request request_; // the request that waits for its tip to open
+    Request request_; // the request whose tip shows, or is about to
     BuiltTips tips_;
     Ref<Tween> delay_;
     Ref<Timeline> showLine_;

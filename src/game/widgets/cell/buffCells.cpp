@@ -4,6 +4,7 @@
 #include "game/core/common/display.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/skill/battleBuffs.h"
+#include "game/features/tips/NewTipsUtil.h"
 #include "game/widgets/ui/label/staticText.h"
 #include "runtime/base/lists.h"
 
@@ -102,6 +103,7 @@ std::string BattleBuffCell::print() const
 
 void BattleBuffCell::dispose()
 {
+    if (buff_ && NewTipsUtil::getInstance().isAbout(buff_)) hideTip();
     follow(nullptr);
     BaseCell::dispose();
 }

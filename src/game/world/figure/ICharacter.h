@@ -30,6 +30,7 @@ public:
     // Where the body is drawn inside the figure; labels stand above currentY().
     virtual int currentX() const = 0;
     virtual int currentY() const = 0;
+    // Pauses until resumeAction() is called, or until parts that load have arrived.
     virtual void pauseAction() = 0;
     virtual void resumeAction() = 0;
     // Returns whether this point of the figure is transparent on every layer.

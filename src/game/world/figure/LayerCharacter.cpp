@@ -115,7 +115,7 @@ void LayerCharacter::loadComplete()
     currentFrame_ = -1;
     setFrame(0);
     dispatchInNextFrame_ = true;
-    if (!paused_) actionController_->start();
+    actionController_->start();
     loadComplete_ = true;
     remove(loadingAsset_);
     if (const auto action = std::exchange(recordAction_, nullptr)) doAction(action);
@@ -168,13 +168,11 @@ void LayerCharacter::actionStart(CharacterActionInfo&)
 
 void LayerCharacter::pauseAction()
 {
-    paused_ = true;
     actionController_->stop();
 }
 
 void LayerCharacter::resumeAction()
 {
-    paused_ = false;
     if (loadComplete_) actionController_->start();
 }
 

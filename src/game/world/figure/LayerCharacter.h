@@ -85,7 +85,6 @@ private:
     int dir_ = 0;
     int currentFrame_ = -1; // −1: the next frame is drawn in any case
     bool figureVisible_ = true;
-    bool paused_ = false;
     bool loadComplete_ = false;
     bool dispatchInNextFrame_ = false;
 };

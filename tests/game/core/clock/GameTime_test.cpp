@@ -1,6 +1,7 @@
 #include "game/core/clock/GameTime.h"
 #include "runtime/base/dates.h"
 #include "support/TickingGame.h"
+#include "support/TimeZone.h"
 
 namespace {
 
@@ -10,6 +11,17 @@ struct ServerClock : TickingGame {
     ServerClock() { ticks->addTick(gameTime.get()); }
 
     static void set(Date date) { GameTime::synchronise(static_cast<int32_t>(date.milliseconds / 1000), true); }
+    // Sets the clock from one date to the other, as a heartbeat does, and returns the calls that came with the second.
+    int callsBetween(Date from, Date to)
+    {
+        set(from);
+        gameTime = create<GameTime>();
+        gameTime->update(1, 1000);
+        calls = 0;
+        set(to);
+        gameTime->update(1, 1000);
+        return calls;
+    }
 
     Ref<GameTime> gameTime = create<GameTime>();
     int calls = 0;
@@ -69,14 +81,22 @@ TEST_F(ServerClock, CallsDailyWhateverIsSkipped)
         int calls;
     } jumps[] = {{-2, 3, 1}, {-30, 90, 1}, {-1, 5 * 3600, 1}, {-90, -1, 0}, {2, 90, 0}, {5, -5, 0}};
     for (const auto& [from, to, expected] : jumps) {
-        set(midnight + 1000 * from);
-        gameTime = create<GameTime>();
-        gameTime->update(1, 1000);
-        calls = 0;
-        set(midnight + 1000 * to); // sets the clock as a heartbeat does
-        gameTime->update(1, 1000);
-        EXPECT_EQ(calls, expected) << from << " s to " << to << " s";
+        EXPECT_EQ(callsBetween(midnight + 1000 * from, midnight + 1000 * to), expected)
+            << from << " s to " << to << " s";
     }
+}
+
+TEST_F(ServerClock, BeginsEachDayOnceWhereSummerTimeChangesAtMidnight)
+{
+    const TimeZone zone(TimeZone::santiago);
+    GameTime::registerTime(localTime(2012, 12, 1), [&] { ++calls; });
+    const Date noMidnight = localTime(2024, 9, 8, 1); // comes a second after 23:59:59
+    EXPECT_EQ(callsBetween(noMidnight + -1000, noMidnight), 1);
+    EXPECT_EQ(callsBetween(noMidnight, noMidnight + 1000), 0);
+
+    const Date midnight = localTime(2024, 4, 7); // 23:00 to 23:59 came twice
+    EXPECT_EQ(callsBetween(midnight + -3'601'000, midnight + -3'600'000), 0);
+    EXPECT_EQ(callsBetween(midnight + -1000, midnight), 1);
 }
 
 TEST_F(ServerClock, CallsTheOthersWhenOneFails)

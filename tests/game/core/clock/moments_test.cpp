@@ -5,9 +5,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
 #include "support/TickingGame.h"
-
-#include <cstdlib>
-#include <ctime>
+#include "support/TimeZone.h"
 
 namespace {
 
@@ -90,19 +88,11 @@ TEST_F(Moments, LieInCycles)
 
 TEST_F(Moments, LieInTheSameCyclesInSummerTime)
 {
-    const char* here = std::getenv("TZ");
-    const std::string before = here ? here : "";
-    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-    tzset();
+    const TimeZone zone(TimeZone::berlin);
     set(localTime(2015, 5, 20, 0, 30));
     const auto test = cycleTest(localTime(2000, 1, 1));
     EXPECT_FALSE(test(seconds(localTime(2015, 5, 20))));
     EXPECT_TRUE(test(seconds(localTime(2015, 5, 19, 23, 59))));
-    if (here)
-        setenv("TZ", before.c_str(), 1);
-    else
-        unsetenv("TZ");
-    tzset();
 }
 
 TEST(WhenClockSet, WaitsForTheLogin)

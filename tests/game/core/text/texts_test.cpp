@@ -4,6 +4,7 @@
 #include "game/core/text/DateUtil.h"
 #include "game/core/text/NumberUtil.h"
 #include "game/core/text/WordFilterUtils.h"
+#include "support/TimeZone.h"
 
 #include <gtest/gtest.h>
 
@@ -25,21 +26,6 @@ struct Words : testing::Test {
     ~Words() override { pergame::end(); }
 };
 
-// Sets a time zone with summer time for as long as it lives.
-struct InBerlin {
-    InBerlin() { set("CET-1CEST,M3.5.0,M10.5.0/3"); }
-    ~InBerlin() { set(before ? before->c_str() : nullptr); }
-    static void set(const char* zone)
-    {
-        if (zone)
-            setenv("TZ", zone, 1);
-        else
-            unsetenv("TZ");
-        tzset();
-    }
-    std::optional<std::string> before = getenv("TZ") ? std::optional<std::string>(getenv("TZ")) : std::nullopt;
-};
-
 auto fields(const CountDownInfo& span)
 {
     return std::tuple(span.days, span.hours, span.minutes, span.seconds, span.millseconds);
@@ -51,7 +37,7 @@ using namespace DateUtil;
 
 TEST(Calendar, CountsDays)
 {
-    const InBerlin zone;
+    const TimeZone zone(TimeZone::berlin);
     EXPECT_EQ(getDaysInMonth(2012, 1), 29);
     EXPECT_EQ(getDaysInMonth(2013, 11), 31);
     EXPECT_FALSE(isLeapYear(1900));
@@ -75,7 +61,7 @@ TEST(Calendar, SplitsSpansExactly)
 
 TEST_F(Words, TellTimes)
 {
-    const InBerlin zone;
+    const TimeZone zone(TimeZone::berlin);
     const Date date = localTime(2013, 3, 2, 0, 5, 9) + 456;
     const std::pair<std::string, const char*> cases[] = {
         {convertToStr(3725.9), "01:02:05"},

@@ -235,8 +235,16 @@ TEST_F(Actions, OneQuestLeavesItsMapBeforeItWalksToItsNpc)
 
     standIn(2, 500);
     EXPECT_EQ(run("133$1$1008"), "walkToPoint {sceneId=902 target=30/40 walkComplete=- stopAtDistance=0}");
+    run("133$1$1008"); // a second click
     selfPlayer().sceneChangeCallBack->emit("goToNext");
     EXPECT_EQ(story(), "walkToNpc 1");
+
+    // The quest is handed in by then, so the turn goes to the next action.
+    receive(24006, questRecord(1008, 5));
+    selfPlayer().sceneChangeCallBack->callBacks.emplace_back([] { DeployEventManager::handle(recordOf("125")); });
+    story();
+    selfPlayer().sceneChangeCallBack->emit("goToNext");
+    EXPECT_EQ(story(), "rainEffect -");
 }
 
 TEST_F(Actions, QuestsAreTakenAndEscortsAskFirstAndForbidTeleports)

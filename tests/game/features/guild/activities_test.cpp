@@ -189,6 +189,13 @@ TEST_F(Pearl, IsEnteredAndCollectedAt)
     EXPECT_EQ(data.toInt(), 8);
 }
 
+TEST_F(Pearl, TellsWhatItsFirstChargeGained)
+{
+    table("GpLevelUpExpList.txt", {{1, 100, 7}});
+    receive(21402, i16(2), 20, 1, selfId, 9);
+    EXPECT_THAT(noticed(), ElementsAre("tarne.club.chargeSuccess(120)"));
+}
+
 TEST_F(Pearl, TellsWhatTheOwnChargeGained)
 {
     table("GpLevelUpExpList.txt", {{1, 100, 7}, {2, 200, 8}, {2, 999, 0}, {3, 400, 9}});

@@ -415,7 +415,12 @@ TEST_F(Wire, TellsOfANewNameBeforeThePlayerHasIt)
     EXPECT_EQ(data["playerID"].text() + data["newName"].text() + data["platform"].text(), "77Meiop");
     EXPECT_EQ(nameThen + ' ' + self.nick, "Lin Mei");
 
+    watch(self, {"playerBaseInfoUpdate"});
+    announced();
+    receive(20009, selfId, "Lin", "op");
+    EXPECT_THAT(announced(), ElementsAre("roleRename", "playerBaseInfoUpdate"));
+
     receive(20009, selfId, "Ana", "another");
     receive(20009, i64(5), "Bia", "op");
-    EXPECT_EQ(self.nick, "Mei");
+    EXPECT_EQ(self.nick, "Lin");
 }

@@ -160,13 +160,16 @@ TEST_F(Flow, ASuccessorIsAskedForAlsoWhenItsTimeComesLater)
     EXPECT_THAT(sent(), testing::Not(testing::Contains(written(24001, 20))));
 }
 
-TEST_F(Flow, AQuestOnOfferIsntInProgress)
+TEST_F(Flow, OnlyAQuestInProgressBegins)
 {
     questTable({{.id = 1, .event = "{battle,5}", .guide = "1$$1"}});
-    update(1, 2);
-    EXPECT_FALSE(quests.getTaskExist(1));
-    EXPECT_THAT(led(), IsEmpty());
-    EXPECT_THAT(sent(), IsEmpty());
+    for (const int state : {1, 2, 5, 6, 7}) {
+        all();
+        update(1, state);
+        EXPECT_FALSE(quests.getTaskExist(1)) << state;
+        EXPECT_THAT(led(), IsEmpty());
+        EXPECT_THAT(sent(), IsEmpty());
+    }
     update(1, 3);
     EXPECT_TRUE(quests.getTaskExist(1));
     EXPECT_THAT(led(), ElementsAre("1:1"));

@@ -75,6 +75,25 @@ TEST_F(Cells, EachKindOfRecordHasItsOwnFolder)
     EXPECT_THAT(loaders->pictures, IsEmpty());
 }
 
+TEST_F(Cells, ABattleBuffThatEndsTakesOnlyItsOwnTipAlong)
+{
+    for (const int wait : {50, 200}) { // before its tip opens, and after
+        const auto cell = shown(create<BattleBuffCell>(), 100, 100);
+        const auto other = shown(create<BattleBuffCell>(), 200, 100);
+        for (const auto& each : {cell, other}) each->setBattleBuffItemInfo(addBattleBuff(5, "true"));
+        cell->showTips();
+        stage.pass(wait);
+        other->dispose();
+        stage.pass(200);
+        EXPECT_TRUE(NewTipsUtil::getInstance().shown().main);
+        cell->showTips();
+        stage.pass(wait);
+        cell->dispose();
+        stage.pass(200);
+        EXPECT_FALSE(NewTipsUtil::getInstance().shown().main);
+    }
+}
+
 TEST_F(Cells, PicturesAreFittedOnEachAxis)
 {
     const auto cell = create<BaseCell>();

@@ -332,7 +332,20 @@ TEST_F(Figures, AskAgainForAPartThatFailed)
     EXPECT_EQ(site->holds(), 0);
 }
 
-TEST_F(Figures, StayPausedAndHiddenWhileTheyLoad)
+TEST_F(Figures, GoOnOnceLoadedThoughPausedBefore)
+{
+    make(onFoot);
+    watch(*figure, {"complete"});
+    for (const int body : {10, 20}) {
+        player->updateStyle(body, 11, 0, 13, -1, -1);
+        figure->pauseAction();
+        deliver();
+        EXPECT_THAT(play(2), testing::UnorderedElementsAre(4, 5));
+        EXPECT_THAT(announced(), ElementsAre("complete"));
+    }
+}
+
+TEST_F(Figures, StayHiddenWhileTheyLoad)
 {
     make(onFoot);
     figure->setFigureVisible(false);
@@ -342,12 +355,7 @@ TEST_F(Figures, StayPausedAndHiddenWhileTheyLoad)
     figure->setFigureVisible(true);
     EXPECT_TRUE(layer(3).visible());
 
-    figure->pauseAction();
     deliver();
-    EXPECT_EQ(play(3), (Ints{0, 0, 0}));
-    figure->resumeAction();
-    EXPECT_EQ(play(3), (Ints{4, 5, 4}));
-
     figure->setFigureVisible(false);
     player->updateStyle(20, 11, 0, 13, -1, -1);
     EXPECT_FALSE(layer(3).visible());

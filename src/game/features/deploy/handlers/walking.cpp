@@ -73,8 +73,13 @@ struct SpecialTaskNpcDeployHandler : BaseDeployHandler<DeployEventType::SPECIAL_
 
         const auto wayOut = quest->acceptDeploys[1];
         if (wayOut->param1 != game().currentMapId()) return walkToNpc(npcId);
-        selfPlayer().sceneChangeCallBack->callBacks.emplace_back(
-            [npcId] { tellScene(SceneModuleEvent::WALKTONPC, npcId); });
+        selfPlayer().sceneChangeCallBack->callBacks.emplace_back([npcId] {
+            const auto task = game().taskInfo->getTask(questId);
+            if (task && task->state() == TaskStateType::SUBMITED)
+                selfPlayer().sceneChangeCallBack->excute(); // the turn goes to the next action
+            else
+                tellScene(SceneModuleEvent::WALKTONPC, npcId);
+        });
         DeployEventManager::handle(wayOut);
     }
 };

@@ -43,7 +43,8 @@ void ClubPearlInfo::setData(int lev, int expNum, int chargePlayerNum, bool needS
     pearExpNum = expNum;
     pearlChargePlayerNum = chargePlayerNum;
     totalPlayerNum = totalNum;
-    if (std::exchange(known_, true) && needShowTip && gain > 0) notice("tarne.club.chargeSuccess", gain);
+    const bool comparable = std::exchange(known_, true) || chargePlayerNum == 1;
+    if (comparable && needShowTip && gain > 0) notice("tarne.club.chargeSuccess", gain);
 
     totalExpNum = toInt32(needBetween(1, lev) + expNum);
     totalUpgradeNeedNum = toInt32(needBetween(1, lev + 1));

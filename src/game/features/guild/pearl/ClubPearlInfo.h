@@ -34,7 +34,7 @@ public:
     int totalAchieveExperienceNum = 0;
 
     // `needShowTip`: the player has charged the pearl, and a notice tells how much experience that gave. The first call
-    // shows none, as it has nothing to compare with.
+    // shows it only if nobody else has charged the pearl, as it has no earlier values to compare with.
     void setData(int lev, int expNum, int chargePlayerNum, bool needShowTip, int totalNum);
     void setAchieveNum(int expNum, int experienceNum);
 
