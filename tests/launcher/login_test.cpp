@@ -397,6 +397,14 @@ TEST_F(Remembering, KeepsALateKeyServicesPasswordToItsLogin)
     unlock();
     start();
     EXPECT_EQ(shown(), "caio ") << "there was no other login to keep";
+
+    press("Lembrar login e senha");
+    SecretStore::set("mobilePass", "senha"); // stays there if the player doesn't unlock the service for its removal
+    start();
+    shell->mobileLogin->fill("bia", "");
+    press("Lembrar login e senha");
+    start();
+    EXPECT_EQ(shown(), "bia ");
 }
 
 // --- Registration ---

@@ -135,7 +135,7 @@ void LoginView::loadMobileLoginMemory()
     remember = login.remember;
     if (!login.server.empty()) servers->selected = login.server;
     language->select(login.language);
-    if (!login.password) awaitedFor_ = login.user;
+    if (remember && !login.password) awaitedFor_ = login.user;
     fill(login.user, login.password.value_or(""));
     drawRememberBox();
     server->updateMobileServerText();
