@@ -354,6 +354,59 @@ TEST_F(Remembering, WaitsForALockedKeyService)
     EXPECT_EQ(password(), "");
 }
 
+TEST_F(Remembering, KeepsALateKeyServicesPasswordToItsLogin)
+{
+    const auto shown = [this] {
+        return shell->mobileLogin->user->value() + ' ' + shell->mobileLogin->password->value();
+    };
+    const auto startLocked = [this] {
+        keys->slow = true;
+        start();
+    };
+    const auto unlock = [this] {
+        keys->slow = false;
+        SecretStore::get(""); // is answered after the earlier calls
+        stage->pass(40);
+    };
+    start();
+    shell->mobileLogin->fill("ana", "senha");
+    shell->mobileLogin->saveMobileLoginMemory();
+
+    startLocked();
+    shell->mobileLogin->fill("bia", "");
+    press("PT v");
+    press("EN - English");
+    unlock();
+    EXPECT_EQ(shown(), "bia ");
+    start();
+    EXPECT_EQ(shown(), "ana senha");
+
+    // Unticked, the box erases that login, so it mustn't come back.
+    startLocked();
+    shell->mobileLogin->fill("bia", "");
+    for (int times = 0; times < 2; ++times) press("Lembrar login e senha");
+    unlock();
+    start();
+    EXPECT_EQ(shown(), "bia ");
+
+    shell->mobileLogin->fill("", "");
+    shell->mobileLogin->saveMobileLoginMemory();
+    startLocked();
+    shell->mobileLogin->fill("caio", "");
+    shell->mobileLogin->saveMobileLoginMemory();
+    unlock();
+    start();
+    EXPECT_EQ(shown(), "caio ") << "there was no other login to keep";
+
+    press("Lembrar login e senha");
+    SecretStore::set("mobilePass", "senha"); // stays there if the player doesn't unlock the service for its removal
+    start();
+    shell->mobileLogin->fill("bia", "");
+    press("Lembrar login e senha");
+    start();
+    EXPECT_EQ(shown(), "bia ");
+}
+
 // --- Registration ---
 
 namespace {

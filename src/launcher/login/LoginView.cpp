@@ -135,26 +135,29 @@ void LoginView::loadMobileLoginMemory()
     remember = login.remember;
     if (!login.server.empty()) servers->selected = login.server;
     language->select(login.language);
-    passwordKnown_ = login.password.has_value();
+    if (remember && !login.password) awaitedFor_ = login.user;
     fill(login.user, login.password.value_or(""));
     drawRememberBox();
     server->updateMobileServerText();
 }
 
+// The player may have typed another login meanwhile.
 void LoginView::passwordComes(const std::string& kept)
 {
-    passwordKnown_ = true;
-    if (remember && !kept.empty() && password->value().empty()) password->setValue(kept);
+    const bool fits = std::exchange(awaitedFor_, std::nullopt) == user->value();
+    if (fits && !kept.empty() && password->value().empty()) password->setValue(kept);
 }
 
 void LoginView::saveMobileLoginMemory()
 {
-    // An empty field mustn't erase a password that the key service hasn't told yet.
-    std::optional<std::string> typed = password->value();
-    passwordKnown_ |= !typed->empty();
-    if (!passwordKnown_) typed.reset();
-    LoginInfo::saveMobileLoginMemory(shell_.settings.GAME_SITE,
-                                     {remember, servers->selected, language->selected(), user->value(), typed});
+    LoginInfo::Remembered login{remember, servers->selected, language->selected(), user->value(), password->value()};
+    if (!remember || !password->value().empty()) awaitedFor_.reset();
+    if (awaitedFor_) {
+        // An empty field mustn't erase a password that isn't known yet, and no other login may get it.
+        login.password.reset();
+        if (!awaitedFor_->empty()) login.user = *awaitedFor_;
+    }
+    LoginInfo::saveMobileLoginMemory(shell_.settings.GAME_SITE, login);
 }
 
 void LoginView::fill(std::string_view name, std::string_view secret)

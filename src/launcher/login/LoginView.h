@@ -38,7 +38,7 @@ private:
     Ref<Container> panel_;
     Ref<Container> rememberBox_;
     Ref<TextField> status_;
-    bool passwordKnown_ = true;
+    std::optional<std::string> awaitedFor_; // the remembered login, until the key service tells its password
 };
 
 } // namespace launcher

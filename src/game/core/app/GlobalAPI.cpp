@@ -65,7 +65,7 @@ void connectionLost()
                             .parent = alertLayer(),
                             // Called once, however the box closes.
                             .clickClose = [](int) { JSUtils::F5(); },
-                            .atOnce = true});
+                            .first = true});
 
     // Details for a player who reports the lost connection. A press selects the whole text.
     const auto details = create<TextField>();

@@ -54,6 +54,7 @@ struct AlertOptions {
     bool tipSelect = false;
     Ref<DisplayObject> titleObject; // replaces the title's text
     bool atOnce = false;            // shows the box without regard to the queue of boxes
+    bool first = false;             // shows the box at once, and lets queued boxes wait for its answer
 };
 
 // Shows modal message boxes, one after the other.

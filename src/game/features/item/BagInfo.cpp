@@ -170,7 +170,6 @@ void BagInfo::updateItems(const ItemList& records)
         const auto change = [&](ItemList& items, List& places) {
             put(items, item);
             places.items.emplace_back(item->place);
-            named_.erase(item->bagType);
         };
         if (item->bagType == BAG_TYPE) {
             change(itemList, *bag);
@@ -184,6 +183,7 @@ void BagInfo::updateItems(const ItemList& records)
             change(partnerEquipList[item->owner_id], *partners->get(partner).list());
         }
     }
+    freeNamedPlaces();
     if (bag->size() > 0) emit(BagInfoUpdateEvent::ITEM_UPDATE, bag);
     if (worn->size() > 0) emit(SelfPlayerInfoUpdateEvent::EQUIP_UPDATE, worn);
     if (partners->size() > 0) emit(PartnerModuleEvent::EQUIP_UPDATE, partners);
@@ -194,14 +194,14 @@ void BagInfo::updateItems(const ItemList& records)
 void BagInfo::arrangeItems(const ItemList& records)
 {
     refill(itemList, BAG_TYPE, records);
-    named_.erase(BAG_TYPE);
+    freeNamedPlaces();
     emit(BagInfoUpdateEvent::BAG_ARRANGE);
 }
 
 void BagInfo::arrangeStorage(const ItemList& records)
 {
     refill(storage_, BAG_TYPE_STORE, records);
-    named_.erase(BAG_TYPE_STORE);
+    freeNamedPlaces();
     emit(EVENT_STORAGE_ARRANGE);
 }
 
@@ -237,9 +237,24 @@ int BagInfo::namePlace(int bagType, int64_t itemId)
     const bool bag = bagType == BAG_TYPE;
     const ItemList& items = bag ? itemList : storage_;
     const int capacity = bag ? selfPlayer().bagMaxCount : selfPlayer().wareHouseMaxCount;
+    auto& named = named_[bagType];
     for (int place = 0; place < capacity; ++place)
-        if (!itemAt(items, place) && named_[bagType].try_emplace(place, itemId).first->second == itemId) return place;
-    return emptyPlace(items, capacity);
+        if (!itemAt(items, place) && named.try_emplace(place, itemId).first->second == itemId) return place;
+    if (named.empty()) return -1;
+    named.clear();
+    return namePlace(bagType, itemId);
+}
+
+void BagInfo::freeNamedPlaces()
+{
+    for (auto& [bagType, places] : named_) {
+        const bool bag = bagType == BAG_TYPE;
+        std::erase_if(places, [&](const auto& named) {
+            const auto& [place, itemId] = named;
+            return itemAt(bag ? itemList : storage_, place)
+                   || !firstWith(bag ? storage_ : itemList, &ItemInfo::itemId, itemId);
+        });
+    }
 }
 
 int BagInfo::currentSize() const

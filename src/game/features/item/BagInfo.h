@@ -48,8 +48,9 @@ public:
     // These return the lowest empty place within the player's capacity, or −1.
     int getEmptyPlace() const;
     int getEmptyStoragePlace() const;
-    // Returns an empty place for a request to move an item there, or −1. Until the container's next update, places that
-    // were named for other items count as taken, unless no other is free: the server may have refused those requests.
+    // Returns an empty place of the bag or the storage, for a request to move an item there from the other, or −1.
+    // Places that were named for items still on the way count as taken, unless no other is free: the server may have
+    // refused those requests.
     int namePlace(int bagType, int64_t itemId);
     int currentSize() const;
     int currentStorageSize() const;
@@ -126,6 +127,8 @@ public:
     int bagY = 0;
 
 private:
+    // Frees the places where something has arrived, and those of items that have left: they may have joined a stack.
+    void freeNamedPlaces();
     int64_t findMix(std::span<const int> places, bool honour, Offer offer = Offer::once);
 
     ItemList storage_;

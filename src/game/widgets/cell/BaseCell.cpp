@@ -74,6 +74,7 @@ void BaseCell::setInfo(const ILayerInfo* info)
     setLocked(false);
     if (info_ && info && sameIcon(*info_, *info)) return updatePicGrayFilters();
 
+    hideOwnTip(); // it tells what the cell held before
     clearPic();
     levelPic_->removeFromParent();
     info_ = info;
@@ -82,8 +83,6 @@ void BaseCell::setInfo(const ILayerInfo* info)
     if (info) {
         hasLoading_ = showLoading_;
         createContent();
-    } else {
-        hideOwnTip();
     }
     updateLbLabel();
     invalidate(loadingMark);

@@ -61,6 +61,7 @@ TEST_F(Services, TellOfALostConnectionOnce)
     ASSERT_EQ(alerts->shown.size(), 1U);
     const auto& box = alerts->shown[0];
     EXPECT_EQ(box.parent, &api().layerManager->getBattleTip());
+    EXPECT_TRUE(box.first);
     ASSERT_EQ(page.calls.size(), 1U);
     EXPECT_EQ(page.calls[0].first + page.calls[0].second.at(0).text(), "SetState1");
     EXPECT_TRUE(page.exposed.contains("closeGame"));

@@ -11,6 +11,7 @@
 #include "game/core/net/messages/LoginSocketProxy.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/widgets/ui/panel/MAlert.h"
 #include "game/widgets/view/connectionViews.h"
 #include "runtime/host/loop.h"
 #include "support/FakeConnection.h"
@@ -141,13 +142,27 @@ TEST_F(Login, EndsWithAKick)
     EXPECT_TRUE(left);
 }
 
-TEST_F(ShownGame, TellsWhyItEndsBeforeAllQuestions)
+TEST_F(ShownGame, TellsWhyItEndsBeforeAllOtherBoxes)
 {
     SetSocketHandler::add();
+    game().enthralType = 2;
     const auto& layer = api().layerManager->getPopLayer();
-    confirm("Sell it?", [] {});
-    connection->receive(ProtocolType::ACCOUNT_LOST_CONNECT, "Logged in elsewhere");
-    EXPECT_THAT(textsIn(*layer.child(layer.count() - 1)), testing::Contains("Logged in elsewhere"));
+    const std::pair<Fn, const char*> reasons[]{
+        {[&] { connection->receive(ProtocolType::ACCOUNT_LOST_CONNECT, "Logged in elsewhere"); },
+         "Logged in elsewhere"},
+        {[&] { connection->receive(ProtocolType::ACCOUNT_INFANT_TIME, i8(1)); }, "[fcmTime1]"},
+        {[&] { connection->receive(ProtocolType::ACCOUNT_INFANT_TIME, i8(2)); }, "[fcmTime2]"},
+        {[&] { connection->receive(ProtocolType::ENTHRAL_OFF_LINE, i8(2)); }, "[inUnHealthTime]"},
+    };
+    for (const bool asked : {false, true})
+        for (const auto& [end, text] : reasons) {
+            if (asked) confirm("Sell it?", [] {});
+            game().isEnthralPanel = false;
+            end();
+            alertFileError("map.swf");
+            EXPECT_THAT(textsIn(*layer.children().back()), testing::Contains(text)) << asked;
+            while (layer.count() > 0) cast<ui::MAlert>(layer.child(0))->dispose();
+        }
 }
 
 TEST_F(ShownGame, TellsWhyItEndsInABattleToo)

@@ -138,6 +138,34 @@ TEST_F(Items, MoveToPlacesOfTheirOwnBeforeTheFirstAnswer)
     }
 }
 
+TEST_F(Items, MovesKeepTheirPlacesUntilTheirOwnAnswers)
+{
+    addKind({.id = 1});
+    for (int place = 0; place < 7; ++place) put(1, place, 1, 21);
+    const auto expectPlace = [&](int item, int place) {
+        doubleClick(game().bagInfo->getStorageItem(item), 38);
+        EXPECT_THAT(sent(), moved(21000 + item, 1, place, 77));
+    };
+    const auto leaveStorage = [](int place) {
+        const auto record = create<ItemInfo>();
+        static_cast<PlaceHead&>(*record) = {.owner_id = 77, .bagType = 21, .place = place, .isExist = false};
+        game().bagInfo->updateItems({record});
+    };
+    for (const int item : {0, 1, 2}) expectPlace(item, item);
+    leaveStorage(1);
+    put(1, 1);
+    expectPlace(3, 3);
+    leaveStorage(2); // to join a stack elsewhere
+    expectPlace(4, 2);
+    game().bagInfo->arrangeItems({});
+    expectPlace(5, 1);
+    expectPlace(0, 0); // the server has refused it before
+
+    selfPlayer().bagMaxCount = 4; // all of them named
+    expectPlace(6, 0);
+    expectPlace(3, 1);
+}
+
 TEST_F(Items, EquipmentGoesOnWhoeverTheSheetShows)
 {
     selfPlayer().career = 2; // the player is female

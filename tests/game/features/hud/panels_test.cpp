@@ -178,6 +178,10 @@ TEST_F(HudGame, SellsStaminaByTheDaysPrices)
     BuyVigorHandler::checkAndSend();
     EXPECT_EQ(offer(), "[buyStrAlert 2 45 45]");
     player.userMoney->yuanBao = 45;
+    const auto reopen = [] {
+        api().layerManager->escPress();
+        BuyVigorHandler::checkAndSend();
+    };
     // Each purchase raises the price, so a second press must not buy until the new price shows.
     const Fn answers[]{[] {},
                        [&] { connection->receive(20160, i8(1)); },
@@ -186,13 +190,16 @@ TEST_F(HudGame, SellsStaminaByTheDaysPrices)
                            for (const int count : {11, 10}) player.setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, count);
                        },
                        [&] { player.setFreeInfo(FreeInfoConst::BUY_VIGOUR_COUNT, 11); },
-                       [&] {
-                           api().layerManager->escPress();
-                           BuyVigorHandler::checkAndSend();
+                       [&] { // none, and a press that sends nothing
+                           leap(20'000);
+                           press("[lan0]");
+                           leap(11'000);
+                           reopen();
                        }};
     for (const auto& answer : answers) {
         answer();
         for (int presses = 0; presses < 2; ++presses) press("[lan0]");
+        reopen();
         player.setFreeInfo(FreeInfoConst::ESCORT_COUNT, player.freeCount(FreeInfoConst::ESCORT_COUNT) + 1);
         press("[lan0]");
         EXPECT_THAT(sent(), ElementsAre(written(20160)));

@@ -28,7 +28,7 @@ void AccountInfantTimeHandler::handlePackage(PackageIn& in)
            // Esc closes it too.
            .clickClose = [](int) { JSUtils::leaveGame(); },
            .seconds = end == soon ? 10 : 0,
-           .atOnce = true});
+           .first = true});
 }
 
 void AccountOnTimeHandler::handlePackage(PackageIn& in)

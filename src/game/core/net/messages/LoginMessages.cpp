@@ -88,7 +88,7 @@ void AccountLostConnectSocketHandler::handlePackage(PackageIn& in)
            .parent = alertLayer(),
            // The game is left however the box closes, for there is no game to go back to.
            .clickClose = [](int) { JSUtils::leaveGame(); },
-           .atOnce = true});
+           .first = true});
 }
 
 void CreateRoleSocketHandler::handlePackage(PackageIn& in)

@@ -2,6 +2,7 @@
 
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/clock/Throttle.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
 #include "game/core/net/messages/EconomyMessages.h"
@@ -25,6 +26,7 @@ struct Purchase : Object {
 
     static constexpr int none = -1;
     int madeBefore = none;
+    Throttle request{30'000, Edge::after, First::ready}; // an answer that takes longer won't come
 };
 PerGame<Purchase> purchase;
 
@@ -56,12 +58,15 @@ void VigourOffer::showPanel()
         panel.hide();
         return notice("qorv.core.socketHandlers.common.BuyVigorHandler.lan2");
     }
-    if (!panel.isShowing() || offer.made != purchase->madeBefore) purchase->settle();
+    const bool unanswered = !panel.isShowing() && purchase->request.ready();
+    if (unanswered || offer.made != purchase->madeBefore) purchase->settle();
     panel.buyCallBack = [offer] {
-        if (!offer.affordable())
+        if (!offer.affordable()) {
             GotoChargeAlert::show();
-        else if (changed(purchase->madeBefore, offer.made))
+        } else if (changed(purchase->madeBefore, offer.made)) {
+            purchase->request.stamp();
             BuyVigorHandler::send();
+        }
     };
     panel.show(offer.price == 0 ? getWord("tarne.elementInfo.buyStrAlertFree", offer.left, offer.stamina)
                                 : getWord("tarne.elementInfo.buyStrAlert", offer.left, offer.price, offer.stamina));

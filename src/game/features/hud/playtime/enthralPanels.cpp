@@ -189,7 +189,7 @@ void EnthralInPanel::underAge()
 Ref<EAlert> EAlert::show(AlertOptions options)
 {
     auto box = create<EAlert>(std::move(options));
-    showAtOnce(*box);
+    alertList().prepend(box);
     return box;
 }
 

@@ -64,7 +64,7 @@ private:
 // The message box that ends the play. A minute after it was made it leaves the game by itself.
 class EAlert : public ui::MAlert, public ITick {
 public:
-    // Shows the box at once, ahead of the message boxes that wait.
+    // Shows the box at once. All queued message boxes wait for it.
     static Ref<EAlert> show(AlertOptions options);
 
     explicit EAlert(AlertOptions options);

@@ -77,8 +77,9 @@ DialogQueue<MAlert>& MAlert::alertList()
 
 Ref<MAlert> MAlert::show(AlertOptions options)
 {
-    const bool atOnce = options.atOnce;
+    const bool atOnce = options.atOnce, first = options.first;
     auto box = create<MAlert>(std::move(options));
+    if (first) return alertList().prepend(box);
     if (!atOnce) return alertList().append(box);
     showAtOnce(*box);
     return box;
@@ -330,8 +331,12 @@ void TickingAlert::removeEvent()
 
 Ref<MTimerAlert> MTimerAlert::show(int time, int defaultButton, AlertOptions options)
 {
+    const bool first = options.first;
     auto box = create<MTimerAlert>(time, defaultButton, std::move(options));
-    showAtOnce(*box);
+    if (first)
+        alertList().prepend(box);
+    else
+        showAtOnce(*box);
     return box;
 }
 

@@ -53,7 +53,8 @@ public:
     };
     static ButtonSize& buttonSize();
 
-    // Adds a box to the queue. It shows when all earlier ones are gone, or at once with `options.atOnce`.
+    // Adds a box to the queue. It shows when all earlier ones are gone, or at once with `options.atOnce` or
+    // `options.first`.
     static Ref<MAlert> show(AlertOptions options);
     // Shows a box at once. Boxes that are asked for later wait for it.
     static Ref<MAlert> showCurAlert(AlertOptions options);
@@ -135,7 +136,7 @@ class MTimerAlert : public TickingAlert {
 public:
     static constexpr std::string_view BTNLABEL_UPDATE = "btnlabelUpdate";
 
-    // Shows the box at once, past the queue.
+    // Shows the box at once. Without `options.first` it stays out of the queue.
     static Ref<MTimerAlert> show(int time, int defaultButton, AlertOptions options);
 
     MTimerAlert(int time, int defaultButton, AlertOptions options);

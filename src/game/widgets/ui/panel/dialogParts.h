@@ -12,18 +12,9 @@ namespace ui {
 // The dialogs of one kind, in their order. The first is on the screen; the others wait, fully built.
 template <class Dialog> class DialogQueue {
 public:
-    Ref<Dialog> append(Ref<Dialog> dialog)
-    {
-        dialogs_.push_back(dialog);
-        // A dialog that has left the stage can't be answered, and mustn't keep the others waiting.
-        dialog->on(ev::leaveStage, [left = Weak<Dialog>(dialog)] {
-            afterInGame(0, [left] {
-                if (left && !left->isDisposed() && !left->stage()) Dialog::showAlert();
-            });
-        });
-        if (dialogs_.size() == 1) Dialog::showAlert();
-        return dialog;
-    }
+    Ref<Dialog> append(Ref<Dialog> dialog) { return insert(dialogs_.end(), std::move(dialog)); }
+    // Shows the dialog at once. All others wait for it; one that is on the screen stays there, beneath it.
+    Ref<Dialog> prepend(Ref<Dialog> dialog) { return insert(dialogs_.begin(), std::move(dialog)); }
 
     void remove(const Dialog* dialog) { std::erase(dialogs_, dialog); }
 
@@ -41,7 +32,22 @@ public:
     }
 
 private:
-    std::vector<Ref<Dialog>> dialogs_;
+    using Dialogs = std::vector<Ref<Dialog>>;
+
+    Ref<Dialog> insert(typename Dialogs::iterator place, Ref<Dialog> dialog)
+    {
+        dialogs_.insert(place, dialog);
+        // A dialog that has left the stage can't be answered, and mustn't keep the others waiting.
+        dialog->on(ev::leaveStage, [left = Weak<Dialog>(dialog)] {
+            afterInGame(0, [left] {
+                if (left && !left->isDisposed() && !left->stage()) Dialog::showAlert();
+            });
+        });
+        if (dialogs_.front() == dialog) Dialog::showAlert();
+        return dialog;
+    }
+
+    Dialogs dialogs_;
 };
 
 template <class Dialog> void showAtOnce(Dialog& dialog)

@@ -216,6 +216,11 @@ TEST_F(Cell, AnEmptyCellTellsHowToFillIt)
     EXPECT_EQ(tipOfPlace(10), "qorv.role.ruyiTip");
     cell->isOther = true;
     EXPECT_EQ(tipOfPlace(10), "");
+
+    cell->isOther = false;
+    EXPECT_NE(tipOfPlace(10), "");
+    cell->setItemInfo(piece(ruyi));
+    EXPECT_FALSE(NewTipsUtil::getInstance().shown().main) << "the cell is filled";
 }
 
 TEST_F(Cell, AnothersPieceIsComparedWithTheOwn)
