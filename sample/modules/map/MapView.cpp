@@ -178,5 +178,5 @@ void MapView::resized()
 
 Point MapView::pointedPlace() const
 {
-    return viewport_->getLayerContainer(LayerIndex::MAPLAYER)->pointer();
+    return viewport_->getLayerContainer(LayerIndex::SCENEOBJLAYER)->pointer();
 }
