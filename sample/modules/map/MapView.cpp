@@ -163,6 +163,7 @@ void MapView::follow(Point focus)
 
 void MapView::centre(Point focus)
 {
+    viewport_->setFocusPoint(focus); // first, because a new size of the game centres the view on its focus
     viewport_->updateGameSize(false);
     const Rect view = viewport_->viewRect();
     viewport_->setViewRect({focus.x - view.width / 2, focus.y - view.height / 2, view.width, view.height});
