@@ -143,7 +143,12 @@ void MapView::showPreview(const Ref<Bitmap>& preview)
 {
     const Point scale{1.0 * grid_->width / preview->width(), 1.0 * grid_->height / preview->height()};
     tiles_->setThumbnail(preview, scale.x, scale.y);
-    if (auto* gpu = gpuLand()) gpu->setThumbnailBd(preview, scale.x, scale.y, LayerIndex::MAPLAYER);
+    if (auto* gpu = gpuLand()) {
+        // The preview replaces the tiles that came before it, so they are given again.
+        const acc::TileStore tiles = *gpu->getSourceBmd(LayerIndex::MAPLAYER);
+        gpu->setThumbnailBd(preview, scale.x, scale.y, LayerIndex::MAPLAYER);
+        for (const auto& [key, tile] : tiles) gpu->updateTexture(tile, LayerIndex::MAPLAYER, key);
+    }
 }
 
 void MapView::showTile(const Ref<BitmapView>& tile, int row, int col)

@@ -4,6 +4,7 @@
 #include "game/core/loader/loadedFiles.h"
 #include "game/core/service/PathManager.h"
 #include "game/world/scene/SceneTest.h"
+#include "game/world/scene/gpu/Context.h"
 #include "runtime/package/Package.h"
 
 namespace {
@@ -52,6 +53,22 @@ TEST_F(MapViewTest, FogStaysAtTheOldPlaceWhenTheNextMapChangesTheSizeOfTheGame)
     EXPECT_EQ(config().GAME_WIDTH, 1100);
     EXPECT_EQ(enter(large, {300, 300}), aroundThePlayer);
     EXPECT_EQ(config().GAME_WIDTH, 1200);
+}
+
+TEST_F(MapViewTest, OnTheGpuALatePreviewLeavesTheTilesThatAreThere)
+{
+    constexpr uint32_t red = 0xFFFF0000;
+    constexpr uint32_t green = 0xFF00FF00;
+    game().is3DAvailable = true;
+    acc::Entry3D::instance().init(*view, {0, 0, 1200, 700});
+    stage.pass(1);
+    enter(large, {600, 350});
+    pass(200); // the map asks for its tiles
+    site->arrive(api().pathManager->getSceneDetailMapPath("101", 0, 0), plain(red));
+    site->arrive(api().pathManager->getScenePreMapPath("101"), plain(green, 50, 30));
+    stage.frame();
+    EXPECT_EQ(std::pair(stage.pixel(10, 10), stage.pixel(600, 10)), std::pair(red, green));
+    gpu::Stage::current()->dispose();
 }
 
 } // namespace
