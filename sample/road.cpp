@@ -16,6 +16,8 @@
 #include "game/features/chat/ChatItemInfo.h"
 #include "game/features/chat/ChatMessages.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/world/scene/objects/BaseRoleInfo.h"
+#include "game/world/scene/objects/BaseSceneObj.h"
 #include "hudStations.h"
 #include "runtime/base/numbers.h"
 #include "runtime/host/errors.h"
@@ -138,7 +140,9 @@ void clickPlayers(Visitor& v)
     v.clickMap(chest);
     v.wait("the way behind oneself", [&] { return v.place() == chest; });
     v.click("Lin Feng");
-    v.wait("the way to the rider", [&] { return v.place() != chest; });
+    const Point clicked = v.place() + game().selfScenePlayer->pointer();
+    v.wait("the way to the rider", [] { return game().selfScenePlayerInfo->moveType() == MoveType::STAND; });
+    if ((v.place() - clicked).length() > 100) throw Error("The player doesn't go to the rider that was clicked");
 }
 
 // As the core does at the next map after a scene that has failed.

@@ -143,7 +143,12 @@ void MapView::showPreview(const Ref<Bitmap>& preview)
 {
     const Point scale{1.0 * grid_->width / preview->width(), 1.0 * grid_->height / preview->height()};
     tiles_->setThumbnail(preview, scale.x, scale.y);
-    if (auto* gpu = gpuLand()) gpu->setThumbnailBd(preview, scale.x, scale.y, LayerIndex::MAPLAYER);
+    if (auto* gpu = gpuLand()) {
+        // The preview replaces the tiles that came before it, so they are given again.
+        const acc::TileStore tiles = *gpu->getSourceBmd(LayerIndex::MAPLAYER);
+        gpu->setThumbnailBd(preview, scale.x, scale.y, LayerIndex::MAPLAYER);
+        for (const auto& [key, tile] : tiles) gpu->updateTexture(tile, LayerIndex::MAPLAYER, key);
+    }
 }
 
 void MapView::showTile(const Ref<BitmapView>& tile, int row, int col)
@@ -163,6 +168,7 @@ void MapView::follow(Point focus)
 
 void MapView::centre(Point focus)
 {
+    viewport_->setFocusPoint(focus); // first, because a new size of the game centres the view on its focus
     viewport_->updateGameSize(false);
     const Rect view = viewport_->viewRect();
     viewport_->setViewRect({focus.x - view.width / 2, focus.y - view.height / 2, view.width, view.height});
@@ -178,5 +184,5 @@ void MapView::resized()
 
 Point MapView::pointedPlace() const
 {
-    return viewport_->getLayerContainer(LayerIndex::MAPLAYER)->pointer();
+    return viewport_->getLayerContainer(LayerIndex::SCENEOBJLAYER)->pointer();
 }

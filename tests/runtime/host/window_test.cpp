@@ -12,6 +12,12 @@
 
 using namespace rt;
 
+// Libraries that SDL loads for a window stay loaded. What an unloaded library has kept in memory would count as a leak.
+extern "C" int dlclose(void*)
+{
+    return 0;
+}
+
 namespace {
 
 struct Red : Backdrop {
