@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/loader/ILoaderApi.h"
+#include "game/core/loader/untilLoaded.h"
 #include "game/core/service/PathManager.h"
 #include "game/core/service/settings.h"
 #include "game/world/battle/SoundTables.h"
@@ -40,7 +41,7 @@ void SoundManager::init()
     soundVolume_ = setting(SettingType::SOUND_TYPE) / 10.0;
     musicVolume_ = setting(SettingType::MUSIC_TYPE) / 10.0;
     soundMute_ = musicMute_ = setting(SettingType::NO_SOUND) != 0;
-    api().loaderAPI->loadSwf(api().pathManager->getCommonSoundPath(), [](ILoader* loader) { loader->dispose(); });
+    loadForGame(api().pathManager->getCommonSoundPath(), [](ILoader* loader) { loader->dispose(); });
 }
 
 SoundManager::~SoundManager()
