@@ -201,6 +201,18 @@ TEST_F(Effects, TellOfFailuresAndIgnoreWhatComesLate)
     EXPECT_THAT(announced(), ElementsAre());
 }
 
+TEST_F(Effects, ThatLastForHoursWaitUntilTheirPackageCanBeHad)
+{
+    movie->time = 3'600'000;
+    const auto light = add();
+    light->play();
+    site->fail(path);
+    pass(4000);
+    site->deliver(path, package());
+    EXPECT_THAT(announced(), ElementsAre("loadDataComplete"));
+    EXPECT_EQ(play(*light, 2), (Ints{0, 1}));
+}
+
 TEST_F(Effects, NeedNoOwnerWhileTheyLoad)
 {
     auto effect = add();
