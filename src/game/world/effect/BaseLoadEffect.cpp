@@ -99,7 +99,7 @@ void BaseLoadEffect::gotoEndFrame()
 {
     const Ref<BaseLoadEffect> held(this);
     playType_ = STOP_FRAME_TYPE;
-    stop();
+    BaseEffect::stop();
     if (data_) showLastStep();
 }
 
@@ -122,7 +122,7 @@ void BaseLoadEffect::checkEnd()
     if (playType_ != PLAY_ONE_TIME) return BaseEffect::checkEnd();
     if (currentFrame_ < stepCount()) return;
     const Ref<BaseLoadEffect> held(this);
-    stop();
+    BaseEffect::stop();
     emit(LOAD_ONE_TIME_COMPLETE);
 }
 

@@ -268,6 +268,16 @@ TEST_F(Effects, ThatCantWaitGiveUp)
     EXPECT_THAT(announced(), ElementsAre("loadDataComplete"));
 }
 
+TEST_F(Effects, ThatCantWaitGiveUpAlsoOnTheirLastFrame)
+{
+    site->files[path].wasIn = true;
+    const auto effect = add<ImmediateEffect>();
+    effect->play();
+    effect->gotoEndFrame();
+    tick(20);
+    EXPECT_THAT(announced(), ElementsAre("complete"));
+}
+
 TEST_F(Effects, OutOfThePoolHaveOneOwnerAndOneHold)
 {
     movie->time = 100'000;
