@@ -9,6 +9,7 @@
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/busy.h"
+#include "game/core/module/modules.h"
 #include "game/core/net/messages/SettingMessages.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/arena/JJCMessages.h"
@@ -36,16 +37,19 @@ bool lacksArt(int moduleId, const Texts& art)
                                    [&](const auto& path) { return loaders.pathHadLoaded(path); });
 }
 
-// Opens a module that no click opens. If its art fails, it is asked for again, but without the waiting panel.
+// Opens a module that no click opens. If its art fails, it is asked for again without the waiting panel, unless the
+// module opens meanwhile.
 void addForGame(int moduleId, const Value& data, const IModuleManager::AddOptions& options)
 {
+    const auto opened = std::make_shared<bool>(false);
     askUntilLoaded([=, asked = std::make_shared<bool>(false)](const Fn& failed) {
-        const bool isAgain = std::exchange(*asked, true);
-        if (isAgain && api().moduleManager->getModule(moduleId)) return; // something else has opened it
+        if (*opened) return;
         auto request = options;
-        request.showLoading = options.showLoading && !isAgain;
+        request.showLoading = options.showLoading && !std::exchange(*asked, true);
         request.failed = [=] {
-            if (lacksArt(moduleId, options.assetNeeds)) failed();
+            if (!lacksArt(moduleId, options.assetNeeds)) return;
+            whenModuleReady(moduleId, [=] { *opened = true; }); // it may have closed again by the next request
+            failed();
         };
         add(moduleId, data, std::move(request));
     });

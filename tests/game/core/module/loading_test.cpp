@@ -109,14 +109,16 @@ TEST_F(LateArt, OfAModuleThatNoClickOpensIsAskedForAgain)
         EXPECT_TRUE(waitFor([&, id = id] { return manager->getModule(id) != nullptr; })) << id;
     }
 
-    // A click opens the module during the pause.
+    // A click opens the module during the pause, and another one closes it.
     missing = "RecentTarget";
     SetModuleUtils::addRecentTarget();
     ASSERT_TRUE(failed());
     missing = "none";
     manager->addModule(RECENT_TARGET);
     EXPECT_TRUE(waitFor([&] { return manager->getModule(RECENT_TARGET) != nullptr; }));
+    manager->removeModule(RECENT_TARGET);
     EXPECT_EQ(afterPause(), 0);
+    EXPECT_FALSE(manager->getModule(RECENT_TARGET));
 
     // The module isn't installed, or fails in its set-up.
     missing = "chat";
