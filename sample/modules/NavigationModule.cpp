@@ -7,7 +7,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/notice.h"
-#include "game/core/loader/ILoaderApi.h"
+#include "game/core/loader/untilLoaded.h"
 #include "game/core/module/BaseModule.h"
 #include "game/core/module/libraries.h"
 #include "game/core/service/PathManager.h"
@@ -51,7 +51,7 @@ public:
         SetActivityIcon::inst().setup();
         SetIconBar::setup();
         SetBuffIcon::setup(*this);
-        api().loaderAPI->loadUiSwf(api().pathManager->getUiPath("coolDown.swf"), setUpTimers);
+        loadUiForGame(api().pathManager->getUiPath("coolDown.swf"), setUpTimers);
 
         add(tracker_);
         skill_->setName("skill");

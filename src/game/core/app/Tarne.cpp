@@ -19,6 +19,7 @@
 #include "game/core/loader/IPreLoader.h"
 #include "game/core/loader/files/WebserviceLoader.h"
 #include "game/core/loader/files/ZipArchive.h"
+#include "game/core/loader/untilLoaded.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/core/net/ProtocolType.h"
@@ -155,7 +156,7 @@ void Tarne::createServices()
     services.movieManagerApi->setup(CommonConfig::tick);
     trace("DIAG MAIN: initLoader OK");
 
-    services.loaderAPI->loadSwf(
+    loadForGame(
         services.pathManager->getUiPath("bloods.swf"),
         [](ILoader* loader) {
             features().run(Moment::numberArt);

@@ -4,9 +4,12 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/notice.h"
+#include "game/core/loader/ILoaderApi.h"
+#include "game/core/loader/untilLoaded.h"
 #include "game/core/module/IModuleManager.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/busy.h"
+#include "game/core/module/modules.h"
 #include "game/core/net/messages/SettingMessages.h"
 #include "game/core/service/PathManager.h"
 #include "game/features/arena/JJCMessages.h"
@@ -22,6 +25,34 @@ namespace {
 void add(int moduleId, const Value& data = {}, IModuleManager::AddOptions options = {})
 {
     api().moduleManager->addModule(moduleId, data, std::move(options));
+}
+
+// Tells whether art is missing for a module that is installed. An empty list stands for the module's own art.
+bool lacksArt(int moduleId, const Texts& art)
+{
+    const auto& paths = *api().pathManager;
+    const auto& loaders = *api().loaderAPI;
+    return loaders.getHadDefined(paths.getModuleClassPath(moduleId))
+           && !std::ranges::all_of(art.empty() ? paths.getModuleUiPath(moduleId) : art,
+                                   [&](const auto& path) { return loaders.pathHadLoaded(path); });
+}
+
+// Opens a module that no click opens. If its art fails, it is asked for again without the waiting panel, unless the
+// module opens meanwhile.
+void addForGame(int moduleId, const Value& data, const IModuleManager::AddOptions& options)
+{
+    const auto opened = std::make_shared<bool>(false);
+    askUntilLoaded([=, asked = std::make_shared<bool>(false)](const Fn& failed) {
+        if (*opened) return;
+        auto request = options;
+        request.showLoading = options.showLoading && !std::exchange(*asked, true);
+        request.failed = [=] {
+            if (!lacksArt(moduleId, options.assetNeeds)) return;
+            whenModuleReady(moduleId, [=] { *opened = true; }); // it may have closed again by the next request
+            failed();
+        };
+        add(moduleId, data, std::move(request));
+    });
 }
 
 // Returns the address of one package, to be loaded in place of the module's own art. "" gives an empty list, which
@@ -87,22 +118,22 @@ void SetModuleUtils::setToScene(const ToSceneData& toScene)
 
 void SetModuleUtils::addNavigation()
 {
-    add(NAVIGATION, {}, {.showLoading = false});
+    addForGame(NAVIGATION, {}, {.showLoading = false});
 }
 
 void SetModuleUtils::addTask()
 {
-    add(TASK, {}, {.showLoading = false});
+    addForGame(TASK, {}, {.showLoading = false});
 }
 
 void SetModuleUtils::addChat()
 {
-    add(CHAT, {}, {.showLoading = false});
+    addForGame(CHAT, {}, {.showLoading = false});
 }
 
 void SetModuleUtils::addRecentTarget()
 {
-    add(RECENT_TARGET, {}, {.showLoading = false});
+    addForGame(RECENT_TARGET, {}, {.showLoading = false});
 }
 
 void SetModuleUtils::addBattle()
@@ -120,7 +151,7 @@ void SetModuleUtils::addCreateRole()
     const auto& paths = *api().pathManager;
     Texts files = paths.getModuleUiPath(CREATE_ROLE);
     files.push_back(paths.getUiPath(paths.getUiNameByPlatform("rc.swf")));
-    add(CREATE_ROLE, record({{"id", 0}}), {.assetNeeds = std::move(files)});
+    addForGame(CREATE_ROLE, record({{"id", 0}}), {.assetNeeds = std::move(files)});
 }
 
 void SetModuleUtils::addSet()

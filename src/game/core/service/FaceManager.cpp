@@ -3,8 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/types/LayerType.h"
-#include "game/core/loader/ILoaderApi.h"
-#include "game/core/loader/loadedFiles.h"
+#include "game/core/loader/PictureRef.h"
 #include "game/core/service/PathManager.h"
 #include "game/world/effect/BaseEffect.h"
 #include "runtime/base/numbers.h"
@@ -72,15 +71,19 @@ std::vector<int> readFrames(std::string_view list)
     return frames;
 }
 
-PerGame<Ref<PackageData>> package;
+struct Art {
+    PackageRef file;
+    Ref<PackageData> frames;
+};
+PerGame<Art> art;
 
 } // namespace
 
 void FaceManager::setup()
 {
     const auto& paths = *api().pathManager;
-    api().loaderAPI->getPackageFile(paths.getFacePath(), paths.getSourceClassName(LayerType::EFFECT, packageId),
-                                    [](const Ref<PackageData>& data) { package() = data; });
+    art->file.load(paths.getFacePath(), paths.getSourceClassName(LayerType::EFFECT, packageId),
+                   [](const Ref<PackageData>& frames) { art->frames = frames; });
 }
 
 const std::vector<MovieRef>& FaceManager::faces()
@@ -97,9 +100,9 @@ const std::vector<MovieRef>& FaceManager::faces()
 
 Ref<BaseEffect> FaceManager::getFace(int number)
 {
-    if (number < 1 || number > static_cast<int>(faces().size()) || !package()) return nullptr;
+    if (number < 1 || number > static_cast<int>(faces().size()) || !art->frames) return nullptr;
     auto face = create<BaseEffect>(faces()[number - 1]);
-    face->setData(package());
+    face->setData(art->frames);
     face->play();
     return face;
 }

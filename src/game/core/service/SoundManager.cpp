@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/loader/ILoaderApi.h"
+#include "game/core/loader/untilLoaded.h"
 #include "game/core/service/PathManager.h"
 #include "game/core/service/settings.h"
 #include "game/world/battle/SoundTables.h"
@@ -40,7 +41,7 @@ void SoundManager::init()
     soundVolume_ = setting(SettingType::SOUND_TYPE) / 10.0;
     musicVolume_ = setting(SettingType::MUSIC_TYPE) / 10.0;
     soundMute_ = musicMute_ = setting(SettingType::NO_SOUND) != 0;
-    api().loaderAPI->loadSwf(api().pathManager->getCommonSoundPath(), [](ILoader* loader) { loader->dispose(); });
+    loadForGame(api().pathManager->getCommonSoundPath(), [](ILoader* loader) { loader->dispose(); });
 }
 
 SoundManager::~SoundManager()
@@ -156,6 +157,7 @@ void SoundManager::playBackgroup(int id)
 {
     if (id == 0) return;
     music_ = id;
+    ++choice_;
     if (musicMute_) return;
     if (!musicChannel_) return switchMusic();
     switching_ = true;
@@ -180,14 +182,19 @@ void SoundManager::musicFaded()
 void SoundManager::switchMusic()
 {
     switching_ = false;
-    if (musicMute_) return; // music was switched off since the fade began
-    stopMusic();
-    musicChannel_ = nullptr;
-    musicSound_ = stream(api().pathManager->getMusicPath(music_));
-    if (!musicSound_) return;
-    musicSound_->on(ev::complete, this, &SoundManager::musicLoaded);
-    musicSound_->on(ev::ioError, this, &SoundManager::musicFailed);
-    musicChannel_ = musicSound_->play(0, 1'000'000, musicVolume_);
+    askUntilLoaded([this, choice = choice_](const Fn& failed) {
+        if (musicMute_ || choice != choice_) return; // music was switched off, or another track was chosen
+        stopMusic();
+        musicChannel_ = nullptr;
+        musicSound_ = stream(api().pathManager->getMusicPath(music_));
+        if (!musicSound_) return;
+        musicSound_->on(ev::complete, this, &SoundManager::musicLoaded);
+        musicSound_->on(ev::ioError, [self = Weak<SoundManager>(this), failed](TextEvent& event) {
+            trace(event.text);
+            if (self) failed(); // the download may outlast the game
+        });
+        musicChannel_ = musicSound_->play(0, 1'000'000, musicVolume_);
+    });
 }
 
 void SoundManager::musicLoaded(Event& event)
@@ -195,11 +202,6 @@ void SoundManager::musicLoaded(Event& event)
     if (musicSound_ != event.target() || !musicChannel_) return;
     musicChannel_->setVolume(0);
     fadeMusic(musicVolume_, 0.04);
-}
-
-void SoundManager::musicFailed(TextEvent& event)
-{
-    trace(event.text);
 }
 
 void SoundManager::stopMusic()

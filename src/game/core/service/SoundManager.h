@@ -61,7 +61,6 @@ private:
     void switchMusic();
     void stopMusic();
     void musicLoaded(Event& event);
-    void musicFailed(TextEvent& event);
 
     std::map<std::string, Ref<Sound>, std::less<>> sounds_;
     // The newest channel of each name.
@@ -70,6 +69,7 @@ private:
     bool soundMute_ = false;
 
     int music_ = 0;
+    unsigned choice_ = 0; // counts the requests for a track
     Ref<Sound> musicSound_;
     Ref<SoundChannel> musicChannel_;
     double musicVolume_ = 0;

@@ -7,7 +7,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/display.h"
-#include "game/core/loader/ILoaderApi.h"
+#include "game/core/loader/untilLoaded.h"
 #include "game/core/service/PathManager.h"
 #include "runtime/display/Stage.h"
 #include "runtime/package/Clip.h"
@@ -50,10 +50,10 @@ void GuideTip::init()
     setTakesPointer(false);
     // Has a low priority, because the views must move first.
     bus::common().on(CommonModuleEvent::GAME_SIZE_CHANGE, this, &GuideTip::follow, {.priority = -1});
-    loader_ = api().loaderAPI->loadSwf(api().pathManager->getUiPath("guide.swf"), {this, &GuideTip::artArrived});
+    loadForGame(api().pathManager->getUiPath("guide.swf"), {this, &GuideTip::artArrived});
 }
 
-void GuideTip::artArrived()
+void GuideTip::artArrived(ILoader* loader)
 {
     light_ = AssetUtil::getAssetOr<Clip>("qorv.common.GuideTipAsset4");
     ignorePointer(*light_);
@@ -68,7 +68,7 @@ void GuideTip::artArrived()
         bubbles_[side]->on(ev::click, this, &GuideTip::clicked);
     }
     arrange();
-    if (const auto loader = std::exchange(loader_, nullptr)) loader->dispose();
+    loader->dispose();
 }
 
 void GuideTip::show(std::string_view mes, int dir, const Rect& rect, const std::function<void(GuideTip&)>& callBack,

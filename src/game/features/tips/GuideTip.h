@@ -37,7 +37,7 @@ private:
 
     void findTarget();
     void follow();
-    void artArrived();
+    void artArrived(ILoader* loader);
     void arrange();
     void addArrow(Point size);
     void addBubble(const std::string& mes, Point size);
@@ -47,7 +47,6 @@ private:
     Weak<DisplayObject> target_;
     Point fromTarget_;
     size_t side_ = 0;
-    Ref<ILoader> loader_;
     // These are nullptr until the art has loaded.
     Ref<Clip> light_;
     Ref<BaseMovieWrapper> arrow_;

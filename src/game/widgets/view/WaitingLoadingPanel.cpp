@@ -4,7 +4,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
 #include "game/core/common/display.h"
-#include "game/core/loader/ILoaderApi.h"
+#include "game/core/loader/untilLoaded.h"
 #include "game/core/module/ModuleList.h"
 #include "game/core/service/ILayerManager.h"
 #include "game/core/service/LanguageManager.h"
@@ -15,8 +15,7 @@
 void WaitingLoadingPanel::setup()
 {
     const auto& paths = *api().pathManager;
-    api().loaderAPI->loadUiSwf(paths.getUiPath(paths.getUiNameByPlatform("logo.swf")),
-                               {this, &WaitingLoadingPanel::artArrived});
+    loadUiForGame(paths.getUiPath(paths.getUiNameByPlatform("logo.swf")), {this, &WaitingLoadingPanel::artArrived});
 }
 
 void WaitingLoadingPanel::artArrived()

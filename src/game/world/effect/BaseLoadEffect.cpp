@@ -3,6 +3,7 @@
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/art/effectPools.h"
 #include "game/core/clock/InfoTicker.h"
+#include "game/core/clock/units.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/common/notice.h"
 #include "game/core/common/types/LayerType.h"
@@ -54,8 +55,11 @@ void BaseLoadEffect::request(const std::string& path, int priority, void (BaseLo
             (effect.get()->*step)(data...);
         };
     };
+    // An effect that lasts, such as the light of a door, is still wanted when its package comes after a failure.
+    const bool lasts = info_->time >= 1000 * secondsPerHour;
     package_.load(path, info_->packageClass(), answer(&BaseLoadEffect::getDataComplete), priority, clearType_,
-                  answer(&BaseLoadEffect::getDataError), unseen ? Callback<>(answer(unseen)) : nullptr);
+                  lasts ? nullptr : Callback<>(answer(&BaseLoadEffect::getDataError)),
+                  unseen ? Callback<>(answer(unseen)) : nullptr);
 }
 
 void BaseLoadEffect::endWait()
@@ -95,7 +99,7 @@ void BaseLoadEffect::gotoEndFrame()
 {
     const Ref<BaseLoadEffect> held(this);
     playType_ = STOP_FRAME_TYPE;
-    stop();
+    BaseEffect::stop();
     if (data_) showLastStep();
 }
 
@@ -118,7 +122,7 @@ void BaseLoadEffect::checkEnd()
     if (playType_ != PLAY_ONE_TIME) return BaseEffect::checkEnd();
     if (currentFrame_ < stepCount()) return;
     const Ref<BaseLoadEffect> held(this);
-    stop();
+    BaseEffect::stop();
     emit(LOAD_ONE_TIME_COMPLETE);
 }
 

@@ -7,7 +7,8 @@
 class OnceTicker;
 
 // A frame effect that fetches its package when it is played. It begins when the package is loaded, which may be inside
-// play(). Without a template, and when the load fails, it emits "complete" and waits for its owner's dispose().
+// play(). Without a template, and when the load fails, it emits "complete" and waits for its owner's dispose(). But an
+// effect that lasts for an hour or more waits until its package can be had.
 class BaseLoadEffect : public BaseEffect {
 public:
     static constexpr std::string_view LOAD_DATA_COMPLETE = "loadDataComplete";

@@ -308,6 +308,14 @@ TEST_F(Entry, AsksAgainForAFileThatWasAWebPageOnceThePlayerKnows)
     }
 }
 
+TEST_F(Entry, AsksLaterForCombatNumbersThatWereAWebPage)
+{
+    site["bloods.swf"] = page;
+    begin(param());
+    ASSERT_TRUE(until([&] { return firstCode() == ProtocolType::LOGIN; }));
+    EXPECT_TRUE(until([&] { return std::ranges::count(asked, "bloods.swf") == 2; }));
+}
+
 TEST_F(Entry, TellsOnceOfAGuestAboutToLeave)
 {
     auto with = param();

@@ -162,6 +162,15 @@ TEST_F(ArtTest, TwoPicturesLoadAtATimeTheLowestNumberFirst)
     EXPECT_THAT(requests(), testing::UnorderedElementsAre("1", "2", "map", "tile"));
 }
 
+TEST_F(ArtTest, APictureAskedForAheadCanBeTakenBackWhileItWaits)
+{
+    getPicture("a.png");
+    getPicture("held.png", show);
+    for (const char* name : {"a.png", "held.png"}) loaders->removeAQuote(address(name), {});
+    ASSERT_EQ(loaders->getWaitingPic().size(), 1);
+    EXPECT_EQ(loaders->getWaitingPic()[0]->path(), address("held.png"));
+}
+
 TEST_F(ArtTest, BadPicturesAreTriedThreeTimesAndForgotten)
 {
     const auto cache = useCache();

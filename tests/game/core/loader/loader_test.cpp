@@ -4,6 +4,7 @@
 #include "game/core/loader/files/PriorityLoader.h"
 #include "game/core/loader/files/WebserviceLoader.h"
 #include "game/core/loader/files/ZipArchive.h"
+#include "game/core/loader/untilLoaded.h"
 #include "runtime/event/types.h"
 #include "runtime/package/pictures.h"
 
@@ -340,6 +341,34 @@ TEST_F(LoaderTest, BadPackagesDoNotStopTheOthers)
     EXPECT_THAT(log.lines, testing::UnorderedElementsAre("1 failed", "2 failed", "3 failed", "missing failed", "good"));
     EXPECT_EQ(std::ranges::count(requests(), "missing"), 3);
     EXPECT_FALSE(loaders->pathHadLoaded(address("1")));
+}
+
+TEST_F(LoaderTest, WhatTheWholeGameNeedsIsAskedForUntilItComesOrTheGameEnds)
+{
+    clock::Fake time;
+    put("a", Bytes("<html>Sign in to use this network</html>"));
+    Log log;
+    const auto failed = [&](size_t requests) {
+        return waitFor([&] { return server.requests().size() >= requests && loaders->getSpaceSwfLoaderNum() == 3; });
+    };
+    loadForGame(address("a"), log.done("a"), 0);
+    ASSERT_TRUE(failed(1));
+    time.advance(4000);
+    ASSERT_TRUE(failed(2));
+    time.advance(4000);
+    waitFor([] { return false; }, 50);
+    EXPECT_EQ(server.requests().size(), 2);
+    put("a", package("p.A"));
+    time.advance(4000);
+    ASSERT_TRUE(log.wait(1));
+
+    loadForGame(address("missing"), {}, 0);
+    ASSERT_TRUE(failed(4));
+    pergame::end();
+    time.advance(100'000);
+    waitFor([] { return false; }, 50);
+    EXPECT_EQ(server.requests().size(), 4);
+    EXPECT_EQ(log.lines.size(), 1);
 }
 
 TEST_F(LoaderTest, AListenersErrorDoesNotBlockTheNextLoad)

@@ -4,6 +4,7 @@
 #include "game/core/bus/bus.h"
 #include "game/core/loader/ICacheApi.h"
 #include "game/core/module/ModuleType.h"
+#include "game/core/module/SetModuleUtils.h"
 #include "game/core/module/modules.h"
 #include "runtime/net/HttpRequest.h"
 #include "runtime/package/PackageWriter.h"
@@ -80,6 +81,59 @@ TEST_F(LateArt, DownloadsThePackageOfAModuleOnceAlsoWhenItIsNotInstalled)
     EXPECT_TRUE(waitFor([&] { return failures == 2; }));
     EXPECT_EQ(asked, Texts{"http://s/moduleSwf/ChatModule.swf"});
     EXPECT_EQ(waiting->shown, 0);
+}
+
+TEST_F(LateArt, OfAModuleThatNoClickOpensIsAskedForAgain)
+{
+    const auto failed = [&] {
+        bool told = false;
+        bus::module().once(ModuleEvent::MODULE_FAILED, [&] { told = true; });
+        return waitFor([&] { return told; });
+    };
+    const auto afterPause = [&] {
+        const size_t before = asked.size();
+        stage.time.advance(4000);
+        waitFor([] { return false; }, 50);
+        return asked.size() - before;
+    };
+
+    const std::tuple<int, void (*)(), const char*> modules[]{
+        {NAVIGATION, SetModuleUtils::addNavigation, "navigation.swf"},
+        {CREATE_ROLE, SetModuleUtils::addCreateRole, "rc.swf"}};
+    for (const auto& [id, add, art] : modules) {
+        missing = art;
+        add();
+        ASSERT_TRUE(failed());
+        missing = "none";
+        stage.time.advance(4000);
+        EXPECT_TRUE(waitFor([&, id = id] { return manager->getModule(id) != nullptr; })) << id;
+    }
+
+    // A click opens the module during the pause, and another one closes it.
+    missing = "RecentTarget";
+    SetModuleUtils::addRecentTarget();
+    ASSERT_TRUE(failed());
+    missing = "none";
+    manager->addModule(RECENT_TARGET);
+    EXPECT_TRUE(waitFor([&] { return manager->getModule(RECENT_TARGET) != nullptr; }));
+    manager->removeModule(RECENT_TARGET);
+    EXPECT_EQ(afterPause(), 0);
+    EXPECT_FALSE(manager->getModule(RECENT_TARGET));
+
+    // The module isn't installed, or fails in its set-up.
+    missing = "chat";
+    classes::remove(ModuleList::getInfo(CHAT)->mainClass);
+    SetModuleUtils::addChat();
+    ASSERT_TRUE(failed());
+    EXPECT_EQ(afterPause(), 0);
+    struct Broken : BaseModule {
+        void setup(IModule*, const Value&) override { throw Error("broken"); }
+    };
+    classes::remove(ModuleList::getInfo(TASK)->mainClass);
+    classes::add<Broken>(ModuleList::getInfo(TASK)->mainClass);
+    SetModuleUtils::addTask();
+    ASSERT_TRUE(failed());
+    EXPECT_EQ(afterPause(), 0);
 }
 
 } // namespace

@@ -1,8 +1,7 @@
 #include "game/core/service/FaceManager.h"
 
-#include "game/world/effect/MovieTemplateList.h"
-
-#include <gtest/gtest.h>
+#include "game/world/effect/BaseEffect.h"
+#include "support/FramePackages.h"
 
 TEST(FaceManager, SpellsOutTheFrames)
 {
@@ -15,4 +14,15 @@ TEST(FaceManager, SpellsOutTheFrames)
     ASSERT_EQ(nod.size(), 72U);
     EXPECT_EQ((std::vector<int>{nod[12], nod[27], nod[48], nod[63], nod[64]}),
               (std::vector<int>{217, 224, 224, 217, 216}));
+}
+
+TEST_F(StagedGame, FacesComeAlsoWhenTheirArtHasFailedOnce)
+{
+    const std::string path = "artResources/ui/ui/987000.swf";
+    FaceManager::setup();
+    site->fail(path);
+    EXPECT_FALSE(FaceManager::getFace(1));
+    pass(4000);
+    site->deliver(path, FramePackages::frames(1));
+    EXPECT_TRUE(FaceManager::getFace(1));
 }

@@ -87,6 +87,23 @@ TEST_F(Sounds, AskAgainForAFileThatFailed)
     EXPECT_EQ(asked(0), Texts{});
 }
 
+TEST_F(Sounds, AskAgainForTheTrackThatFailedAsLongAsItIsWanted)
+{
+    const auto afterPause = [this](int64_t pause) {
+        time.advance(pause);
+        return asked(0);
+    };
+    sounds().playBackgroup(1);
+    EXPECT_EQ(asked(1), Texts{"/music/1.mp3"});
+    EXPECT_EQ(afterPause(4000), Texts{"/music/1.mp3"});
+    sounds().playBackgroup(2);
+    frames(30);
+    EXPECT_EQ(asked(1), Texts{"/music/2.mp3"});
+    EXPECT_EQ(afterPause(4000), Texts{"/music/2.mp3"});
+    sounds().setMusicMute(true);
+    EXPECT_EQ(afterPause(8000), Texts{});
+}
+
 TEST_F(Sounds, PlayWhatTheBattleTablesName)
 {
     LoggedInGame::table("SoundCharacterList.txt", {{1, 1, 2, 0, 3, 1, "girl.mp3"}, {2, 3, 0, 305, 0, 3, "wolf.mp3"}});

@@ -308,7 +308,7 @@ struct Guide : ShownGame {
         loaders->art = {{"qorv.common.GuideTipAsset4", light},
                         {"qorv.common.GuideTipAsset2", box({0, 0, 30, 20})},
                         {"qorv.common.GuideTipAsset3_up", bubble}};
-        loaders->loaders.at(0)->finish();
+        loaders->loaders.back()->finish();
     }
     void show(std::string_view message, int dir, bool addLight = false)
     {
@@ -345,6 +345,16 @@ TEST_F(Guide, ABubbleThatCameBeforeItsArtHasItsTextAndAloneTakesClicks)
     show("without art", 1);
     guide.hide();
     EXPECT_FALSE(guide.parent());
+}
+
+TEST_F(Guide, ShowsWhenItsArtComesAfterAFailure)
+{
+    show("here", 3);
+    loaders->loaders.back()->fail();
+    stage.pass(4000);
+    ASSERT_EQ(loaders->loaders.size(), 2U);
+    artArrives();
+    EXPECT_THAT(guide.children(), ElementsAre(bubble));
 }
 
 TEST_F(Guide, TheBareArrowStandsInTheMiddleOfItsSide)

@@ -147,6 +147,17 @@ TEST_F(Views, AnOperatorHasItsOwnBoxAndHidingForgetsARequest)
     EXPECT_EQ(tipLayer().child(0)->position(), (Point{476, 175}));
 }
 
+TEST_F(Views, TheWaitingBoxComesWhenItsArtHasFailedOnce)
+{
+    const auto box = create<WaitingLoadingPanel>();
+    box->showLoading("early");
+    loaders->loaders.back()->fail();
+    stage.pass(4000);
+    ASSERT_EQ(loaders->loaders.size(), 2U);
+    loaders->loaders.back()->finish();
+    EXPECT_THAT(textsIn(tipLayer()), ElementsAre("early"));
+}
+
 // --- Windows ---
 
 TEST_F(Views, TheVeilCoversAllLayers)

@@ -201,6 +201,18 @@ TEST_F(Effects, TellOfFailuresAndIgnoreWhatComesLate)
     EXPECT_THAT(announced(), ElementsAre());
 }
 
+TEST_F(Effects, ThatLastForHoursWaitUntilTheirPackageCanBeHad)
+{
+    movie->time = 3'600'000;
+    const auto light = add();
+    light->play();
+    site->fail(path);
+    pass(4000);
+    site->deliver(path, package());
+    EXPECT_THAT(announced(), ElementsAre("loadDataComplete"));
+    EXPECT_EQ(play(*light, 2), (Ints{0, 1}));
+}
+
 TEST_F(Effects, NeedNoOwnerWhileTheyLoad)
 {
     auto effect = add();
@@ -254,6 +266,16 @@ TEST_F(Effects, ThatCantWaitGiveUp)
     frame(500);
     EXPECT_EQ(effect->x(), 115);
     EXPECT_THAT(announced(), ElementsAre("loadDataComplete"));
+}
+
+TEST_F(Effects, ThatCantWaitGiveUpAlsoOnTheirLastFrame)
+{
+    site->files[path].wasIn = true;
+    const auto effect = add<ImmediateEffect>();
+    effect->play();
+    effect->gotoEndFrame();
+    tick(20);
+    EXPECT_THAT(announced(), ElementsAre("complete"));
 }
 
 TEST_F(Effects, OutOfThePoolHaveOneOwnerAndOneHold)

@@ -57,7 +57,7 @@ void PicLoaderManager::removeAQuote(const std::string& path, const ILoaderApi::P
 {
     if (const auto file = pending(path)) {
         file->holders.remove(done);
-        if (file->holders.empty() && !file->isAhead) dropWaiting(file);
+        if (file->holders.empty() && (!done || !file->isAhead)) dropWaiting(file);
     }
     if (const auto file = finished(path)) {
         file->holders.remove(done);

@@ -25,6 +25,7 @@ public:
 
     // Without a callback the picture is loaded ahead, and nobody holds it.
     void getFile(const std::string& path, const ILoaderApi::PictureDone& done, int priority, const Callback<>& failed);
+    // Without a callback, a picture that waits in the queue is dropped unless somebody holds it.
     void removeAQuote(const std::string& path, const ILoaderApi::PictureDone& done);
 
 private:
