@@ -18,6 +18,7 @@ public:
     ~BaseItemInfoCell() override;
 
     const Ref<ItemInfo>& itemInfo() const { return itemInfo_; }
+    // Ends the drag and the menu of an item that leaves the cell. So don't empty the cell before an update of its item.
     virtual void setItemInfo(const Ref<ItemInfo>& item);
 
     Value getSourceData() const override;

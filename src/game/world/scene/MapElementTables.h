@@ -7,6 +7,7 @@
 // The tables of what is fixed on maps: doors, effects, and objects that react to the player. Of two rows with one id
 // the later one is found by id.
 
+// A door goes by its `templateId`, also in MapEnterSocketHandler::sendMapEnter(). Its `id` is always 0.
 class DoorTemplateInfo : public MapElementInfo {
 public:
     int mapId = 0;

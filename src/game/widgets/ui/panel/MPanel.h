@@ -18,7 +18,8 @@ namespace ui {
 // A window with a title, a close button and a shade that keeps the pointer from what lies beneath. Its owner puts it on
 // a layer; it waits outside the screen until its first draw has placed it. Emits "close" when it is disposed.
 //
-// A subclass sets its size in initConfigDatas() or configUI(), and adds its content in configUI(), after the base's.
+// A subclass adds its content in configUI(), after the base's. It sets its size there too, or in initConfigDatas(): the
+// base's configUI() undoes an earlier size.
 class MPanel : public Control, public IPanel {
 public:
     // `mode` is the opacity of the shade, below 0 for none.

@@ -33,6 +33,7 @@ void loadBackGroundNeedMapData(int id, int row, int col, TileDone loadComplete, 
 // These clear the tiles that came as packages, the pictures, and the grid file of the scene or of the battle. A
 // picture's tile that is still shown goes blank.
 void clearSwfMapLoad();
+// Not for battles: they share the list of pictures with the scene, whose map would stay black after the fight.
 void clearPicMapLoad();
 void clear(bool isBattle = false);
 

@@ -35,7 +35,8 @@ public:
     // Scale and speed of the background against the map.
     static constexpr double BACKGROUND_SCALE_PARAM = 0.5;
 
-    // The view lies at the map's corner until the focus is set.
+    // The view has the size given here until updateGameSize(). It lies at the map's corner until the focus is set. The
+    // movable box lies there too, until setViewRect() or setMovableRect() puts it into the middle of the view.
     BaseViewPort(double mapWidth, double mapHeight, double focusX = 500, double focusY = 300, double movWidth = 300,
                  double movHeight = 150, double viewWidth = 1000, double viewHeight = 600);
     void init() override;
