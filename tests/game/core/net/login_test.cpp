@@ -12,6 +12,7 @@
 #include "game/core/net/messages/MapMessages.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/result/BattleMessages.h"
 #include "game/widgets/view/connectionViews.h"
 #include "runtime/host/loop.h"
 #include "support/FakeConnection.h"
@@ -104,6 +105,19 @@ TEST_F(Login, AsksForTheMapAgainUntilItHasCome)
     MapEnterSocketHandler::sendMapEnter(5);
     recover();
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, 5), anew));
+}
+
+TEST_F(Login, KeepsWhatTheSceneReportsOnceForTheNextLine)
+{
+    connection->connected = false;
+    MapInitCompleteHandler::send();
+    BattleReConnect::send();
+    GetLoginDataSocketHandler::send({.bag = true});
+    connection->connected = true;
+    bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS);
+    EXPECT_THAT(connection->news(),
+                ElementsAre(written(ProtocolType::PP_MODULES_INIT_SEND), written(ProtocolType::BATTLE_RECONNECT),
+                            written(ProtocolType::GETLOGINDATA, 0x8000)));
 }
 
 TEST_F(Login, TellsOfFullStaminaOnceTheVipStateHasCome)
