@@ -11,6 +11,7 @@
 #include "game/core/module/openData.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/core/net/messages/MapMessages.h"
+#include "game/core/net/whenConnected.h"
 #include "game/core/service/SoundManager.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/result/BattleMessages.h"
@@ -111,7 +112,7 @@ void Scene::populate(Point birthplace)
     }
     for (const auto& door : DoorTemplateList::sceneDoorList(grid().mapId())) addDoor(*door);
     markNpcs();
-    sendPacket(ProtocolType::MAP_ROUND_INFO); // asks who else is here
+    whenConnected([] { sendPacket(ProtocolType::MAP_ROUND_INFO); }); // asks who else is here
     api().preLoaderAPI->loadMapDataComplete();
     if (const auto* map = grid().mapTemplate()) SoundManager::instance().playBackgroup(map->music);
     bus::scene().emit(SceneModuleEvent::CHANGE_SCENE_COMPLETE);

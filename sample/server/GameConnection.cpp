@@ -26,9 +26,9 @@ void writePlayer(PackageOut& out, const Player& player)
     write(10, 10, 10, 20, 10, 20, 10);                         // strength, intellect, armour, attack and defence
     write(life, life, 5, 150, 5, 5, 5, 100, 120);              // life, chances, speed, fight power
 
-    write(120, 0, 0, 0, 0);                          // power of the team, flowers and charm
-    write(player.name, int64_t{0}, 42, 42);          // experience, bag, storage
-    write(0, 0, int16_t{200}, int16_t{0});           // reputation, honour, vigour
+    write(120, 0, 0, 0, 0);                                // power of the team, flowers and charm
+    write(player.name, int64_t{0}, Player::bagPlaces, 42); // experience, bag, storage
+    write(0, 0, int16_t{200}, int16_t{0});                 // reputation, honour, vigour
     write(100, player.copper, 0, 50, 0, int64_t{0}); // ingots, copper, life experience, gift money, god stones, souls
     write(player.map, i8(0));                        // no first login
 
@@ -203,6 +203,7 @@ void GameConnection::enterGame()
 
     reply(SYS_DATE, Date::now());
     sendProgress();
+    reply(ENTHRAL_NOTICE, player_->ofAge, 0);
     reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});
     sendSettings();
     sendBelongings();
@@ -210,13 +211,15 @@ void GameConnection::enterGame()
     trace(player_->nick + " has entered the game");
 }
 
+// Sends what may have changed as well, for answers may have been lost with the line.
 void GameConnection::recover(int64_t id)
 {
     player_ = world_->recover(id);
-    if (player_)
-        reply(ProtocolType::PP_PLAYER_SOCKET_RECOVER);
-    else
-        refuse("Entre de novo.");
+    if (!player_) return refuse("Entre de novo.");
+    reply(ProtocolType::PP_PLAYER_SOCKET_RECOVER);
+    sendProgress();
+    pay(0);
+    sendBelongings();
 }
 
 // Sends each line back to its sender. A line with "grupo" also brings an invitation to a team, and one with "Lin" an

@@ -46,6 +46,7 @@ struct Player {
     // four corners.
     std::map<int, std::map<int, int>> fog;
 
+    static constexpr int bagPlaces = 42;
     std::map<Spot, Stack> items{
         {{true, 1}, {atlas::cloth, 1}}, {{true, 2}, {atlas::weapon, 1}}, {{false, 0}, {atlas::fineWeapon, 1}}};
     std::optional<Spot> spotOf(int64_t itemId) const;

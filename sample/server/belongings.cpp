@@ -4,6 +4,7 @@
 
 #include "game/core/net/ProtocolType.h"
 #include "game/core/net/messages/SystemMessages.h"
+#include "game/features/item/BagInfo.h"
 #include "game/features/item/ItemInfo.h"
 #include "game/features/player/PlayerCodes.h"
 
@@ -44,10 +45,13 @@ void GameConnection::sendPlaces(const std::vector<Spot>& spots)
     reply(out);
 }
 
+// Sends the empty places too, since what lay there may have gone while the line was down.
 void GameConnection::sendBelongings()
 {
     std::vector<Spot> spots;
-    for (const auto& [spot, item] : player_->items) spots.push_back(spot);
+    for (const bool worn : {false, true})
+        for (int place = 0; place < (worn ? BagInfo::EQUIP_PLACES : Player::bagPlaces); ++place)
+            spots.push_back({worn, place});
     sendPlaces(spots);
 }
 

@@ -31,7 +31,7 @@ void GameConnection::handleProgress(PackageIn& in)
     }
 }
 
-// Sent at each login.
+// Sent at each login, and after each recovery of the line.
 void GameConnection::sendProgress()
 {
     if (player_->quest == SUBMITED)
@@ -52,7 +52,6 @@ void GameConnection::sendProgress()
     reply(running);
 
     reply(SKILL_INIT, i8(0), i8(0), 1, int{atlas::moonSlash}, i16(1)); // no points, first scheme; level
-    reply(ENTHRAL_NOTICE, player_->ofAge, 0);
 }
 
 void GameConnection::writeQuest(PackageOut& out) const

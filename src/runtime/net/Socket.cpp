@@ -77,12 +77,13 @@ struct Socket::Connection : std::enable_shared_from_this<Connection> {
     std::vector<uint8_t> unsent;
 };
 
+// May be called again as long as the connection has no descriptor. The first answer counts.
 void Socket::Connection::begin()
 {
     if (fakePeer) {
         loop::post([self = weak_from_this()] {
             const auto connection = self.lock();
-            if (!connection) return;
+            if (!connection || connection->descriptor >= 0) return;
             connection->descriptor = fakePeer ? fakePeer->accept(connection->host, connection->port) : -1;
             if (connection->descriptor < 0) return connection->fail(ECONNREFUSED);
             connection->watch();
@@ -92,7 +93,7 @@ void Socket::Connection::begin()
     std::thread([self = weak_from_this(), host = host, port = port]() mutable {
         loop::post([self = std::move(self), found = lookUp(host, port)] {
             const auto connection = self.lock();
-            if (!connection) return;
+            if (!connection || connection->descriptor >= 0) return;
             connection->found = found;
             connection->tryNext();
         });
@@ -225,10 +226,11 @@ void Socket::connect(std::string_view host, int port)
 {
     if (host.empty() || host.find('\0') != std::string_view::npos || port < 1 || port > 65535)
         throw Error("no connection can go to " + std::string(host) + ':' + std::to_string(port));
-    if (connection_ && !connection_->open && connection_->host == host && connection_->port == port) return;
-    close();
-    connection_ = std::make_shared<Connection>(*this, host, port);
-    connection_->begin();
+    if (!connection_ || connection_->open || connection_->host != host || connection_->port != port) {
+        close();
+        connection_ = std::make_shared<Connection>(*this, host, port);
+    }
+    if (connection_->descriptor < 0) connection_->begin();
 }
 
 void Socket::close()

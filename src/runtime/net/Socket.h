@@ -17,8 +17,8 @@ public:
     Socket();
     ~Socket() override;
 
-    // Throws Error when the connection can't even begin. A pending attempt at the same place goes on; anything else is
-    // dropped without an event.
+    // Throws Error when the connection can't even begin. A pending attempt at the same place goes on, but asks the name
+    // service again if that hasn't answered yet; anything else is dropped without an event.
     void connect(std::string_view host, int port);
     void close();
     bool connected() const;

@@ -13,15 +13,17 @@
 
 using namespace rt;
 
-// Replaces the name service: "slow.test" takes a while to be found, and "two.test" has the address 127.0.0.9 before the
-// good one.
+// Replaces the name service: "slow.test" takes a while to be found, "lost.test" only when it is asked for the first
+// time, and "two.test" has the address 127.0.0.9 before the good one.
 extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* wanted, addrinfo** result)
 {
     static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     const std::string name = host ? host : "";
     if (name == "nowhere.test") return EAI_NONAME;
     if (name == "slow.test") std::this_thread::sleep_for(std::chrono::milliseconds(400));
-    if (name == "slow.test" || name == "two.test") host = "127.0.0.1";
+    static std::atomic<bool> lost = false;
+    if (name == "lost.test" && !lost.exchange(true)) std::this_thread::sleep_for(std::chrono::seconds(1));
+    if (name == "slow.test" || name == "lost.test" || name == "two.test") host = "127.0.0.1";
     const int error = real(host, service, wanted, result);
     if (error != 0 || name != "two.test") return error;
 
@@ -192,6 +194,20 @@ TEST(Socket, LetsAPendingAttemptAtTheSamePlaceGoOn)
         EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::milliseconds(300));
         return socket->connected();
     }));
+    EXPECT_EQ(log->text, "connect ");
+}
+
+TEST(Socket, AsksTheNameServiceAgainWhileItIsSilent)
+{
+    TcpServer server([](TcpServer::Peer& peer) { peer.waitForEnd(); });
+    const auto socket = create<Socket>();
+    const auto log = create<Log>(*socket);
+    socket->connect("lost.test", server.port());
+    EXPECT_FALSE(waitFor([&] { return socket->connected(); }, 50));
+    socket->connect("lost.test", server.port());
+    EXPECT_TRUE(waitFor([&] { return socket->connected(); }, 700));
+    // The first answer comes late and changes nothing.
+    EXPECT_FALSE(waitFor([&] { return !socket->connected(); }, 1000));
     EXPECT_EQ(log->text, "connect ");
 }
 

@@ -1,5 +1,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/common/PerGame.h"
+#include "game/core/net/ProtocolType.h"
+#include "game/features/item/BagInfo.h"
 #include "game/features/partner/PartnerInfo.h"
 #include "game/features/player/PackageUtil.h"
 #include "game/features/player/SelfPlayerInfo.h"
@@ -139,6 +141,20 @@ TEST_F(ServerTest, LeadsANewPlayerOntoTheMap)
 
     line.send(12001, -1);
     EXPECT_GT(line.skipTo(12001)->readInt(), 0);
+}
+
+TEST_F(ServerTest, SendsAgainWhatWasLostWithTheLine)
+{
+    using namespace ProtocolType;
+    auto* player = servers.world->signIn("ana", "1");
+    servers.world->makeRole(*player, "Ana da Ponte", 1, 2);
+    player->lineCut = true;
+    Line line(servers.game.number());
+    line.send(PP_PLAYER_SOCKET_RECOVER, player->id);
+    for (const int code : {PP_PLAYER_SOCKET_RECOVER, PP_PLAYER_SYSTEM_OPEN_INIT, TASK_UPDATE_ALL, PP_ACTIVITY_INIT,
+                           SKILL_INIT, DYNAMIC_UPDATE_USER_INFO})
+        line.next(code);
+    EXPECT_EQ(line.next(ITEM_PLACE_UPDATE)->readShort(), Player::bagPlaces + BagInfo::EQUIP_PLACES);
 }
 
 TEST_F(ServerTest, RefusesWhatTheWebLoginHasNotSigned)

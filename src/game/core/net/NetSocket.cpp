@@ -24,6 +24,12 @@ constexpr int patience = 5000;
 constexpr int recoveryPatience = 30'000;
 constexpr int loginPatience = 60'000;
 
+// While the program stands still, the line has no turn. So a frame counts as a second at most, however long it was.
+template <class Ticker> struct Wait : Ticker {
+    using Ticker::Ticker;
+    void update(int times, double dt) override { Ticker::update(times, std::min(dt, 1000.0)); }
+};
+
 bool waitsForBattle(PackageIn& in)
 {
     if (!game().isInBattleScene)
@@ -42,10 +48,10 @@ bool waitsForBattle(PackageIn& in)
 
 NetSocket::NetSocket(SocketManager& manager)
     : manager_(&manager),
-      reconnectTicker_(create<InfoTicker>(reconnectPeriod, Callback<int>(this, &NetSocket::connectAgain))),
-      giveUpTicker_(create<InfoTicker>(patience, Callback<int>(this, &NetSocket::lineIsMissing))),
-      recoveryTicker_(create<InfoTicker>(recoveryPatience, Callback<int>(this, &NetSocket::giveUp))),
-      loginTicker_(create<OnceTicker>(loginPatience, Callback<>(this, &NetSocket::loginIsDue)))
+      reconnectTicker_(create<Wait<InfoTicker>>(reconnectPeriod, Callback<int>(this, &NetSocket::connectAgain))),
+      giveUpTicker_(create<Wait<InfoTicker>>(patience, Callback<int>(this, &NetSocket::giveUp))),
+      recoveryTicker_(create<Wait<InfoTicker>>(recoveryPatience, Callback<int>(this, &NetSocket::giveUp))),
+      loginTicker_(create<Wait<OnceTicker>>(loginPatience, Callback<>(this, &NetSocket::loginIsDue)))
 {
 }
 
@@ -182,7 +188,6 @@ void NetSocket::lineDropped()
 
 void NetSocket::connectAgain()
 {
-    hasTried_ = true;
     auto& attempts = game().debugInfo->socketInfo->reconnectTime;
     trace("reconnect: " + std::to_string(++attempts));
     try {
@@ -213,13 +218,6 @@ void NetSocket::loginIsDue()
     if (selfPlayer().userId == 0) giveUp();
 }
 
-// When the program has stood still, a single frame may take up the whole patience. The first attempt still gets its
-// turn.
-void NetSocket::lineIsMissing()
-{
-    if (hasTried_ || !reconnectTicker_->active()) giveUp();
-}
-
 void NetSocket::giveUp()
 {
     const Ref<SocketManager> held(manager_); // a listener may end the game
@@ -230,7 +228,6 @@ void NetSocket::giveUp()
 
 void NetSocket::endReconnection()
 {
-    hasTried_ = false;
     reconnectTicker_->stop();
     giveUpTicker_->stop();
     recoveryTicker_->stop();

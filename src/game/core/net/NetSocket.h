@@ -37,15 +37,13 @@ private:
     void connectAgain();
     void recovered();
     void loginIsDue();
-    void lineIsMissing();
     void giveUp();
     void endReconnection();
 
     SocketManager* manager_; // disposes this object before its own end
     Ref<Socket> socket_;
     std::vector<uint8_t> buffer_;
-    size_t read_ = 0;       // bytes of buffer_ that are already cut into packets
-    bool hasTried_ = false; // to connect again, since the player was last recognised
+    size_t read_ = 0; // bytes of buffer_ that are already cut into packets
     Ref<InfoTicker> reconnectTicker_;
     Ref<InfoTicker> giveUpTicker_;
     Ref<InfoTicker> recoveryTicker_; // runs until the server has recognised the player

@@ -5,9 +5,24 @@
 #include "game/core/bus/bus.h"
 #include "game/core/net/ISocketManager.h"
 
-void whenConnected(Fn send)
+namespace {
+
+bool isConnected()
 {
     const auto& connection = api().socketManager;
-    if (connection && connection->isConnect() && !connection->isRecovering()) return send();
+    return connection && connection->isConnect() && !connection->isRecovering();
+}
+
+} // namespace
+
+void whenConnected(Fn send)
+{
+    if (isConnected()) return send();
     bus::common().once(CommonModuleEvent::RECONNECT_SUCCESS, [send = std::move(send)] { whenConnected(send); });
+}
+
+void atEachConnection(Fn send)
+{
+    if (isConnected()) send();
+    bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, std::move(send));
 }

@@ -52,8 +52,8 @@ public:
         api().layerManager->getScenePanelModule().add(panel);
         showEarly();
         // The answer brings the entry of the guild's tasks.
-        whenConnected(GetClubMainHandler::send);
-        whenConnected(GetClubTaskInfoHandler::send);
+        atEachConnection(GetClubMainHandler::send);
+        atEachConnection(GetClubTaskInfoHandler::send);
 
         if (!reveal()) {
             bus::common().on(CommonModuleEvent::SYSTEM_ALL_UPDATE, this, &Timers::systemsListed);

@@ -26,7 +26,10 @@ void setup(Container& parent)
     bar->view = create<BuffIconView>();
     bar->view->move(60, 137);
     parent.add(bar->view);
-    whenConnected(BuffUpdataSocketHandler::send);
+    atEachConnection([] {
+        // The answer would announce the world's experience buff to the player once more.
+        if (!hasWorldEXPBuff()) BuffUpdataSocketHandler::send();
+    });
     showVipBuff();
     if (bar->talents) bar->view->addTalentSkillIcon();
 }

@@ -3,6 +3,7 @@
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/module/modules.h"
 #include "game/core/net/Handler.h"
+#include "game/core/net/whenConnected.h"
 
 // Hands battles over to the battle module. The core never reads a battle: its packet goes on unread, as the data of an
 // event. If the module isn't there, it is requested, and the latest packet waits until the module comes or can't be
@@ -37,7 +38,10 @@ private:
 
 // Returns to the battle that the player is in.
 struct BattleReConnect : Handler<ProtocolType::BATTLE_RECONNECT> {
-    static void send() { sendPacket(code); }
+    static void send()
+    {
+        whenConnected([] { sendPacket(code); });
+    }
     void handlePackage(PackageIn& in) override { battle_.put(in); }
 
 private:

@@ -157,7 +157,7 @@ TEST_F(Connection, IsGivenUpAfterFiveSecondsWithoutALine)
     EXPECT_EQ(closes, 1);
 }
 
-TEST_F(Connection, IsTriedAgainAfterALongPauseOfTheProgram)
+TEST_F(Connection, OutlivesLongPausesOfTheProgram)
 {
     std::atomic<int> lines = 0;
     TcpServer server([&](TcpServer::Peer& peer) {
@@ -168,9 +168,12 @@ TEST_F(Connection, IsTriedAgainAfterALongPauseOfTheProgram)
     });
     connectTo(server);
     ASSERT_TRUE(waitFor(veiled));
-    frame(13'000);
+    for (int pause = 0; pause < 3; ++pause) frame(13'000);
     EXPECT_EQ(closes, 0);
-    EXPECT_EQ(attempts(), 1);
+    EXPECT_EQ(attempts(), 3);
+    ASSERT_TRUE(waitFor([&] { return manager->isConnect(); }));
+    frame(40'000);
+    EXPECT_EQ(closes, 0);
     ASSERT_TRUE(waitForPackets(1));
     EXPECT_FALSE(veiled());
     EXPECT_TRUE(manager->isConnect());

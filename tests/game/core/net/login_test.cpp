@@ -9,8 +9,10 @@
 #include "game/core/net/SetSocketHandler.h"
 #include "game/core/net/messages/LoginMessages.h"
 #include "game/core/net/messages/LoginSocketProxy.h"
+#include "game/core/net/messages/MapMessages.h"
 #include "game/features/deploy/JSUtils.h"
 #include "game/features/player/SelfPlayerInfo.h"
+#include "game/features/result/BattleMessages.h"
 #include "game/widgets/ui/panel/MAlert.h"
 #include "game/widgets/view/connectionViews.h"
 #include "runtime/host/loop.h"
@@ -87,6 +89,36 @@ TEST_F(Login, SetsTheClockAndThePlayer)
     EXPECT_EQ(config().MERGE_SERVER_TIME, 1.65e12);
     EXPECT_TRUE(connection->sent.empty());
     EXPECT_EQ(logins, 2);
+}
+
+TEST_F(Login, AsksForTheMapAgainUntilItHasCome)
+{
+    const auto recover = [] { bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS); };
+    connection->receive(ProtocolType::LOGIN, 0, 0, i8(0), i64(77), "", selfRecord());
+    recover();
+    recover();
+    const auto anew = written(ProtocolType::MAP_ENTER, -1);
+    EXPECT_THAT(connection->news(), ElementsAre(anew, anew, anew));
+    connection->receive(ProtocolType::MAP_ENTER, 0);
+    recover();
+    EXPECT_THAT(connection->news(), ElementsAre());
+
+    MapEnterSocketHandler::sendMapEnter(5);
+    recover();
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::MAP_ENTER, 5), anew));
+}
+
+TEST_F(Login, KeepsWhatTheSceneReportsOnceForTheNextLine)
+{
+    connection->connected = false;
+    MapInitCompleteHandler::send();
+    BattleReConnect::send();
+    GetLoginDataSocketHandler::send({.bag = true});
+    connection->connected = true;
+    bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS);
+    EXPECT_THAT(connection->news(),
+                ElementsAre(written(ProtocolType::PP_MODULES_INIT_SEND), written(ProtocolType::BATTLE_RECONNECT),
+                            written(ProtocolType::GETLOGINDATA, 0x8000)));
 }
 
 TEST_F(Login, TellsOfFullStaminaOnceTheVipStateHasCome)

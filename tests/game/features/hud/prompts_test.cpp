@@ -1,5 +1,6 @@
 #include "HudGame.h"
 #include "game/core/common/characters.h"
+#include "game/core/common/types/CategoryType.h"
 #include "game/core/module/SystemOpenTemplateList.h"
 #include "game/features/hud/BelowPrompt.h"
 #include "game/features/hud/SetBuffIcon.h"
@@ -199,8 +200,14 @@ TEST_F(Buffs, TheOwnVipsAndTheServersComeAlsoWhenTheirMessagesWereEarly)
     SetBuffIcon::setup(*root);
     EXPECT_EQ(SetBuffIcon::getById(BuffTemplateInfo::VIP_DUP_BUFF_2), 0);
     connection->connected = true;
-    bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS);
-    EXPECT_THAT(sent(), ElementsAre(written(20012)));
+    const auto sentAfterRecovery = [this] {
+        bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS);
+        return sent();
+    };
+    EXPECT_THAT(sentAfterRecovery(), ElementsAre(written(20012)));
+    EXPECT_THAT(sentAfterRecovery(), ElementsAre(written(20012))); // the answer may have been lost
+    add(CategoryType::WORLD_EXP_BUFF);
+    EXPECT_THAT(sentAfterRecovery(), IsEmpty()); // the answer would announce it again
 }
 
 TEST_F(Buffs, TellOfTheWorldsExperienceAndGiveTheirPicturesBack)

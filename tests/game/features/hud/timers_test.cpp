@@ -193,13 +193,15 @@ TEST_F(TimersPanel, EntriesThatCameBeforeItCountOnAndKeepTheirColours)
     EXPECT_EQ(all<TextField>(*root)[0]->formatAt(0).color, 0x123456U);
 }
 
-TEST_F(TimersPanel, AsksForTheGuildAgainWhenTheLineWasDown)
+TEST_F(TimersPanel, AsksForTheGuildAgainAfterEachOutage)
 {
     connection->connected = false;
     SceneCDGlobal::setup();
     connection->connected = true;
-    bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS);
-    EXPECT_THAT(sent(), ElementsAre(written(21003), written(21200)));
+    for (int outage = 0; outage < 2; ++outage) {
+        bus::common().emit(CommonModuleEvent::RECONNECT_SUCCESS);
+        EXPECT_THAT(sent(), ElementsAre(written(21003), written(21200)));
+    }
 }
 
 TEST_F(TimersPanel, AnEntryCountsAndBecomesReady)

@@ -101,10 +101,10 @@ void CreateRoleSocketHandler::handlePackage(PackageIn& in)
 
 void GetLoginDataSocketHandler::send(const Parts& parts)
 {
-    sendPacket(code, parts.vip << 2 | parts.gift << 3 | parts.title << 4 | parts.buff << 5 | parts.hangUp << 6
-                         | parts.pet << 7 | parts.skillBar << 8 | parts.skill << 9 | parts.enthral << 10
-                         | parts.group << 11 | parts.task << 12 | parts.friends << 13 | parts.mail << 14
-                         | parts.bag << 15);
+    const int mask = parts.vip << 2 | parts.gift << 3 | parts.title << 4 | parts.buff << 5 | parts.hangUp << 6
+                     | parts.pet << 7 | parts.skillBar << 8 | parts.skill << 9 | parts.enthral << 10 | parts.group << 11
+                     | parts.task << 12 | parts.friends << 13 | parts.mail << 14 | parts.bag << 15;
+    whenConnected([mask] { sendPacket(code, mask); });
 }
 
 void GMSendMessageSocketHandler::handlePackage(PackageIn& in)

@@ -2,6 +2,7 @@
 
 #include "game/core/clock/ITick.h"
 #include "game/core/net/Handler.h"
+#include "game/core/net/whenConnected.h"
 
 // The game login, and what keeps the connection afterwards.
 
@@ -72,7 +73,10 @@ struct GetLoginDataSocketHandler : Handler<ProtocolType::GETLOGINDATA> {
 
 // Tells the server that the first modules are set up.
 struct MapInitCompleteHandler : Handler<ProtocolType::PP_MODULES_INIT_SEND> {
-    static void send() { sendPacket(code); }
+    static void send()
+    {
+        whenConnected([] { sendPacket(code); });
+    }
 };
 
 struct SkipNewhandSocketHandler : Handler<ProtocolType::SKIP_NEWHAND> {

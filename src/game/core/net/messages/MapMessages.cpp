@@ -4,6 +4,7 @@
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
+#include "game/core/common/PerGame.h"
 #include "game/core/module/SetModuleUtils.h"
 #include "game/core/net/ISocketManager.h"
 #include "game/features/hud/BelowPrompt.h"
@@ -12,8 +13,31 @@
 #include "game/world/scene/FogData.h"
 #include "game/world/scene/MapTemplateList.h"
 
+namespace {
+
+struct MapRequest : Object {
+    void init() override { bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &MapRequest::repeat); }
+    // The server may have led the player through the door already, so no door is named.
+    void repeat()
+    {
+        if (answerIsDue) MapEnterSocketHandler::sendMapEnter(-1);
+    }
+
+    bool answerIsDue = false;
+};
+PerGame<MapRequest> request;
+
+} // namespace
+
+void MapEnterSocketHandler::sendMapEnter(int doorId)
+{
+    request->answerIsDue = true;
+    sendPacket(code, doorId);
+}
+
 void MapEnterSocketHandler::handlePackage(PackageIn& in)
 {
+    request->answerIsDue = false;
     ToSceneData scene{.id = in.readInt()};
     if (scene.id == 0) return;
     selfPlayer().sceneChangeCallBack->hasRun = false;

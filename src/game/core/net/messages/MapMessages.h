@@ -4,10 +4,10 @@
 
 class FogData;
 
-// Asks to enter a map. The answer opens the scene on that map.
+// Asks to enter a map. The answer opens the scene on that map. When it was lost with the line, it is asked for again.
 struct MapEnterSocketHandler : Handler<ProtocolType::MAP_ENTER> {
     // A `doorId` of −1 names no door.
-    static void sendMapEnter(int doorId) { sendPacket(code, doorId); }
+    static void sendMapEnter(int doorId);
     void handlePackage(PackageIn& in) override;
 };
 
