@@ -6,7 +6,7 @@
 // otherwise. The comment beside or above an event describes its data, if it has any.
 struct SceneModuleEvent {
     // --- Walking ---
-    // {sceneId, target, walkComplete, stopAtDistance}, or none
+    // {sceneId, target, walkComplete, stopAtDistance}, or none. `target` is a Point, `walkComplete` a function.
     static constexpr std::string_view WALKTOPOINT = "walkToPoint";
     static constexpr std::string_view WALKTONPC = "walkToNpc";                       // its template id
     static constexpr std::string_view WALK_TO_CENTERCOLLECT = "walkToCenterCollect"; // id of the gathering point

@@ -65,7 +65,7 @@ public:
     ItemInfo* getPartnerEquipByItemId(int64_t itemId) const;
     // Looks everywhere but in the storage.
     ItemInfo* searchItemByItemId(int64_t itemId) const;
-    // Returns what the player or partner on the role sheet wears in that place.
+    // Returns what the player or partner on the role sheet wears in that place, which categoryToPlace() tells.
     ItemInfo* getTipContrastEquip(int place) const;
 
     // --- Copies of lists, in place order; of the bag unless the name says more ---

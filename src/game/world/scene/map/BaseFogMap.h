@@ -27,7 +27,7 @@ private:
 class BaseFogMap : public BaseMap {
 public:
     void setFogListData(Ref<FogMapTileListData> grid) { grid_ = std::move(grid); }
-    // The atlas has 4 × 4 pieces, column by column. Until it is set no fog is drawn.
+    // The atlas has 4 × 4 pieces, column by column. Fog is drawn from the next render() on.
     void setFogBitmapData(const Ref<Bitmap>& atlas);
     void fillRect(Container& container, const Rect& maxRect, const Rect& viewRect) override;
     void clear() override;
