@@ -201,7 +201,8 @@ void GameConnection::enterGame()
     writePlayer(out, *player_);
     reply(out);
 
-    reply(SYS_DATE, Date::now());
+    player_->loginTime = Date::now();
+    reply(SYS_DATE, player_->loginTime);
     sendProgress();
     reply(ENTHRAL_NOTICE, player_->ofAge, 0);
     reply(PP_UPDATE_USER_DAILY_INFO, int16_t{0});

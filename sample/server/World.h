@@ -2,6 +2,7 @@
 
 #include "game/features/quest/TaskTypes.h"
 #include "gear.h"
+#include "runtime/base/Date.h"
 #include "runtime/base/Object.h"
 
 #include <filesystem>
@@ -52,6 +53,7 @@ struct Player {
     std::optional<Spot> spotOf(int64_t itemId) const;
     Spot freeSpot() const; // the first free place in the bag
 
+    rt::Date loginTime;   // of the last game login, at which the activities began
     bool lineCut = false; // the server has cut the line and waits for a new one
 };
 

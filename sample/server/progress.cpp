@@ -48,7 +48,7 @@ void GameConnection::sendProgress()
     PackageOut running(PP_ACTIVITY_INIT);
     running.writeShort(std::size(atlas::activities));
     for (const auto& [id, minutes] : atlas::activities)
-        writeFields(running, id, Date::now(), Date::now() + minutes * 60'000.0);
+        writeFields(running, id, player_->loginTime, player_->loginTime + minutes * 60'000.0);
     reply(running);
 
     reply(SKILL_INIT, i8(0), i8(0), 1, int{atlas::moonSlash}, i16(1)); // no points, first scheme; level

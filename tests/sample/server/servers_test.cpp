@@ -6,6 +6,7 @@
 #include "game/features/player/PackageUtil.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "runtime/base/Json.h"
+#include "runtime/base/dates.h"
 #include "runtime/event/types.h"
 #include "runtime/net/HttpRequest.h"
 #include "runtime/net/Socket.h"
@@ -148,12 +149,16 @@ TEST_F(ServerTest, SendsAgainWhatWasLostWithTheLine)
     using namespace ProtocolType;
     auto* player = servers.world->signIn("ana", "1");
     servers.world->makeRole(*player, "Ana da Ponte", 1, 2);
+    player->loginTime = localTime(2026, 2, 3);
     player->lineCut = true;
     Line line(servers.game.number());
     line.send(PP_PLAYER_SOCKET_RECOVER, player->id);
-    for (const int code : {PP_PLAYER_SOCKET_RECOVER, PP_PLAYER_SYSTEM_OPEN_INIT, TASK_UPDATE_ALL, PP_ACTIVITY_INIT,
-                           SKILL_INIT, DYNAMIC_UPDATE_USER_INFO})
-        line.next(code);
+    for (const int code : {PP_PLAYER_SOCKET_RECOVER, PP_PLAYER_SYSTEM_OPEN_INIT, TASK_UPDATE_ALL}) line.next(code);
+    const auto running = line.next(PP_ACTIVITY_INIT);
+    running->readShort();
+    running->readInt();
+    EXPECT_EQ(running->readDate(), player->loginTime) << "the activities begin anew";
+    for (const int code : {SKILL_INIT, DYNAMIC_UPDATE_USER_INFO}) line.next(code);
     EXPECT_EQ(line.next(ITEM_PLACE_UPDATE)->readShort(), Player::bagPlaces + BagInfo::EQUIP_PLACES);
 }
 
