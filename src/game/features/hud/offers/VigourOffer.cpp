@@ -58,8 +58,8 @@ void VigourOffer::showPanel()
         panel.hide();
         return notice("qorv.core.socketHandlers.common.BuyVigorHandler.lan2");
     }
-    const bool unanswered = !panel.isShowing() && purchase->request.ready();
-    if (unanswered || offer.made != purchase->madeBefore) purchase->settle();
+    const bool mayBuyAnew = !panel.isShowing() && purchase->request.ready();
+    if (mayBuyAnew || offer.made != purchase->madeBefore) purchase->settle();
     panel.buyCallBack = [offer] {
         if (!offer.affordable()) {
             GotoChargeAlert::show();
