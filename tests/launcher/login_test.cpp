@@ -6,6 +6,7 @@
 #include "support/wait.h"
 
 #include <libsecret/secret.h>
+#include <thread>
 
 namespace {
 

@@ -1,6 +1,7 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/display/Container.h"
 
+#include <climits>
 #include <cmath>
 #include <gtest/gtest.h>
 #include <limits>

@@ -2,6 +2,7 @@
 #include "runtime/base/text.h"
 #include "runtime/display/Stage.h"
 
+#include <climits>
 #include <malloc.h>
 #include <random>
 

@@ -2,6 +2,8 @@
 
 #include "runtime/base/text.h"
 
+#include <algorithm>
+#include <climits>
 #include <gtest/gtest.h>
 #include <random>
 
