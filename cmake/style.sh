@@ -20,7 +20,7 @@ rule "A header includes only from its own group or an earlier one:" < <(
         grep -rnE --include='*.h' "#include \"game/($later)/" "src/game/${groups[i]}" || true
     done)
 
-rule "One name, one class:" < <(sources 'src/game/*.h' | xargs awk '
+rule "One name, one class:" < <(sources 'src/*.h' | xargs awk '
     FNR == 1 { space = "" }
     /^namespace [A-Za-z:]+ [{]$/ { space = space $2 "::" }
     /^[}] [/][/] namespace [A-Za-z]/ { space = substr(space, 1, length(space) - length($4) - 2) }

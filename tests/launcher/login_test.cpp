@@ -2,6 +2,7 @@
 #include "launcher/login/LoginInfo.h"
 #include "launcher/web.h"
 #include "runtime/input/events.h"
+#include "runtime/package/pictures.h"
 #include "runtime/storage/SecretStore.h"
 #include "support/wait.h"
 
@@ -566,6 +567,24 @@ TEST_F(Registration, TakesNoOtherPageForAnAnswer)
         stage->pass(1200);
         EXPECT_TRUE(shows(std::string("Falha no login do reparo: ") + c.skip));
     }
+}
+
+TEST_F(Registration, SaysAgainWhatToDoOnceACaptchaHasCome)
+{
+    const auto says = [this](const char* text) { return [this, text] { return shows(text); }; };
+    const auto whatToDo = says("Preencha os dados e digite o captcha.");
+    start();
+    press("CRIAR CONTA");
+    EXPECT_TRUE(whatToDo());
+    ASSERT_TRUE(waitFor(says("Nao foi possivel carregar captcha.")));
+    replies["VerifyCode.php"] = pictures::writePng(Pixels(4, 3)).view();
+    press("TROCAR");
+    EXPECT_TRUE(waitFor(whatToDo));
+
+    press("CRIAR!");
+    press("TROCAR");
+    EXPECT_FALSE(waitFor(whatToDo, 100));
+    EXPECT_TRUE(shows("Preencha todos os campos."));
 }
 
 TEST_F(Registration, LeavesANewerLoginAlone)

@@ -14,6 +14,8 @@ namespace launcher {
 namespace {
 
 constexpr Rect captchaPlace{264, 452, 128, 44};
+constexpr std::string_view whatToDo = "Preencha os dados e digite o captcha.";
+constexpr std::string_view noCaptcha = "Nao foi possivel carregar captcha.";
 
 // Returns the message for a player whose registration the site has refused.
 std::string_view refusal(const std::string& reply)
@@ -83,7 +85,7 @@ void RegisterPanel::showRegisterPanel()
     shell_.add(this);
     if (shown) return;
     layout();
-    status->setText("Preencha os dados e digite o captcha.");
+    status->setText(whatToDo);
     loadRegisterCaptcha();
 }
 
@@ -115,6 +117,7 @@ void RegisterPanel::showCaptcha()
         fitPicture(*picture, {0, 0, captchaPlace.width, captchaPlace.height}, PictureFit::stretch);
         captchaBox_->removeAll();
         captchaBox_->add(picture);
+        if (status->text() == noCaptcha) status->setText(whatToDo);
     });
     captchaLoader_->on(ev::ioError, this, &RegisterPanel::captchaFailed);
     captchaLoader_->load(captchaRequest_->bytes());
@@ -122,7 +125,7 @@ void RegisterPanel::showCaptcha()
 
 void RegisterPanel::captchaFailed()
 {
-    status->setText("Nao foi possivel carregar captcha.");
+    status->setText(noCaptcha);
 }
 
 // --- The account ---

@@ -12,7 +12,7 @@ namespace rt {
 
 // What masks and clipping windows leave visible of a sprite: the pixels of the target within `area` that `shape`
 // covers.
-struct Clip {
+struct VisiblePart {
     Rect area;
     std::shared_ptr<cairo_surface_t> shape; // alpha only, 0 or 255; none covers everything
     Point shapeAt;                          // position of `shape` in the target
@@ -26,7 +26,7 @@ struct Sprite {
     ColorTransform color;
     BlendMode blend = BlendMode::normal;
     bool smooth = false;
-    Clip clip;
+    VisiblePart clip;
 };
 
 // True when the matrix neither turns nor skews. It may mirror.

@@ -285,7 +285,7 @@ private:
     Matrix matrix_;
     ColorTransform color_;
     BlendMode blend_ = BlendMode::normal;
-    Clip clip_;
+    VisiblePart clip_;
     bool smooth_;
     double& pixelsLeft_;
 };

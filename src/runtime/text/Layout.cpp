@@ -14,7 +14,7 @@ namespace {
 // wrap.
 std::vector<PangoLogAttr> boundaries(std::string_view text, bool wrap)
 {
-    const bool ascii = std::all_of(text.begin(), text.end(), [](char c) { return c > 0; });
+    const bool ascii = std::all_of(text.begin(), text.end(), [](unsigned char c) { return c < 128; });
     if (ascii && !wrap) return {};
     // Pango takes a NUL for the end of the text. So it is replaced by another control character, which stands alone
     // too.

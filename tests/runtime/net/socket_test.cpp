@@ -7,9 +7,9 @@
 
 #include <dlfcn.h>
 #include <gtest/gtest.h>
-#include <linux/filter.h>
 #include <netdb.h>
 #include <netinet/tcp.h>
+#include <poll.h>
 
 using namespace rt;
 
@@ -35,11 +35,14 @@ extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo
     return 0;
 }
 
-// Makes a socket wait for a silent peer only a thousandth of the real time.
+// When set, the next connection waits for a silent peer only a thousandth of the real time.
+static bool hasty = false;
+
 extern "C" int setsockopt(int socket, int level, int name, const void* value, socklen_t size)
 {
     static const auto real = reinterpret_cast<decltype(&setsockopt)>(dlsym(RTLD_NEXT, "setsockopt"));
-    if (level != IPPROTO_TCP || name != TCP_USER_TIMEOUT) return real(socket, level, name, value, size);
+    if (level != IPPROTO_TCP || name != TCP_USER_TIMEOUT || !std::exchange(hasty, false))
+        return real(socket, level, name, value, size);
     const int soon = *static_cast<const int*>(value) / 1000;
     return real(socket, level, name, &soon, size);
 }
@@ -164,19 +167,18 @@ TEST(Socket, IsSilentAfterClose)
 TEST(Socket, NoticesALineThatDiesWithoutAWord)
 {
     TcpServer server([](TcpServer::Peer& peer) {
-        // From here on, the peer receives and acknowledges nothing.
-        sock_filter none = BPF_STMT(BPF_RET | BPF_K, 0);
-        const sock_fprog filter{1, &none};
-        setsockopt(peer.socket(), SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter);
         peer.send("dead");
-        peer.waitForEnd();
+        // Waits for the end without reading.
+        pollfd end{peer.socket(), 0, 0};
+        poll(&end, 1, -1);
     });
     const auto socket = create<Socket>();
     const auto log = create<Log>(*socket);
+    hasty = true;
     socket->connect("127.0.0.1", server.port());
     ASSERT_TRUE(waitFor([&] { return socket->available() == 4; }));
     EXPECT_FALSE(waitFor([&] { return !socket->connected(); }, 300)) << "who has said nothing waits for no answer";
-    socket->write(bytes("x"));
+    socket->write(bytes(std::string(1'000'000, 'x'))); // more than the peer takes without reading
     EXPECT_TRUE(waitFor([&] { return !socket->connected(); }));
     EXPECT_EQ(log->text, "connect ioError ");
 }

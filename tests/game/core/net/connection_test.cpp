@@ -41,6 +41,7 @@ struct BrokenHandler : Handler<666> {
 struct Connection : TickingGame {
     Connection()
     {
+        config(); // the server's threads use it too, so it must exist before them
         api().socketManager = manager;
         api().layerManager = create<LayerManager>(*root);
         game().selfPlayer->userId = 77;

@@ -146,11 +146,12 @@ TEST_F(Deaths, ShedDrawingOnSlowFramesButKeepTheirLength)
     const auto cut = play<CutEffect>();
     const auto peel = create<Peel>(layer.get(), done);
     const auto bunch = create<Bunch>(layer.get(), done);
+    const auto moved = [this](const auto& effect) { return shown(*effect).height != 40; };
     const auto drawn = [](const auto& effect) { return !effect->bitmap()->visibleBounds().empty(); };
     frame(80);
-    EXPECT_EQ(std::pair(drawn(fallen), drawn(cut)), std::pair(false, true));
+    EXPECT_EQ(std::pair(moved(fallen), moved(cut)), std::pair(false, true));
     frame(80);
-    EXPECT_EQ(std::tuple(drawn(fallen), drawn(peel), drawn(bunch)), std::tuple(true, false, false));
+    EXPECT_EQ(std::tuple(moved(fallen), drawn(peel), drawn(bunch)), std::tuple(true, false, false));
     EXPECT_DOUBLE_EQ(layer->alpha(), 0.2);
     EXPECT_EQ(framesUntil([&] { return calls == 4; }, 80), 21);
 }

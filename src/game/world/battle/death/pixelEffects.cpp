@@ -76,7 +76,9 @@ void PixelDeath::init()
 void PixelDeath::play(int, int)
 {
     if (bitmap()) return; // it plays already
-    if (start(target_.get(), prepare())) target_->setVisible(false);
+    if (!start(target_.get(), prepare())) return;
+    draw(); // takes the figure's place until the first tick
+    target_->setVisible(false);
 }
 
 Point FallenEffect::prepare()

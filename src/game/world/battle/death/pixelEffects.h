@@ -27,6 +27,8 @@ protected:
     // Starts the effect directly below `above`, on a canvas of that size. Where that is impossible, calls back at once
     // and returns false.
     bool start(DisplayObject* above, Point canvas);
+    // Shows the particles where they are.
+    void draw(double margin = MARGIN);
     // Moves every particle once and shows them.
     template <class Move> void redraw(Move step, double margin = MARGIN)
     {
@@ -40,8 +42,6 @@ protected:
     int steps_ = 0;
 
 private:
-    void draw(double margin);
-
     Fn done_;
 };
 
