@@ -77,8 +77,10 @@ struct ResourceSite {
     }
 
     std::map<std::string, std::string, std::less<>> files;
+    std::mutex commonArt; // held by a test, it keeps the common art back
     HttpServer server{[this](const HttpServer::Request& request, TcpServer::Peer&) {
         const auto file = files.find(request.target.substr(0, request.target.find('?')));
+        if (request.target.find("/common.swf") != std::string::npos) const std::lock_guard lock(commonArt);
         return file == files.end() ? HttpServer::reply("", 404) : HttpServer::reply(file->second);
     }};
 };

@@ -172,11 +172,13 @@ TEST_F(Bootstrap, TakesAReloadOfTheGameBackToTheLogin)
 TEST_F(Bootstrap, EndsAGameThatStillLoads)
 {
     answerWithRoles(1);
+    std::unique_lock late(site.commonArt);
     start();
     ASSERT_TRUE(until([&] { return site.asked("/artResources/ui/ui/common.swf") == 1; }));
     // While the core loads, it shows a caption of its own.
     EXPECT_EQ(find<Loading>(*shell)->tip2->text(), "[Programa principal 3/6] Carregando... 100.00%");
     shell->cleanupBeforeGameStart();
+    late.unlock();
     until([rounds = 20]() mutable { return --rounds == 0; });
     EXPECT_FALSE(api().tickManager); // the core sets it up after the common art
 }
