@@ -6,6 +6,7 @@
 #include "runtime/host/errors.h"
 #include "runtime/host/keyCodes.h"
 #include "runtime/host/loop.h"
+#include "runtime/text/TextField.h"
 
 #include <utility>
 
@@ -62,7 +63,35 @@ int keepFromInputMethod(void* keysCompose, SDL_Event* event)
     return 0;
 }
 
+bool isTypedInto(const DisplayObject* object)
+{
+    const auto* field = cast<const TextField>(object);
+    return field && field->input();
+}
+
+// Over SDL 3, a key has its text only if text input was on before the key was pressed. So a click on a field and Tab
+// turn it on at once: the first letter may come before the new focus is known.
+int startTyping(void* inputMethod, SDL_Event* event)
+{
+    const auto onField = [](const SDL_MouseButtonEvent& click) {
+        return isTypedInto(Stage::current()->targetAt({static_cast<double>(click.x), static_cast<double>(click.y)}));
+    };
+    if ((event->type == SDL_MOUSEBUTTONDOWN && onField(event->button))
+        || (event->type == SDL_KEYDOWN && event->key.keysym.sym == SDLK_TAB)) {
+        SDL_StartTextInput();
+        *static_cast<bool*>(inputMethod) = true;
+    }
+    return 0;
+}
+
 } // namespace
+
+bool overSdl3()
+{
+    SDL_version version;
+    SDL_GetVersion(&version);
+    return version.patch >= 50; // SDL 2 itself stays below
+}
 
 Window::Window(const std::string& title, int width, int height)
 {
@@ -84,7 +113,10 @@ Window::Window(const std::string& title, int width, int height)
     check(renderer_);
     hand_ = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
 
-    SDL_AddEventWatch(keepFromInputMethod, &keysCompose_);
+    if (overSdl3())
+        SDL_AddEventWatch(startTyping, &inputMethod_);
+    else
+        SDL_AddEventWatch(keepFromInputMethod, &keysCompose_);
 
     SDL_GetWindowSize(window_, &width, &height);
     stage_ = create<Stage>(width, height);
@@ -98,6 +130,7 @@ Window::Window(const std::string& title, int width, int height)
 Window::~Window()
 {
     currentWindow = nullptr;
+    SDL_DelEventWatch(startTyping, &inputMethod_);
     SDL_DelEventWatch(keepFromInputMethod, &keysCompose_);
     stage_->setScreen(nullptr);
     if (auto* backdrop = stage_->backdrop()) backdrop->lost();
@@ -222,6 +255,7 @@ void Window::take(const SDL_Event& event)
         if (const int code = keyCode(event.key.keysym)) input.keyUp(code, modifiers(event.key.keysym.mod));
         break;
     case typedText:
+    case SDL_TEXTINPUT:
         input.text(event.text.text);
         break;
     case SDL_TEXTEDITING:
@@ -280,7 +314,7 @@ void Window::followPointer()
 void Window::followFocus()
 {
     const auto* focus = stage_->focus();
-    keysCompose_ = focus && focus->takesInputMethod();
+    keysCompose_ = overSdl3() ? isTypedInto(focus) : focus && focus->takesInputMethod();
     if (keysCompose_ && changed(typedInto_, focus->bounds(stage_.get()))) {
         const SDL_Rect area = sdlRect(typedInto_);
         SDL_SetTextInputRect(&area);
@@ -291,7 +325,7 @@ void Window::followFocus()
         else
             SDL_StopTextInput();
     }
-    SDL_EventState(SDL_TEXTINPUT, inputMethod_ ? SDL_ENABLE : SDL_DISABLE);
+    if (!overSdl3()) SDL_EventState(SDL_TEXTINPUT, inputMethod_ ? SDL_ENABLE : SDL_DISABLE);
 }
 
 namespace cursor {

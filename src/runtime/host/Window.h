@@ -6,6 +6,9 @@
 
 namespace rt {
 
+// Whether SDL 2 is only a layer over SDL 3, where typed text comes in another way.
+bool overSdl3();
+
 // The program's window, and the stage that fills it. One at a time; closing it ends the loop.
 class Window final : Screen {
 public:

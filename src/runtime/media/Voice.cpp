@@ -68,6 +68,7 @@ private:
 
     bool openAnyDevice()
     {
+        SDL_ResetHint(SDL_HINT_AUDIODRIVER); // over SDL 3, the driver that was named last would stay
         real_ = openDevice(nullptr);
         // Without a real device the sound isn't heard, but takes the same time.
         return real_ || openDevice("dummy");

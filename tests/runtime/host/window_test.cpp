@@ -7,6 +7,7 @@
 
 #include <cstdlib>
 #include <cstring>
+#include <dlfcn.h>
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -30,15 +31,41 @@ struct Red : Backdrop {
     bool ended = false;
 };
 
+// Reports a text as the window system does. A layer over SDL 3 takes such events only from SDL 3 itself.
+void pushText(uint32_t type, const char* text)
+{
+    if (overSdl3()) {
+        struct {
+            uint32_t type;
+            uint64_t time;
+            uint32_t window;
+            const char* text;
+            char rest[96];
+        } event{.type = type, .text = text};
+        void* sdl3 = dlopen("libSDL3.so.0", RTLD_NOW);
+        reinterpret_cast<bool (*)(void*)>(dlsym(sdl3, "SDL_PushEvent"))(&event);
+    } else {
+        SDL_Event event{.text = {.type = type}};
+        std::strcpy(event.text.text, text);
+        SDL_PushEvent(&event);
+    }
+}
+
 struct WindowTest : testing::Test {
     static void SetUpTestSuite() { setenv("SDL_VIDEODRIVER", "dummy", 1); }
 
     WindowTest() : window("test", 60, 40) { loop::turn(); }
 
     Stage& stage() const { return window.stage(); }
-    SDL_Renderer* renderer() const { return SDL_GetRenderer(SDL_GetWindowFromID(1)); }
+    static SDL_Window* system()
+    {
+        uint32_t id = 1;
+        while (!SDL_GetWindowFromID(id)) ++id;
+        return SDL_GetWindowFromID(id);
+    }
+    static SDL_Renderer* renderer() { return SDL_GetRenderer(system()); }
 
-    uint32_t shown(int x, int y) const
+    static uint32_t shown(int x, int y)
     {
         uint32_t pixel = 0;
         const SDL_Rect place{x, y, 1, 1};
@@ -91,12 +118,11 @@ TEST_F(WindowTest, ShowsTheStageWhenItChanges)
 
 TEST_F(WindowTest, DrawsNothingWhileItIsHidden)
 {
-    auto* system = SDL_GetWindowFromID(1);
-    SDL_HideWindow(system);
+    SDL_HideWindow(system());
     stage().setBackground(0x010203);
     loop::frame();
     EXPECT_EQ(stage().picture().row(0)[0], 0u);
-    SDL_ShowWindow(system);
+    SDL_ShowWindow(system());
     loop::frame();
     EXPECT_EQ(shown(0, 0), 0x010203u);
 }
@@ -105,7 +131,7 @@ TEST_F(WindowTest, GivesTheStageItsSize)
 {
     int resized = 0;
     stage().on(ev::resize, [&] { ++resized; });
-    SDL_SetWindowSize(SDL_GetWindowFromID(1), 80, 50);
+    SDL_SetWindowSize(system(), 80, 50);
     loop::turn();
     EXPECT_EQ(resized, 1);
     EXPECT_EQ(stage().stageWidth(), 80);
@@ -130,8 +156,10 @@ TEST_F(WindowTest, ReportsPointerAndFingers)
         {{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}}, "pointerDown 7,8 "},
         {{.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT}}, "pointerUp 7,8 "},
         {{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_RIGHT}}, ""},
-        {{.wheel = {.type = SDL_MOUSEWHEEL, .y = 2}}, "wheel 7,8 6 "},
-        {{.wheel = {.type = SDL_MOUSEWHEEL, .y = 1, .direction = SDL_MOUSEWHEEL_FLIPPED}}, "wheel 7,8 -3 "},
+        // A layer over SDL 3 takes the steps of a pushed event from mouseY.
+        {{.wheel = {.type = SDL_MOUSEWHEEL, .y = 2, .mouseY = 2}}, "wheel 7,8 6 "},
+        {{.wheel = {.type = SDL_MOUSEWHEEL, .y = 1, .direction = SDL_MOUSEWHEEL_FLIPPED, .mouseY = 1}},
+         "wheel 7,8 -3 "},
         {{.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 5, .x = 0.5F, .y = 0.25F}},
          "touchBegin 30,10 pointerDown 30,10 "},
         {{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}}, "deactivate pointerUp 30,10 "},
@@ -188,19 +216,67 @@ TEST_F(WindowTest, TypesIntoTheFocus)
     stage().add(field);
     stage().setFocus(field.get());
     loop::turn();
-    push({.text = {.type = SDL_TEXTINPUT, .text = "é"}});
-    push({.edit = {.type = SDL_TEXTEDITING, .text = "ni"}});
+    pushText(SDL_TEXTINPUT, "é");
+    pushText(SDL_TEXTEDITING, "ni");
+    loop::turn();
     EXPECT_EQ(field->text(), "é") << "what is still being composed isn't typed";
     ime::set(false);
-    push({.edit = {.type = SDL_TEXTEDITING, .text = "n"}});
+    pushText(SDL_TEXTEDITING, "n");
+    loop::turn();
     EXPECT_EQ(field->text(), "én");
     ime::set(true);
+}
+
+// A key has a text if text events are on: over SDL 3 before the key, elsewhere after it.
+TEST_F(WindowTest, LosesNoFirstLetter)
+{
+    const auto press = [](SDL_Keycode print, const char* text) {
+        const bool composes = SDL_IsTextInputActive() == SDL_TRUE;
+        SDL_Event event{
+            .key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_GetScancodeFromKey(print), .sym = print}}};
+        SDL_PushEvent(&event);
+        if (*text && (overSdl3() ? composes : SDL_IsTextInputActive() == SDL_TRUE)) pushText(SDL_TEXTINPUT, text);
+        return composes;
+    };
+    const auto click = [](int y) {
+        SDL_Event event{.motion = {.type = SDL_MOUSEMOTION, .x = 5, .y = y}};
+        SDL_PushEvent(&event);
+        event = {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 5, .y = y}};
+        SDL_PushEvent(&event);
+    };
+    const auto password = create<TextField>();
+    const auto name = create<TextField>();
+    for (const auto& field : {password, name}) {
+        field->setInput(true);
+        field->setHeight(10);
+        stage().add(field);
+    }
+    password->setPassword(true);
+    name->setY(10);
+    loop::turn();
+
+    press(SDLK_TAB, "");
+    press(SDLK_a, "a");
+    loop::turn();
+    press(SDLK_b, "b");
+    loop::turn();
+    EXPECT_EQ(password->text(), "ab");
+
+    click(30);
+    loop::turn();
+    EXPECT_FALSE(press(SDLK_m, "m")) << "an input method would swallow the shortcut";
+    click(15);
+    press(SDLK_c, "c");
+    loop::turn();
+    EXPECT_EQ(password->text(), "ab");
+    EXPECT_EQ(name->text(), "c");
 }
 
 // The window system does three things with a key: it offers the key to the input method if text events are on, then
 // reports the key, and then reports its text if text events are on by now. Here no key is released before the next.
 TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
 {
+    if (overSdl3()) GTEST_SKIP() << "SDL 3 offers all that is typed to the input method";
     struct Key {
         SDL_Scancode code;
         const char* text;
@@ -215,9 +291,7 @@ TEST_F(WindowTest, KeepsPasswordsAndShortcutsFromInputMethods)
         SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key.code, .sym = key.print}}};
         SDL_PushEvent(&event);
         if (!SDL_IsTextInputActive() || !*key.text) return;
-        event = {.text = {.type = SDL_TEXTINPUT}};
-        std::strcpy(event.text.text, key.text);
-        SDL_PushEvent(&event);
+        pushText(SDL_TEXTINPUT, key.text);
     };
     const auto name = create<TextField>();
     const auto password = create<TextField>();

@@ -21,6 +21,7 @@ using namespace rt;
 
 namespace {
 
+constexpr SDL_AudioDeviceID firstDevice = 2;
 const auto heardFile = std::filesystem::temp_directory_path() / ("heard-" + std::to_string(getpid()));
 
 // Makes the sound device write what it plays into a file, three times as fast as it would be heard.
@@ -176,20 +177,42 @@ TEST(Sound, ComesBackWithItsDevice)
     clock::Fake time(clock::millis());
     const auto channel = tone()->play(0, INT32_MAX);
     ASSERT_TRUE(waitFor([&] { return channel->position() > 0; }));
-    constexpr SDL_AudioDeviceID first = 2;
-    SDL_CloseAudioDevice(first);
+    SDL_CloseAudioDevice(firstDevice);
     const double end = channel->position();
     time.advance(5000);
     EXPECT_TRUE(waitFor([&] { return channel->position() > end; }));
 
     // When no sound plays while the device is gone, the next one brings it back.
-    SDL_CloseAudioDevice(first);
+    SDL_CloseAudioDevice(firstDevice);
     channel->stop();
     time.advance(5000);
     loop::turn();
     const auto next = tone()->play(0, INT32_MAX);
     EXPECT_TRUE(waitFor([&] { return next->position() > 0; }));
     next->stop();
+}
+
+TEST(Sound, IsHeardOnceThereIsADevice)
+{
+    clock::Fake time(clock::millis());
+    const auto laterHolds = [&time](auto condition) {
+        return waitFor([&] {
+            time.advance(5000);
+            return condition();
+        });
+    };
+    const auto channel = tone()->play(0, INT32_MAX);
+    ASSERT_TRUE(laterHolds([&] { return channel->position() > 0; }));
+    SDL_CloseAudioDevice(firstDevice);
+    // A folder in its place keeps the device from opening its file.
+    std::filesystem::remove(heardFile);
+    std::filesystem::create_directory(heardFile);
+    const double end = channel->position();
+    EXPECT_TRUE(laterHolds([&] { return channel->position() > end; })) << "unheard, it takes the same time";
+
+    std::filesystem::remove(heardFile);
+    EXPECT_TRUE(laterHolds([] { return heardSize() > 0; }));
+    channel->stop();
 }
 
 TEST(Sound, PlaysFromAnAddressAtOnce)
