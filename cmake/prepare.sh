@@ -30,6 +30,8 @@ export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_INODECACHE=
 export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
 # For the sanitize preset: the site's generator and the road meet the same false leaks as the tests.
 export LSAN_OPTIONS=suppressions=$PWD/tests/leaks.txt:print_suppressions=0
+# The sample world and the tests' servers are on this machine, where no proxy reaches them.
+export no_proxy=127.0.0.1,localhost,${no_proxy:-${NO_PROXY:-}}
 # A compiler takes up to 0.8 GB of memory, so no more start than there are gigabytes: nproc obeys this limit.
 gigabytes=$(awk '/^MemTotal/ { print int($2 / 2^20) }' /proc/meminfo)
 jobs=${JOBS:-$(OMP_THREAD_LIMIT=$gigabytes nproc)}
