@@ -12,6 +12,9 @@ else()
   add_compile_options(-w)
 endif()
 
+# The compiler's cache serves every checkout, so no message of a test may contain this one's folder.
+add_compile_options(-fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
+
 # Calls inside a shared library go straight to their function.
 add_compile_options(-fno-semantic-interposition)
 add_link_options(-Wl,-Bsymbolic-functions)

@@ -42,6 +42,10 @@ else
     mapfile -t files < <(sources '*.h' '*.cpp')
 fi
 [ ${#files[@]} -gt 0 ] || exit $status
+if [[ "$(clang-format --version) $(clang-tidy --version)" != *"version 14."*"version 14."* ]]; then
+    echo "Only version 14 of clang-format and clang-tidy judges the code, for each version formats differently."
+    exit $status
+fi
 printf '%s\n' "${files[@]}" | xargs -P "$jobs" -n 50 clang-format --dry-run --Werror || status=1
 
 # Its own build: clang can't read the headers that GCC has precompiled.
