@@ -12,7 +12,9 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <gtest/gtest.h>
+#include <memory>
 #include <numbers>
 #include <span>
 #include <unistd.h>
@@ -42,9 +44,19 @@ const auto* const recorder = testing::AddGlobalTestEnvironment(new Recorder);
 
 bool playToEnd(const Ref<SoundChannel>& channel)
 {
-    bool ended = false;
-    channel->once(ev::complete, [&] { ended = true; });
-    return waitFor([&] { return ended; });
+    // On a busy machine the sound may end after the wait has been given up.
+    const auto ended = std::make_shared<bool>(false);
+    channel->once(ev::complete, [ended] { *ended = true; });
+    return waitFor([&] { return *ended; });
+}
+
+// Waits while the clock runs fast, as the program looks at the device only every few seconds.
+bool laterHolds(clock::Fake& time, const std::function<bool()>& condition)
+{
+    return waitFor([&] {
+        time.advance(1000);
+        return condition();
+    });
 }
 
 size_t heardSize()
@@ -179,8 +191,7 @@ TEST(Sound, ComesBackWithItsDevice)
     ASSERT_TRUE(waitFor([&] { return channel->position() > 0; }));
     SDL_CloseAudioDevice(firstDevice);
     const double end = channel->position();
-    time.advance(5000);
-    EXPECT_TRUE(waitFor([&] { return channel->position() > end; }));
+    EXPECT_TRUE(laterHolds(time, [&] { return channel->position() > end; }));
 
     // When no sound plays while the device is gone, the next one brings it back.
     SDL_CloseAudioDevice(firstDevice);
@@ -188,30 +199,24 @@ TEST(Sound, ComesBackWithItsDevice)
     time.advance(5000);
     loop::turn();
     const auto next = tone()->play(0, INT32_MAX);
-    EXPECT_TRUE(waitFor([&] { return next->position() > 0; }));
+    EXPECT_TRUE(laterHolds(time, [&] { return next->position() > 0; }));
     next->stop();
 }
 
 TEST(Sound, IsHeardOnceThereIsADevice)
 {
     clock::Fake time(clock::millis());
-    const auto laterHolds = [&time](auto condition) {
-        return waitFor([&] {
-            time.advance(5000);
-            return condition();
-        });
-    };
     const auto channel = tone()->play(0, INT32_MAX);
-    ASSERT_TRUE(laterHolds([&] { return channel->position() > 0; }));
+    ASSERT_TRUE(laterHolds(time, [&] { return channel->position() > 0; }));
     SDL_CloseAudioDevice(firstDevice);
     // A folder in its place keeps the device from opening its file.
     std::filesystem::remove(heardFile);
     std::filesystem::create_directory(heardFile);
     const double end = channel->position();
-    EXPECT_TRUE(laterHolds([&] { return channel->position() > end; })) << "unheard, it takes the same time";
+    EXPECT_TRUE(laterHolds(time, [&] { return channel->position() > end; })) << "unheard, it takes the same time";
 
     std::filesystem::remove(heardFile);
-    EXPECT_TRUE(laterHolds([] { return heardSize() > 0; }));
+    EXPECT_TRUE(laterHolds(time, [] { return heardSize() > 0; }));
     channel->stop();
 }
 
