@@ -33,6 +33,7 @@ struct Recorder : testing::Environment {
         setenv("SDL_AUDIODRIVER", "disk", 1);
         setenv("SDL_DISKAUDIOFILE", heardFile.c_str(), 1);
         setenv("SDL_DISKAUDIODELAY", "8", 1);
+        setenv("SDL_AUDIO_DISK_TIMESCALE", "0.34", 1); // the same over SDL 3
     }
     void TearDown() override
     {
