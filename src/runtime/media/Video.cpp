@@ -35,7 +35,15 @@ public:
             sws_getCachedContext(context_, frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
                                  frame.width, frame.height, AV_PIX_FMT_RGB32, SWS_BILINEAR, nullptr, nullptr, nullptr);
         if (!context_) throw BadData("its pictures can't be shown");
-        const auto pixels = std::make_shared<Pixels>(frame.width, frame.height);
+        const int* colors = sws_getCoefficients(frame.colorspace);
+        const bool fullRange = frame.color_range == AVCOL_RANGE_JPEG;
+        sws_setColorspaceDetails(context_, colors, fullRange, colors, 0, 0, 1 << 16, 1 << 16);
+
+        // The library writes 16 pixels at a time, even past the end of a row.
+        const Pixels wide(frame.width + 15, frame.height);
+        Rect shown = wide.rect();
+        shown.width = frame.width;
+        const auto pixels = std::make_shared<Pixels>(wide, shown);
         auto* out = reinterpret_cast<uint8_t*>(pixels->row(0));
         const int stride = pixels->stride() * 4;
         sws_scale(context_, frame.data, frame.linesize, 0, frame.height, &out, &stride);

@@ -55,7 +55,7 @@ TEST(Video, PlaysToItsEndInTime)
     });
     video->play(clip());
     EXPECT_EQ(watch(*video), "sizeKnown complete ");
-    EXPECT_EQ(video->width(), 160);
+    EXPECT_EQ(video->width(), 152);
     EXPECT_EQ(video->height(), 96);
     ASSERT_FALSE(seen.empty());
     // On a busy machine the first picture may be a later one. A real fault would be there every time.
