@@ -201,6 +201,7 @@ Rect coveredPixels(const Pixels& pixels, const Matrix& matrix)
     if (!upright(matrix)) return area.grown(1, 1).wholePixels();
     const double left = nearestPixel(area.x);
     const double top = nearestPixel(area.y);
+    if (unscaled(matrix)) return pixels.rect().moved(left, top);
     return {left, top, nearestPixel(area.right()) - left, nearestPixel(area.bottom()) - top};
 }
 

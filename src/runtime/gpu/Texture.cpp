@@ -59,8 +59,9 @@ void Texture::send(SDL_Renderer& renderer)
     std::vector<uint32_t> colors;
     const uint32_t* rows = pixels_->row(0);
     if (!pixels_->opaque) {
-        colors.resize(static_cast<size_t>(pixels_->stride()) * static_cast<size_t>(height));
-        std::transform(rows, rows + colors.size(), colors.begin(), straight);
+        const uint32_t* end = pixels_->row(height - 1) + width;
+        colors.resize(static_cast<size_t>(end - rows));
+        std::transform(rows, end, colors.begin(), straight);
         rows = colors.data();
     }
     SDL_UpdateTexture(sent_, nullptr, rows, pixels_->stride() * 4);

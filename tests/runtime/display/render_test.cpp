@@ -441,6 +441,15 @@ TEST_F(Shows, PicturesSitOnWholePixelsWithoutSeams)
     EXPECT_EQ(at(8, 0), red);
     EXPECT_EQ(at(9, 0), red);
     EXPECT_EQ(at(10, 0), white);
+
+    // A scale that a single-precision number made inexact shows nothing of the picture's neighbours in its sheet.
+    const auto sheet = plain(40, 40, blue);
+    sheet->fill({0, 0, 20, 20}, red);
+    view->setBitmap(sheet->part({0, 0, 20, 20}));
+    view->setMatrix(Matrix::placing(0.499998, 0.499998, 1.0000001, 1.0000001, 0));
+    EXPECT_EQ(at(19, 19), red);
+    EXPECT_EQ(at(20, 19), white);
+    EXPECT_EQ(at(19, 20), white);
 }
 
 TEST_F(Shows, LinesAndFillsCoverPixels)

@@ -138,8 +138,9 @@ TEST_F(Gpu, LeavesNoGapsBetweenStretchedTiles)
 TEST_F(Gpu, DrawsTexturesFromBitmapsAndFreesThem)
 {
     auto& layer = start();
-    const auto bitmap = Bitmap::make(10, 10, {.fill = 0xFF0000FF});
-    bitmap->fill({5, 0, 5, 10}, 0x80FF0000);
+    const auto sheet = Bitmap::make(20, 20, {.fill = 0xFF0000FF});
+    sheet->fill({15, 10, 5, 10}, 0x80FF0000);
+    const auto bitmap = sheet->part({10, 10, 10, 10});
     const auto texture = create<gpu::Texture>(*bitmap);
     const auto image = create<gpu::Image>(texture);
     image->width = 40;
