@@ -127,9 +127,9 @@ void Bitmap::draw(DisplayObject& source, const DrawOptions& options)
 {
     const Rect clip = options.clip ? cut(*options.clip).intersection(rect()) : rect();
     if (clip.empty() || !options.matrix.invertible()) return;
-    // The source may show this very bitmap, so its old pixels are kept while it is drawn.
-    const PixelsRef before = viewers_.empty() ? nullptr : pixels_;
-    Pixels& target = *writable();
+    // The source may show this very bitmap, so it is drawn onto a copy.
+    const auto copy = viewers_.empty() ? nullptr : std::make_shared<Pixels>(*pixels_);
+    Pixels& target = copy ? *copy : *writable();
     if (options.blend == BlendMode::normal && options.color == ColorTransform{}) {
         render(source, target, options.matrix, clip, options.smooth);
     } else {
@@ -137,6 +137,7 @@ void Bitmap::draw(DisplayObject& source, const DrawOptions& options)
         render(source, *group, options.matrix.then(Matrix::moving(-clip.x, -clip.y)), group->rect(), options.smooth);
         put(target, clip, {group, 0, Matrix::moving(clip.x, clip.y), options.color, options.blend});
     }
+    if (copy) pixels_ = copy;
     written(clip);
 }
 

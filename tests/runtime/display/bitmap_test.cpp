@@ -228,6 +228,13 @@ TEST(Bitmap, DrawsObjectsFromTheirOwnOrigin)
     child->setBitmap(bitmap);
     bitmap->draw(*object);
     EXPECT_EQ(bitmap->visibleBounds(), (Rect{2, 0, 2, 1}));
+
+    const auto column = Bitmap::make(1, 4);
+    column->setPixel(0, 0, red);
+    child->setBitmap(column);
+    child->setMatrix(Matrix::moving(0, 1));
+    column->draw(*object);
+    EXPECT_EQ(column->visibleBounds(), (Rect{0, 0, 1, 2}));
 }
 
 TEST(Bitmap, ScrollsAndFindsWhatIsVisible)
