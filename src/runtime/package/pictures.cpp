@@ -42,6 +42,7 @@ Bytes withoutTexts(const Bytes& file)
     while (in.available() >= frame) {
         const size_t begin = in.position();
         const size_t length = in.u32();
+        if (file.size() < begin + frame + length) break; // the library would make room for all that the length claims
         const Bytes type = in.bytes(4);
         in.setPosition(begin + frame + length);
         const bool isText = type.view() == "tEXt" || type.view() == "zTXt" || type.view() == "iTXt";

@@ -201,9 +201,14 @@ Bytes PackageReader::file(std::string_view name)
 PixelsRef PackageReader::picture(std::string_view file)
 {
     if (const auto it = pictureFiles_.find(file); it != pictureFiles_.end()) return it->second;
-    const auto pixels = pictures::read(unpack(file), pixelsLeft_);
-    pixelsLeft_ -= static_cast<size_t>(pixels->width()) * static_cast<size_t>(pixels->height());
-    return pictureFiles_.emplace(file, pixels).first->second;
+    const Bytes bytes = unpack(file);
+    try {
+        const auto pixels = pictures::read(bytes, pixelsLeft_);
+        pixelsLeft_ -= static_cast<size_t>(pixels->width()) * static_cast<size_t>(pixels->height());
+        return pictureFiles_.emplace(file, pixels).first->second;
+    } catch (const BadData& error) {
+        throw BadData('"' + std::string(file) + "\" in a package: " + error.what());
+    }
 }
 
 // Replaces each {"bytes": "file"} in the value by the content of that file.

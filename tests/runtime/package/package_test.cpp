@@ -94,7 +94,7 @@ TEST(Package, TellsWhatIsWrong)
         {"[", "parse"},
         {R"({"picture": {}})", "unknown member picture"},
         {R"({"pictures": {"a": "b.png"}})", "lacks the file \"b.png\""},
-        {R"({"pictures": {"a": "package.json"}})", "neither a PNG nor a JPEG"},
+        {R"({"pictures": {"a": "package.json"}})", "\"package.json\" in a package: neither a PNG nor a JPEG"},
         {R"({"pictures": {"a": "p.png"}, "sounds": {"a": "p.png"}})", "a is there twice"},
         {R"({"main": "a"})", "main clip"},
         {R"({"data": {"a": 5}})", "the data of a"},

@@ -3,6 +3,7 @@
 
 #include <ctime>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 using namespace rt;
 
@@ -78,6 +79,20 @@ TEST(Pictures, AreReadWithoutUnpackingTheirTexts)
     const auto begin = std::clock();
     expectNear(*pictures::read(file.take()), picture, 1);
     EXPECT_LT(static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC, 0.2);
+}
+
+TEST(Pictures, TakeNoMemoryForWhatADamagedFileClaims)
+{
+    std::string png(pictures::writePng(gradient(8, 8, true)).view());
+    png.insert(8 + 25, std::string_view("\x3F\xFF\xFF\xFFsPLT\0\0\0\0", 12));
+    const auto peak = [] {
+        rusage usage;
+        getrusage(RUSAGE_SELF, &usage);
+        return usage.ru_maxrss; // in kilobytes
+    };
+    const auto before = peak();
+    EXPECT_THROW(pictures::read(Bytes(png)), BadData);
+    EXPECT_LT(peak() - before, 100'000);
 }
 
 TEST(Pictures, RefuseHugeOnesBeforeMakingThem)
