@@ -135,7 +135,11 @@ try {
 void Zip::noteNames()
 {
     byName_.clear();
-    for (size_t i = 0; i < entries_.size(); ++i) byName_[entries_[i].name] = i;
+    for (size_t i = 0; i < entries_.size(); ++i) {
+        std::string& name = entries_[i].name;
+        if (name.starts_with("./")) name.erase(0, 2); // some programs begin every name with it
+        byName_[name] = i;
+    }
 }
 
 const Zip::Entry* Zip::find(std::string_view name) const

@@ -29,7 +29,7 @@ constexpr std::string_view directoryMark = "PK\1\2";
 TEST(Zip, ReadsEntriesInTheirOrder)
 {
     const std::string large(100'000, 'x');
-    const Bytes bytes = archive({{"b.txt", "one"}, {"a/中.txt", large}, {"b.txt", "two"}, {"empty", ""}});
+    const Bytes bytes = archive({{"b.txt", "one"}, {"a/中.txt", large}, {"b.txt", "two"}, {"./empty", ""}});
     EXPECT_LT(bytes.size(), 2000U);
     const Zip zip(bytes);
     std::vector<std::string> names;

@@ -5,9 +5,9 @@
 
 void ParseTemplate::parse(const Zip::Entry& file, const Registrar& from)
 {
-    trace(file.name);
     const auto it = from.tables().find(file.name);
-    if (it == from.tables().end()) return;
+    if (it == from.tables().end()) return trace(file.name + " is no table");
+    trace(file.name);
     const auto& table = it->second;
     if (table.slot > 0) return ParseData::add(file, table);
     ByteReader in(file.bytes());

@@ -85,6 +85,14 @@ TEST_F(TableArchive, IsParsedSlotBySlot)
     EXPECT_EQ(frame(), "a");
 }
 
+TEST_F(TableArchive, NamesItsFilesAndTellsWhichAreNoTables)
+{
+    registrar.table("now.txt", 0, load);
+    testing::internal::CaptureStderr();
+    parse({{"now.txt", "0"}, {"tables/now.txt", "x"}});
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "now.txt\ntables/now.txt is no table\n");
+}
+
 TEST_F(TableArchive, OutlivesABrokenTable)
 {
     registrar.table("1.txt", 1, load);
