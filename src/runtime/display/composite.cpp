@@ -201,6 +201,7 @@ Rect coveredPixels(const Pixels& pixels, const Matrix& matrix)
     if (!upright(matrix)) return area.grown(1, 1).wholePixels();
     const double left = nearestPixel(area.x);
     const double top = nearestPixel(area.y);
+    // At a scale of almost 1, rounding the other edges too could add a pixel that the picture hasn't.
     if (unscaled(matrix)) return pixels.rect().moved(left, top);
     return {left, top, nearestPixel(area.right()) - left, nearestPixel(area.bottom()) - top};
 }

@@ -137,7 +137,7 @@ void Zip::noteNames()
     byName_.clear();
     for (size_t i = 0; i < entries_.size(); ++i) {
         std::string& name = entries_[i].name;
-        if (name.starts_with("./")) name.erase(0, 2); // some programs begin every name with it
+        if (name.starts_with("./") && name != "./") name.erase(0, 2); // some programs begin every name with it
         byName_[name] = i;
     }
 }

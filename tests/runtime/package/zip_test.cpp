@@ -29,12 +29,12 @@ constexpr std::string_view directoryMark = "PK\1\2";
 TEST(Zip, ReadsEntriesInTheirOrder)
 {
     const std::string large(100'000, 'x');
-    const Bytes bytes = archive({{"b.txt", "one"}, {"a/中.txt", large}, {"b.txt", "two"}, {"./empty", ""}});
+    const Bytes bytes = archive({{"b.txt", "one"}, {"a/中.txt", large}, {"b.txt", "two"}, {"./", ""}, {"./empty", ""}});
     EXPECT_LT(bytes.size(), 2000U);
     const Zip zip(bytes);
     std::vector<std::string> names;
     for (const auto& entry : zip) names.push_back(entry.name);
-    EXPECT_EQ(names, (std::vector<std::string>{"b.txt", "a/中.txt", "b.txt", "empty"}));
+    EXPECT_EQ(names, (std::vector<std::string>{"b.txt", "a/中.txt", "b.txt", "./", "empty"}));
     EXPECT_EQ(zip.entries()[0].bytes().view(), "one");
     EXPECT_EQ(zip.find("b.txt")->bytes().view(), "two");
     EXPECT_EQ(zip.find("a/中.txt")->bytes().view(), large);
