@@ -188,7 +188,8 @@ bool Input::onHandCursor() const
 
 void Input::touchBegin(int touchId, Point stagePoint)
 {
-    const bool first = state_->touches.empty();
+    // The desktop may take fingers over for a gesture of its own. These never end, and their numbers come again.
+    const bool first = !state_->firstFinger || state_->firstFinger == touchId;
     if (first) {
         state_->firstFinger = touchId;
         state_->place(stagePoint);

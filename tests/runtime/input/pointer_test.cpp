@@ -189,6 +189,19 @@ TEST(Touch, MakesThePointerOfItsFirstFinger)
     EXPECT_EQ(withCtrl, 2);
 }
 
+TEST(Touch, ActsAsThePointerAfterFingersThatNeverEnd)
+{
+    Scene s;
+    auto& input = s.stage->input();
+    for (const int finger : {0, 1, 2}) input.touchBegin(finger, {10, 10}); // the desktop takes these over
+    s.listen({ev::click});
+    for (int tap = 0; tap < 2; ++tap) {
+        input.touchBegin(0, {60, 10});
+        input.touchEnd(0, {60, 10});
+        EXPECT_EQ(s.told(), "click:right ");
+    }
+}
+
 TEST(Drag, StaysInItsBounds)
 {
     struct Case {
