@@ -226,7 +226,10 @@ void TextField::Editor::moveLine(int direction, bool selecting)
     const double x = column_.value_or(state_.box(cellAt(caret_)).x);
     const int line = static_cast<int>(state_.layout().lineOf(cellAt(caret_))) + direction;
     if (line < 0 || line >= field_.lineCount()) return;
-    moveTo(positionIn(static_cast<size_t>(line), x), selecting);
+    size_t cell = cellAt(positionIn(static_cast<size_t>(line), x));
+    // Where a line ends without a blank, its end counts as the start of the next one.
+    if (static_cast<int>(state_.layout().lineOf(cell)) != line) --cell;
+    moveTo(positionOf(cell), selecting);
     column_ = x;
 }
 

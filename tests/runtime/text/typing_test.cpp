@@ -140,6 +140,19 @@ TEST_F(TypingTest, KeysEdit)
     EXPECT_EQ(changes_, 6);
 }
 
+TEST_F(TypingTest, GoesUpAndDownWhereLinesEndWithoutABlank)
+{
+    field_->setMultiline(true);
+    field_->setWordWrap(true);
+    field_->setWidth(40); // three characters fit on a line
+    field_->setText("中中中中中中中中中");
+    press(key::end, ctrl);
+    for (const auto& [code, caret] : {std::pair(key::up, 5), {key::up, 2}, {key::down, 5}, {key::down, 9}}) {
+        press(code);
+        EXPECT_EQ(field_->caret(), caret);
+    }
+}
+
 TEST_F(TypingTest, DeletesWholeCharacters)
 {
     field_->type("a\U0001F600e\u0301");
