@@ -139,7 +139,7 @@ private:
         FcConfigParseAndLoadFromMemory(config_, reinterpret_cast<const FcChar8*>(synthetic), FcTrue);
         pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map_), config_);
         for (const auto& font : bundled)
-            if (!add(font.file)) throw Error(std::string("the font ") + font.file + " is missing");
+            if (!add(font.file) && !has(font.family)) throw Error(std::string("the font ") + font.file + " is missing");
 
         context_ = pango_font_map_create_context(map_);
         // The machine's own language would influence the choice of fonts.
