@@ -29,7 +29,10 @@ constexpr Bundled bundled[] = {
     {"DejaVu Sans", "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"},
 };
 
-// Makes bold and slanted letters for families that have none.
+// Used for letters that no other font has, where it is installed.
+constexpr const char* emojis = "Noto Color Emoji";
+
+// Makes bold and slanted letters for families that have none, and scales the pictures that emojis are.
 constexpr const char* synthetic = R"(<fontconfig>
 <match target="font">
   <test name="weight" compare="less_eq"><const>medium</const></test>
@@ -42,6 +45,17 @@ constexpr const char* synthetic = R"(<fontconfig>
   <edit name="matrix" mode="assign">
     <times><name>matrix</name>
     <matrix><double>1</double><double>0.2</double><double>0</double><double>1</double></matrix></times>
+  </edit>
+</match>
+<match target="font">
+  <test name="outline"><bool>false</bool></test>
+  <edit name="pixelsizefixupfactor" mode="assign">
+    <divide><name target="pattern">pixelsize</name><name target="font">pixelsize</name></divide>
+  </edit>
+  <edit name="matrix" mode="assign">
+    <times><name>matrix</name>
+    <matrix><name>pixelsizefixupfactor</name><double>0</double>
+      <double>0</double><name>pixelsizefixupfactor</name></matrix></times>
   </edit>
 </match>
 </fontconfig>)";
@@ -75,8 +89,8 @@ bool isChinese(const std::string& family)
     return holds(known, lower(family));
 }
 
-// Knows only the bundled fonts, those of packages, and those of the device that a format has asked for. So no other
-// installed font can slip in where a glyph is missing.
+// Knows only the bundled fonts, those of packages, and of the device's fonts the emojis and those that a format has
+// asked for. So no other installed font can slip in where a glyph is missing.
 class Library {
 public:
     static Library& get()
@@ -161,7 +175,7 @@ private:
         return fonts ? fonts->nfont : 0;
     }
 
-    // The fonts for a list of families: the first family that exists, then the bundled ones.
+    // The fonts for a list of families: the first family that exists, then the bundled ones, then the emojis.
     struct Choice {
         std::string names;
         bool standsInForChinese;
@@ -173,6 +187,7 @@ private:
         const auto first = std::find_if(list.begin(), list.end(), [&](const auto& family) { return has(family); });
         if (first != list.end()) names = *first + ",";
         for (const auto& font : bundled) names += std::string(font.family) + ",";
+        if (has(emojis)) names += emojis;
         return families_[list] = {names, first == list.end() && std::any_of(list.begin(), list.end(), isChinese)};
     }
 

@@ -17,6 +17,7 @@ struct Glyph {
 
 // A list of fonts at one size and style. Glyphs come from the first family of the list that the machine has. Glyphs
 // that this family lacks come from the bundled fonts, and so do all glyphs when the machine has no family of the list.
+// What the bundled fonts lack too comes from "Noto Color Emoji", if the machine has it.
 class Face {
 public:
     Face(std::string families, double size, bool bold, bool italic, bool wideBlanks);

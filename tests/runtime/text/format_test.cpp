@@ -163,6 +163,18 @@ TEST_F(FormatTest, DeviceFontsAreUsedWhenThereAre)
     EXPECT_FALSE(fonts::has("Nowhere"));
 }
 
+TEST_F(FormatTest, EmojisAreAsLargeAsTheLetters)
+{
+    const auto width = [](const char* text) { return field(text, {.size = 20})->textWidth(); };
+    const auto signs = "0#©☺❤";
+    const double before = width(signs);
+    fonts::useDevice(true);
+    const double three = width("👍👍🏽👨‍👩‍👧");
+    EXPECT_EQ(width(signs), before) << "other fonts come first";
+    if (!fonts::has("Noto Color Emoji")) GTEST_SKIP() << "no font for emojis is installed";
+    EXPECT_EQ(three, 75);
+}
+
 TEST_F(FormatTest, FacesComeOutOfPackages)
 {
     const TextFormat format{.font = {{"Nowhere", "DejaVu Serif"}}};
