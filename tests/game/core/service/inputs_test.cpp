@@ -4,6 +4,7 @@
 #include "game/core/service/input/DoubleClickManager.h"
 #include "game/core/service/input/KeyboardManager.h"
 #include "game/core/service/input/MyFocusManager.h"
+#include "runtime/controls/TextInput.h"
 #include "runtime/host/TestStage.h"
 #include "runtime/text/TextField.h"
 
@@ -75,6 +76,18 @@ TEST_F(Inputs, UseTheInputMethodInTextFieldsOnly)
     EXPECT_FALSE(ime::on());
     EXPECT_FALSE(stage->focus());
     stage.key(key::tab);
+    EXPECT_TRUE(ime::on());
+
+    ime::set(false);
+    stage->setFocus(fields[1].get()); // as a dialog does
+    EXPECT_TRUE(ime::on());
+    ime::set(false);
+    fields[0]->setPassword(true);
+    stage->setFocus(fields[0].get());
+    EXPECT_FALSE(ime::on());
+    const auto control = create<TextInput>();
+    stage->add(control);
+    stage->setFocus(control.get());
     EXPECT_TRUE(ime::on());
     ime::set(before);
 }

@@ -23,6 +23,7 @@ void MyFocusManager::init()
     stage_ = api().layerManager->getPopLayer().stage();
     stage_->on(ev::focusByKey, this, &MyFocusManager::follow);
     stage_->on(ev::focusByPointer, this, &MyFocusManager::follow);
+    stage_->on(ev::focusIn, this, &MyFocusManager::focused);
 }
 
 void MyFocusManager::dispose()
@@ -31,6 +32,7 @@ void MyFocusManager::dispose()
     if (!stage) return;
     stage->off(ev::focusByKey, this, &MyFocusManager::follow);
     stage->off(ev::focusByPointer, this, &MyFocusManager::follow);
+    stage->off(ev::focusIn, this, &MyFocusManager::focused);
 }
 
 void MyFocusManager::follow(FocusEvent& event)
@@ -44,4 +46,11 @@ void MyFocusManager::follow(FocusEvent& event)
     // the field that loses the focus.
     if (!typing) stage_->setFocus(event.next);
     ime::set(typing);
+}
+
+// A dialog may give the focus to its own field. This never switches the input method off: a control passes the focus on
+// to its field, and the control's own event comes last.
+void MyFocusManager::focused(FocusEvent& event)
+{
+    if (event.next && event.next->takesInputMethod()) ime::set(true);
 }

@@ -10,6 +10,7 @@ public:
 
 private:
     void follow(FocusEvent& event);
+    void focused(FocusEvent& event);
 
     Weak<Stage> stage_;
 };
