@@ -518,6 +518,15 @@ TEST_F(Panels, AnInputPanelLimitsNumbersHoweverLongTheyAre)
     EXPECT_FALSE(dialog->parent());
 }
 
+TEST_F(Panels, ALongHintUnderTheInputShowsWhole)
+{
+    shown(create<MInputPanel>("", "", "", "", "Até doze letras, sem espaços nem sinais", Texts{},
+                              std::vector<MInputPanel::Handler>{}));
+    const auto* hint = all<TextField>(*stage).back();
+    EXPECT_EQ(hint->maxScrollH(), 0);
+    EXPECT_EQ(hint->maxScrollV(), 1);
+}
+
 TEST_F(Panels, ANameIsCutAtTwelveUnitsAndItsFirstKeyIsNoShortcut)
 {
     int shortcuts = 0;

@@ -74,7 +74,8 @@ void MInputPanel::createTips()
     if (!inputTipText2_.empty()) {
         const LabelStyle style({.font = split(FontType::DEFAULT_FONT, ","), .align = Align::centre}, {outline(4.5)});
         const bool coloured = inputTipText2_.find("<font>") != std::string::npos;
-        inputTip2_ = create<MAssetLabel>("", style, TextField::AutoSize::none);
+        inputTip2_ = create<MAssetLabel>("", style);
+        inputTip2_->setWordWrap(true);
         inputTip2_->setHtmlText(coloured ? inputTipText2_ : "<font color='#ffffff'>" + inputTipText2_ + "</font>");
         inputTip2_->setWidth(190);
         addContent(inputTip2_);
