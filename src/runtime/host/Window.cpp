@@ -197,6 +197,7 @@ void Window::compose()
 
 bool Window::setFullScreen(bool fullScreen)
 {
+    compose(); // under KDE on Wayland, a window that has never had a picture would keep its size
     return SDL_SetWindowFullscreen(window_, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) == 0;
 }
 
