@@ -34,8 +34,7 @@ std::string formFields(const TextPairs& fields)
 bool isSecurityError(CURLcode result, std::string_view address)
 {
     return result == CURLE_PEER_FAILED_VERIFICATION || result == CURLE_SSL_ISSUER_ERROR
-           || (result == CURLE_UNSUPPORTED_PROTOCOL && !webAddress(address))
-           || result == CURLE_ABORTED_BY_CALLBACK; // mayGoOn() refused a redirect
+           || (result == CURLE_UNSUPPORTED_PROTOCOL && !webAddress(address));
 }
 
 bool isEncrypted(const Transfer& transfer)
@@ -147,10 +146,16 @@ void HttpRequest::Attempt::connect()
 {
     transfer = std::make_unique<Transfer>([this](CURLcode result) { ended(result); });
     transfer->set(CURLOPT_URL, address.c_str());
+    // Over the one connection of HTTP/2, some downloads of a slow line are silent for so long that they fail.
+    transfer->set(CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});
+    // Some sites refuse a visitor without a name.
+    transfer->set(CURLOPT_USERAGENT, "Mozilla/5.0 (compatible; Tarne)");
     transfer->set(CURLOPT_PROTOCOLS_STR, "http,https");
     transfer->set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     transfer->set(CURLOPT_FOLLOWLOCATION, 1L);
     transfer->set(CURLOPT_MAXREDIRS, 10L);
+    // With this status, sites lead from http to https.
+    transfer->set(CURLOPT_POSTREDIR, long{CURL_REDIR_POST_301});
     if (request->method == Method::post) {
         transfer->set(CURLOPT_POSTFIELDSIZE, static_cast<long>(form.size()));
         transfer->set(CURLOPT_POSTFIELDS, form.c_str());
@@ -226,6 +231,8 @@ void HttpRequest::Attempt::ended(CURLcode result)
         complete(Bytes(std::exchange(body, {})));
     else if (result == CURLE_WRITE_ERROR)
         fail(ev::ioError, "a reply that is too large");
+    else if (result == CURLE_ABORTED_BY_CALLBACK) // mayGoOn() refused a redirect
+        fail(ev::securityError, "no redirect is allowed to " + publicAddress(request->reply_.address));
     else
         fail(isSecurityError(result, request->reply_.address) ? ev::securityError : ev::ioError,
              curl_easy_strerror(result));

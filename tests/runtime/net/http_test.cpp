@@ -130,6 +130,7 @@ TEST(HttpRequest, SendsItsFieldsInOrder)
     EXPECT_EQ(load("/a b/é#part").target, "/a%20b/%C3%A9?z=1%20%26%202&name=%C3%A9%3D%2B&z=");
     EXPECT_EQ(server.requests().back().header("Cache-Control"), "");
     EXPECT_EQ(server.requests().back().header("Accept-Encoding"), "");
+    EXPECT_NE(server.requests().back().header("User-Agent"), "");
     request->noCache = true;
     EXPECT_EQ(load("/?v=1").target, "/?v=1&z=1%20%26%202&name=%C3%A9%3D%2B&z=");
     EXPECT_EQ(server.requests().back().header("Cache-Control"), "no-cache");
@@ -280,8 +281,9 @@ TEST(HttpRequest, TakesAPostedFormToNoOtherHost)
     const std::tuple<std::string, std::string, std::string> cases[] = {
         {"/307=" + server.address("/form"), "open status complete", "POST name=secret"},
         {"/308=" + encrypted.address("/form"), "open status complete", "POST name=secret"},
+        {"/301=" + encrypted.address("/form"), "open status complete", "POST name=secret"},
         {"/302=" + neighbour.address("/form"), "open status complete", "GET "},
-        {"/307=" + neighbour.address("/form"), "open status securityError", ""},
+        {"/307=" + neighbour.address("/form?key=1"), "open status securityError", ""},
         {"/308=http://localhost:" + std::to_string(server.port()) + "/form", "open status securityError", ""},
     };
     for (const auto& [target, events, arrived] : cases) {
@@ -295,6 +297,7 @@ TEST(HttpRequest, TakesAPostedFormToNoOtherHost)
         EXPECT_EQ(log->text, events) << target << log->reason;
         const auto last = (neighbour.requests().size() > before ? neighbour : server).requests().back();
         EXPECT_EQ(last.target == "/form" ? last.method + ' ' + last.body : "", arrived) << target;
+        EXPECT_TRUE(!arrived.empty() || log->reason.ends_with(' ' + publicAddress(target.substr(5)))) << log->reason;
     }
     trusted = nullptr;
 }
