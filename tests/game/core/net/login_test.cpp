@@ -151,6 +151,9 @@ TEST_F(Login, SendsHeartbeatsByTheMachinesClock)
     EXPECT_EQ(GameTime::currServerTime(), 1700000000);
     connection->receive(ProtocolType::PING);
     EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::PING)));
+
+    frame(40LL * 24 * 3600 * 1000); // the clock was set ahead
+    EXPECT_THAT(connection->news(), ElementsAre(written(ProtocolType::ACCOUNT_HEARTBEAT, true)));
 }
 
 TEST_F(Login, EndsWithAKick)

@@ -61,7 +61,7 @@ void AccountHeartBeatSocketHandler::update(int, double dt)
     // At the first frame, and when the machine's clock was set back, the duration of the frame counts.
     const double now = clock::now();
     const double elapsed = now - std::exchange(last_, now);
-    passed_ = toInt32(passed_ + (elapsed > 0 ? elapsed : dt));
+    passed_ += elapsed > 0 ? elapsed : dt;
     if (passed_ < SEND_TIME) return;
     passed_ = 0;
     send();

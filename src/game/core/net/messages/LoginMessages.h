@@ -27,7 +27,7 @@ struct AccountHeartBeatSocketHandler : Handler<ProtocolType::ACCOUNT_HEARTBEAT>,
 
 private:
     double last_ = Date().milliseconds; // by the machine's clock
-    int passed_ = 0;
+    double passed_ = 0;
 };
 
 struct PingSocketHandler : Handler<ProtocolType::PING> {
