@@ -12,6 +12,7 @@
 #include "game/core/net/messages/MapMessages.h"
 #include "game/core/net/messages/SettingMessages.h"
 #include "game/core/service/LanguageManager.h"
+#include "game/core/service/LoggerManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/core/service/settings.h"
 #include "game/core/text/WordFilterUtils.h"
@@ -325,7 +326,9 @@ TEST_F(Messages, ChangeOnlyTheServersOwnWords)
 
 TEST_F(Messages, CarryNotesToTheServer)
 {
+    testing::internal::CaptureStderr();
     LoggerSocketHandler::send(3, "text", Bytes("bytes"));
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "#>>" + LoggerType::getName(3) + "text\n");
     auto note = written(ProtocolType::SYSTEM_LOGGER, i8(3), "text");
     note.fields += "6279746573"; // the bytes come without their length
     EXPECT_THAT(connection->news(), ElementsAre(note));

@@ -7,6 +7,7 @@
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/files/WebserviceLoader.h"
 #include "game/core/module/SetModuleUtils.h"
+#include "game/core/service/LoggerManager.h"
 #include "game/core/service/PathManager.h"
 #include "game/core/text/WordFilterUtils.h"
 #include "runtime/base/text.h"
@@ -96,6 +97,7 @@ void CacheVersionUpdateSocketHandler::handlePackage(PackageIn& in)
 
 void LoggerSocketHandler::send(int kind, const std::string& text, const Bytes& bytes)
 {
+    LoggerType::test(kind, text);
     PackageOut out(ProtocolType::SYSTEM_LOGGER);
     out.writeByte(kind);
     out.writeString(text);
