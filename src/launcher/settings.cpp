@@ -34,6 +34,7 @@ Settings::Settings()
             setting = file[name].text();
     };
     read(GAME_SITE, "GAME_SITE");
+    if (!GAME_SITE.empty() && !GAME_SITE.ends_with('/')) GAME_SITE += '/';
     SERVER_LIST_URL = GAME_SITE + "mobile_servers.php";
     read(SERVER_LIST_URL, "SERVER_LIST_URL");
     read(DEFAULT_ASSET_PATH, "DEFAULT_ASSET_PATH");

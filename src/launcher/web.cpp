@@ -78,8 +78,14 @@ bool askSite(const std::string& address, TextPairs fields, const Callback<const 
         if (onPage && running->isPage()) return onPage(readPage(running->text()));
         onText(text());
     });
-    request->on(ev::ioError, [onFail, text] { onFail({text()}); });
-    request->on(ev::securityError, [onFail](TextEvent&) { onFail({.security = true}); });
+    request->on(ev::ioError, [onFail, text](TextEvent& error) {
+        trace(error.text);
+        onFail({text()});
+    });
+    request->on(ev::securityError, [onFail](TextEvent& error) {
+        trace(error.text);
+        onFail({.security = true});
+    });
     try {
         request->load(address);
         return true;
@@ -91,7 +97,7 @@ bool askSite(const std::string& address, TextPairs fields, const Callback<const 
 
 std::string withTime(const std::string& address)
 {
-    return address + "?t=" + numberText(std::floor(clock::now()));
+    return address + (address.find('?') == std::string::npos ? "?t=" : "&t=") + numberText(std::floor(clock::now()));
 }
 
 bool replyHas(std::string_view reply, std::initializer_list<std::string_view> words)
@@ -103,8 +109,8 @@ bool replyHas(std::string_view reply, std::initializer_list<std::string_view> wo
 bool replySucceeds(std::string_view reply, std::initializer_list<std::string_view> words)
 {
     std::string rest(reply);
-    for (const std::string_view negated :
-         {"不成功", "ä¸\u008dæˆ\u0090åŠŸ", "sem sucesso", "sem Sucesso", "Sem sucesso", "Sem Sucesso", "unsuccessful"})
+    for (const std::string_view negated : {"不成功", "ä¸\u008dæˆ\u0090åŠŸ", "sem sucesso", "sem Sucesso", "Sem sucesso",
+                                           "Sem Sucesso", "unsuccessful", "success\":false", "sucesso\":false"})
         rest = replaceAll(rest, negated, " ");
     return replyHas(rest, words);
 }
