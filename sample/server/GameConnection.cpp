@@ -267,7 +267,7 @@ void GameConnection::sendSettings()
     reply(out);
 }
 
-// Ends the connection and tells the client why. The client shows the reason once it is in the game.
+// Ends the connection and tells the client why.
 void GameConnection::refuse(std::string_view reason)
 {
     reply(ProtocolType::ACCOUNT_LOST_CONNECT, reason);

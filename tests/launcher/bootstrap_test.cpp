@@ -212,7 +212,7 @@ TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsDocuments)
 {
     PackageWriter picture;
     picture.picture("qorv.login.LoadingViewAsset", Pixels(8, 8));
-    const std::string list = "<root><update/></root>" + std::string(4 << 20, ' ');
+    const std::string list = "<root><update/></root>" + std::string(16 << 20, ' ');
     const std::pair<const char*, std::string> cases[] = {{"/config/xml/quellor_config.xml", "?"},
                                                          {"/version.swf", "?"},
                                                          {"/version.swf", ResourceSite::packed(list)},
@@ -227,6 +227,14 @@ TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsDocuments)
         site.files[file] = whole;
         shell->removeAll();
     }
+}
+
+TEST_F(Bootstrap, SaysWhyTheServerRefusesTheLogin)
+{
+    game.answer(10001, 10012, "<b>Servidor</b> em manutencao");
+    game.hangsUpAfter = 10001;
+    start();
+    EXPECT_TRUE(until([&] { return Shell::find(*shell, "Servidor em manutencao") != nullptr; }));
 }
 
 TEST_F(Bootstrap, KeepsNoArtWithoutItsView)

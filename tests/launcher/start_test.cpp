@@ -60,8 +60,9 @@ TEST_F(Shell, TakesALaunchByHand)
 
 TEST_F(Shell, LetsParametersWinOverItsFile)
 {
-    app::setParameters({{"GAME_SOCKET_HOST", "other.test"}});
+    app::setParameters({{"GAME_SOCKET_HOST", "other.test"}, {"GAME_SITE", "http://site.test"}});
     const Settings settings;
+    EXPECT_EQ(settings.GAME_SITE, "http://site.test/");
     EXPECT_EQ(settings.GAME_SOCKET_HOST, "other.test");
     EXPECT_EQ(settings.SERVER_LIST_URL, "http://site.test/mobile_servers.php");
     EXPECT_EQ(settings.APP_VERSION, "1.7.3");
@@ -124,8 +125,10 @@ TEST(TarneLoader, TellsOfBrokenPackages)
 {
     const auto loader = create<TarneLoader>();
     bool failed = false;
+    testing::internal::CaptureStderr();
     loader->byteLoader(Bytes("no package"), [&](Package* package) { failed = !package; });
     EXPECT_TRUE(waitFor([&] { return failed; }));
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "#Erro ao carregar um pacote: not a ZIP archive, or cut\n");
 }
 
 } // namespace launcher

@@ -100,6 +100,9 @@ void SocketProxy::handle(ByteReader& packet)
         else
             std::exchange(roles_, nullptr)(packet);
         return;
+    case ProtocolType::ACCOUNT_LOST_CONNECT:
+        refusal = packet.text();
+        return;
     case ProtocolType::ACCOUNT_CREATE:
         return answer(created_);
     case ProtocolType::ACCOUNT_GUEST_CREATE:

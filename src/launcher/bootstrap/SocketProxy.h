@@ -38,6 +38,8 @@ public:
     // Called when the server can't be reached, closes the connection before it has sent the role list, or hasn't sent
     // that list within a minute.
     Callback<> onLost;
+    // The server's reason for refusing the account, as it was sent; "" when it gave none.
+    std::string refusal;
 
     const Ref<Socket> socket = create<Socket>();
 

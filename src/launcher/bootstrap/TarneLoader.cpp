@@ -14,9 +14,9 @@ namespace launcher {
 
 namespace {
 
-// Passes none to `answer`, then logs the failure. An exception from `answer` is logged too; only in debug mode it is
-// passed on.
-template <class Answer> void tellFailure(const Answer& answer, std::string_view path)
+// Passes none to `answer`, then logs what has failed. An exception from `answer` is logged too; only in debug mode it
+// is passed on.
+template <class Answer> void tellFailure(const Answer& answer, std::string_view what)
 {
     try {
         answer(nullptr);
@@ -24,7 +24,7 @@ template <class Answer> void tellFailure(const Answer& answer, std::string_view 
         trace(error);
         if (config().ISDEBUG) throw;
     }
-    trace("#Erro ao carregar " + std::string(path));
+    trace("#Erro ao carregar " + std::string(what));
 }
 
 } // namespace
@@ -73,9 +73,9 @@ void TarneLoader::byteLoader(const Bytes& bytes, const Loaded& loaded, Ref<Domai
         if (apart) loaded_.push_back(held);
         loaded(held->package().get());
     });
-    load->on(ev::ioError, [=, this](TextEvent&) {
+    load->on(ev::ioError, [=, this](TextEvent& error) {
         std::erase(loads_, running);
-        tellFailure(loaded, "");
+        tellFailure(loaded, "um pacote: " + error.text);
     });
     loads_.push_back(load);
     load->load(bytes, std::move(domain));

@@ -8,6 +8,7 @@
 #include "launcher/bootstrap/SocketProxy.h"
 #include "launcher/bootstrap/TarneLoader.h"
 #include "launcher/login/LanguageChoice.h"
+#include "launcher/web.h"
 #include "runtime/base/lists.h"
 #include "runtime/base/numbers.h"
 #include "runtime/display/Stage.h"
@@ -153,7 +154,8 @@ void TarnePrepare::loadDocument(const std::string& address, void (TarnePrepare::
 
 void TarnePrepare::fail()
 {
-    shell_.returnToLogin("Nao foi possivel iniciar o jogo.");
+    const std::string& reason = connection_->refusal;
+    shell_.returnToLogin(reason.empty() ? "Nao foi possivel iniciar o jogo." : cleanServerMessage(reason));
 }
 
 void TarnePrepare::loadConfig()
@@ -201,7 +203,7 @@ void TarnePrepare::loadVersion()
 void TarnePrepare::versionLoaded(const Bytes& file)
 {
     trace("DIAG: version OK");
-    constexpr size_t longestList = 4 << 20;
+    constexpr size_t longestList = 16 << 20;
     const Xml document = Xml::read(inflate(file, Packing::raw, longestList).view());
     trace("DIAG: conectando socket " + launch_.server + ":" + launch_.port);
     connection_->onLost = whileRunning([this] { fail(); });
@@ -260,6 +262,7 @@ void TarnePrepare::loadView(const File& file, std::string_view name, std::functi
     if (file.bytes.empty()) return then(nullptr);
     const auto loaded = [this, file, name, then = std::move(then)](Package* art) {
         const auto view = art ? art->make<Container>(name) : nullptr;
+        if (!view) trace("#Falta " + std::string(name) + " em " + file.path);
         if (!view && file.isKept)
             return download(file.path, [this, name, then](const File& fresh) { loadView(fresh, name, then); });
         if (view) keep(file);
