@@ -35,21 +35,22 @@ rule "The game's timers end with it (clock/timers.h):" < <(
     grep -rnE '(^|[^A-Za-z.>])(after|delayed)\(|create<Timer>' src/game |
         grep -vE '[{]this, &|/(clock/timers|loader/CacheManager)[.]' || true)
 
+# This ends the script where git can't read the checkout.
 if [ $# -gt 1 ]; then
-    mapfile -t files < <(git diff --name-only --diff-filter=d --merge-base "$2" -- '*.h' '*.cpp'
-                         git ls-files --others --exclude-standard '*.h' '*.cpp')
+    files=$(git diff --name-only --diff-filter=d --merge-base "$2" -- '*.h' '*.cpp' &&
+            git ls-files --others --exclude-standard '*.h' '*.cpp')
 else
-    mapfile -t files < <(sources '*.h' '*.cpp')
+    files=$(sources '*.h' '*.cpp')
 fi
-[ ${#files[@]} -gt 0 ] || exit $status
+[ -n "$files" ] || exit $status
 if [[ "$(clang-format --version) $(clang-tidy --version)" != *"version 14."*"version 14."* ]]; then
     echo "Only version 14 of clang-format and clang-tidy judges the code, for each version formats differently."
     exit $status
 fi
-printf '%s\n' "${files[@]}" | xargs -P "$jobs" -n 50 clang-format --dry-run --Werror || status=1
+xargs -P "$jobs" -n 50 clang-format --dry-run --Werror <<<"$files" || status=1
 
 # Its own build: clang can't read the headers that GCC has precompiled.
 cmake --preset lint >/dev/null
-printf '%s\n' "${files[@]}" | awk '/[.]cpp$/ && !/^tests.fuzz/' |
+awk '/[.]cpp$/ && !/^tests.fuzz/' <<<"$files" |
     xargs -r -P "$jobs" -n 1 clang-tidy --quiet -p build/lint 2>/dev/null || status=1
 exit $status
