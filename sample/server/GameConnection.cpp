@@ -157,6 +157,7 @@ void GameConnection::sendRoles()
         out.writeString(player_->name);
         out.writeString(player_->nick);
     }
+    // The client connects there when the line drops. A server for other machines names an address that they can reach.
     out.writeString("127.0.0.1");
     out.writeShort(world_->gamePort);
     reply(out);
