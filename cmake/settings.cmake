@@ -25,9 +25,10 @@ option(QUICK "Leave all but the runtime unoptimised: for working on the game")
 set(standard_headers <algorithm> <array> <cmath> <deque> <functional> <map> <memory> <optional> <set> <span> <string>
   <unordered_map> <variant> <vector>)
 
-option(SANITIZE "Build with the address and undefined-behaviour sanitizers")
+option(SANITIZE "Build with the address and undefined-behaviour sanitizers, and with the standard library's checks")
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -O1)
+  add_compile_definitions(_GLIBCXX_ASSERTIONS)
   add_link_options(-fsanitize=address,undefined)
 else()
   # A function that nobody defines is an error of the library that calls it. clang leaves its sanitizers' undefined.
