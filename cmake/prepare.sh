@@ -20,7 +20,7 @@ elif [ ${#missing[@]} -gt 0 ]; then
     echo "Installing ${missing[*]}"
     root=()
     [ "$(id -u)" = 0 ] || root=(sudo)
-    install="apt-get install --no-install-recommends ${missing[*]}"
+    install="apt-get install -o DPkg::Lock::Timeout=300 --no-install-recommends ${missing[*]}"
     "${root[@]}" sh -c "apt-get update -qq; DEBIAN_FRONTEND=noninteractive $install -qq -y >/dev/null" ||
         echo "This failed, and the build goes on without. Root can run: $install"
 fi
@@ -35,4 +35,7 @@ export no_proxy=127.0.0.1,localhost,${no_proxy:-${NO_PROXY:-}}
 # A compiler takes up to 0.8 GB of memory, so no more start than there are gigabytes: nproc obeys this limit.
 gigabytes=$(awk '/^MemTotal/ { print int($2 / 2^20) }' /proc/meminfo)
 jobs=${JOBS:-$(OMP_THREAD_LIMIT=$gigabytes nproc)}
-[ -f $build/build.ninja ] || cmake --preset "${PRESET:-dev}" >/dev/null
+# A copied or moved checkout has brought the build of its old folder, which would compile the sources there.
+[ -f $build/build.ninja ] &&
+    [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' $build/CMakeCache.txt)" -ef . ] ||
+    cmake --fresh --preset "${PRESET:-dev}" >/dev/null
