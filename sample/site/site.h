@@ -9,7 +9,13 @@
 struct Folder {
     std::filesystem::path path;
 
-    void write(const std::string& name, const rt::Bytes& content) const { rt::replaceFile(path / name, content); }
+    void write(const std::string& name, const rt::Bytes& content) const
+    {
+        using std::filesystem::perms;
+        rt::replaceFile(path / name, content);
+        // Web servers run as a user of their own.
+        permissions(path / name, perms::group_read | perms::others_read, std::filesystem::perm_options::add);
+    }
     void write(const std::string& name, const rt::PixelsRef& picture) const;
     void copy(const std::string& name, const std::filesystem::path& from) const { write(name, rt::readFile(from)); }
 };
