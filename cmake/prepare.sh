@@ -36,6 +36,6 @@ export no_proxy=127.0.0.1,localhost,${no_proxy:-${NO_PROXY:-}}
 gigabytes=$(awk '/^MemTotal/ { print int($2 / 2^20) }' /proc/meminfo)
 jobs=${JOBS:-$(OMP_THREAD_LIMIT=$gigabytes nproc)}
 # A copied or moved checkout has brought the build of its old folder, which would compile the sources there.
-[ -f $build/build.ninja ] &&
-    [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' $build/CMakeCache.txt)" -ef . ] ||
-    cmake --fresh --preset "${PRESET:-dev}" >/dev/null
+[ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' $build/CMakeCache.txt 2>/dev/null)" -ef . ] ||
+    rm -f $build/build.ninja
+[ -f $build/build.ninja ] || cmake --fresh --preset "${PRESET:-dev}" >/dev/null
