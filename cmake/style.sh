@@ -50,7 +50,7 @@ fi
 xargs -P "$jobs" -n 50 clang-format --dry-run --Werror <<<"$files" || status=1
 
 # Its own build: clang can't read the headers that GCC has precompiled.
-cmake --preset lint >/dev/null
+cmake --fresh --preset lint >/dev/null
 awk '/[.]cpp$/ && !/^tests.fuzz/' <<<"$files" |
     xargs -r -P "$jobs" -n 1 clang-tidy --quiet -p build/lint 2>/dev/null || status=1
 exit $status
