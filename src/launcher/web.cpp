@@ -109,8 +109,9 @@ bool replyHas(std::string_view reply, std::initializer_list<std::string_view> wo
 bool replySucceeds(std::string_view reply, std::initializer_list<std::string_view> words)
 {
     std::string rest(reply);
-    for (const std::string_view negated : {"不成功", "ä¸\u008dæˆ\u0090åŠŸ", "sem sucesso", "sem Sucesso", "Sem sucesso",
-                                           "Sem Sucesso", "unsuccessful", "success\":false", "sucesso\":false"})
+    for (const std::string_view negated :
+         {"不成功", "ä¸\u008dæˆ\u0090åŠŸ", "sem sucesso", "sem Sucesso", "Sem sucesso", "Sem Sucesso", "unsuccessful",
+          "success\":false", "sucesso\":false", "success\": false", "sucesso\": false"})
         rest = replaceAll(rest, negated, " ");
     return replyHas(rest, words);
 }

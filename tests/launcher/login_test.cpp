@@ -497,6 +497,8 @@ TEST_F(Registration, TellsRefusalsApart)
         {"注册不成功", "Resposta nao confirmada. Confira o captcha."},
         {"sem sucesso: erro", "Cadastro recusado. Confira os dados."},
         {R"({"success":false})", "Resposta nao confirmada. Confira o captcha."},
+        {R"({"success": false})", "Resposta nao confirmada. Confira o captcha."},
+        {R"({"sucesso": false})", "Resposta nao confirmada. Confira o captcha."},
         {R"({"sucesso":false,"erro":"captcha"})", "Captcha incorreto. Tente outro."},
     };
     start();
