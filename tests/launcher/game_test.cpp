@@ -151,12 +151,14 @@ TEST_F(Game, MakesThreeEntriesOfTheTestMenu)
     const auto functions = entry(*menu, "临时入口", 30);
     const auto wide = entry(*menu, "断线", 60, 400);
     const auto latency = entry(*menu, "查看网络延时", 90);
+    latency->applyFormat({.color = 0xFFE3A0});
     const auto tools = entry(*menu, "发包工具", 120);
     shell->translator->start();
     stage->pass(900);
 
     EXPECT_EQ(functions->text(), "Menu");
     EXPECT_EQ(latency->text(), "Ver latência");
+    EXPECT_EQ(latency->formatAt(0).color, 0xFFE3A0U);
     EXPECT_EQ(tools->text(), "Recarga");
     EXPECT_EQ(functions->parent()->y(), 30);
     EXPECT_EQ(latency->parent()->y(), 66);
@@ -201,6 +203,28 @@ TEST_F(Game, TranslatesTextsButNotPeople)
     EXPECT_TRUE(shows("RECARGA SEGURA"));
     EXPECT_EQ(topUp->parent()->y(), 150);
     EXPECT_TRUE(word->parent()->visible());
+}
+
+TEST_F(Game, KeepsTheLooksOfTranslatedTexts)
+{
+    auto tip = create<Container>();
+    shell->tarne->add(tip);
+    const auto marked = entry(*tip, "", 0);
+    StyleSheet style;
+    style.set("p", {.color = 0xFFFFFF});
+    marked->setStyleSheet(style);
+    marked->setHtmlText("<p>可在商城购买 <font color='#00FF00'>&lt;9&gt;</font></p>");
+    const auto plain = entry(*tip, "Ferramentas do ferreiro", 30);
+    plain->applyFormat({.size = 14, .color = 0xFFFF00});
+    shell->translator->start();
+    stage->pass(900);
+
+    EXPECT_EQ(marked->text(), "可在Loja购买 <9>");
+    EXPECT_EQ(marked->formatAt(0).color, 0xFFFFFFU);
+    EXPECT_EQ(marked->formatAt(marked->length() - 1).color, 0x00FF00U);
+    EXPECT_EQ(plain->text(), "Recarga do ferreiro");
+    EXPECT_EQ(plain->formatAt(0, plain->length()).color, 0xFFFF00U);
+    EXPECT_EQ(plain->formatAt(0, plain->length()).size, 14);
 }
 
 TEST_F(Game, MakesNoButtonOfAPlayersWords)

@@ -121,21 +121,23 @@ bool speaksForPlayers(Container* container)
     return cast<ISceneObj>(container) || cast<RichTextField>(container);
 }
 
-// True for a text with links. It must be translated in its marked-up form, or else the links would be lost.
-bool isInteractiveHtmlText(const TextField& field, const std::string& html)
+// The new text looks like the first letter of the old one.
+void replaceText(TextField& field, std::string_view text)
 {
-    return !html.empty() && (field.has(ev::link) || replyHas(lower(html), {"<a", "href=", "event:"}));
+    const TextFormat format = field.formatAt(0);
+    field.setText(text);
+    field.applyFormat(format);
 }
 
+// Translates a text with markup in its marked-up form, or else its links and colours would be lost.
 void translateTextFieldSafely(TextField& field)
 {
     const std::string translated = TextTranslator::translateGameText(field.text());
     if (translated == field.text()) return;
     const std::string html = field.htmlText();
-    if (isInteractiveHtmlText(field, html))
-        field.setHtmlText(TextTranslator::translateGameText(html));
-    else
-        field.setText(translated);
+    if (html.empty()) return replaceText(field, translated);
+    const std::string translatedHtml = TextTranslator::translateGameText(html);
+    if (translatedHtml != html) field.setHtmlText(translatedHtml);
 }
 
 void hide(TextField& field, Container& holder)
@@ -211,7 +213,7 @@ void TextTranslator::customizeTemporaryMenuText(const Entry& entry)
     }
     // Outside the menu only the game's own entry to top up is changed, so that it opens the launcher's offers.
     if (!inMenu && entry.label != "充值") return;
-    if (field.text() != rowTexts[row]) field.setText(rowTexts[row]);
+    if (field.text() != rowTexts[row]) replaceText(field, rowTexts[row]);
     if (holder) {
         holder->setVisible(true);
         holder->setTakesPointer(true);
