@@ -227,6 +227,21 @@ TEST_F(Game, KeepsTheLooksOfTranslatedTexts)
     EXPECT_EQ(plain->formatAt(0, plain->length()).size, 14);
 }
 
+TEST_F(Game, LeavesHiddenPagesHidden)
+{
+    auto pages = create<Container>();
+    shell->tarne->add(pages);
+    const auto topUp = entry(*pages, "充值", 0);
+    topUp->parent()->setVisible(false);
+    shell->translator->start();
+    stage->pass(900);
+    EXPECT_FALSE(topUp->parent()->visible());
+
+    topUp->parent()->setVisible(true);
+    press("Recarga");
+    EXPECT_TRUE(shows("RECARGA SEGURA"));
+}
+
 TEST_F(Game, MakesNoButtonOfAPlayersWords)
 {
     const auto figure = create<BaseSceneObj>(nullptr);

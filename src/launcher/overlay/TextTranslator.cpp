@@ -215,11 +215,13 @@ void TextTranslator::customizeTemporaryMenuText(const Entry& entry)
     if (!inMenu && entry.label != "充值") return;
     if (field.text() != rowTexts[row]) replaceText(field, rowTexts[row]);
     if (holder) {
-        holder->setVisible(true);
         holder->setTakesPointer(true);
         holder->setChildrenTakePointer(true);
     }
-    if (inMenu) alignTemporaryMenuItem(*holder, row);
+    if (inMenu) {
+        holder->setVisible(true);
+        alignTemporaryMenuItem(*holder, row);
+    }
     if (row != latency) hookTemporaryActionMenuItem(field, row);
 }
 
