@@ -32,9 +32,10 @@ public:
         BaseModule::setup(previous, data);
         add(scene_);
         add(chat_);
+        add(menu_);
         addEntry("临时入口", 16);
-        addEntry("充值", 52);
-        addShop(88);
+        addShop(52);
+        addEntry("充值", 88);
         add(gear_);
         gear_->on(ev::click, [] {
             for (const int window : {ModuleType::ROLE, ModuleType::BAG})
@@ -90,16 +91,14 @@ private:
         return field;
     }
 
-    // The launcher finds these entries by their words, turns them into its menu and its offers, and then shows them.
+    // The launcher finds the entries of the menu by their words, makes them its own, and then shows them.
     void addEntry(std::string_view word, double y)
     {
-        const auto menu = create<Container>();
         const auto entry = create<Container>();
         entry->move(16, y);
         entry->setVisible(false);
         entry->add(label(word));
-        menu->add(entry);
-        add(menu);
+        menu_->add(entry);
     }
 
     void addShop(double y)
@@ -125,6 +124,7 @@ private:
     }
 
     const Ref<Scene> scene_ = create<Scene>();
+    const Ref<Container> menu_ = create<Container>();
     const Ref<ChatStrip> chat_ = create<ChatStrip>();
     const Ref<ui::MCacheAsset1Btn> gear_ = create<ui::MCacheAsset1Btn>(2, "Equipamento");
 };
