@@ -150,6 +150,9 @@ void HttpRequest::Attempt::connect()
     transfer->set(CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});
     // Some sites refuse a visitor without a name.
     transfer->set(CURLOPT_USERAGENT, "Mozilla/5.0 (compatible; Tarne)");
+    // Only without a folder of certificates does libcurl keep those that it has read. Otherwise each connection would
+    // read them anew, which takes 40 ms.
+    transfer->set(CURLOPT_CAPATH, nullptr);
     transfer->set(CURLOPT_PROTOCOLS_STR, "http,https");
     transfer->set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     transfer->set(CURLOPT_FOLLOWLOCATION, 1L);

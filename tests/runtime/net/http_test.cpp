@@ -17,16 +17,26 @@ using namespace rt;
 namespace {
 
 X509* trusted = nullptr;
+int readings = 0; // how often the system's certificates were read
 
 } // namespace
 
-// Replaces the function with which libcurl reads the system's certificates, and adds one for the tests.
+// These replace the functions with which libcurl reads the system's certificates, and with which it uses them again.
+// They add one for the tests.
 extern "C" int X509_STORE_load_file(X509_STORE* store, const char* file)
 {
     static const auto real =
         reinterpret_cast<decltype(&X509_STORE_load_file)>(dlsym(RTLD_NEXT, "X509_STORE_load_file"));
+    ++readings;
     if (trusted) X509_STORE_add_cert(store, trusted);
     return real(store, file);
+}
+extern "C" void SSL_CTX_set_cert_store(SSL_CTX* context, X509_STORE* store)
+{
+    static const auto real =
+        reinterpret_cast<decltype(&SSL_CTX_set_cert_store)>(dlsym(RTLD_NEXT, "SSL_CTX_set_cert_store"));
+    if (trusted) X509_STORE_add_cert(store, trusted);
+    real(context, store);
 }
 
 namespace {
@@ -263,6 +273,22 @@ TEST(HttpRequest, ChecksCertificatesAndStaysEncrypted)
         for (size_t i = before; i < plain.requests().size(); ++i)
             EXPECT_TRUE(c.events.ends_with("complete") || plain.requests()[i].target != "/b");
     }
+    trusted = nullptr;
+}
+
+TEST(HttpRequest, ReadsTheSystemsCertificatesOnce)
+{
+    HttpServer plain(answerAll);
+    const TlsFront encrypted(plain.port());
+    trusted = encrypted.certificate();
+    readings = 0;
+    for (int i = 0; i < 5; ++i) {
+        const auto request = create<HttpRequest>();
+        request->load(encrypted.address());
+        ASSERT_TRUE(waitFor([&] { return !request->loading(); }));
+        EXPECT_TRUE(request->verified());
+    }
+    EXPECT_LE(readings, 1);
     trusted = nullptr;
 }
 
