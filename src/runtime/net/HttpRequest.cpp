@@ -157,8 +157,8 @@ void HttpRequest::Attempt::connect()
     transfer->set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     transfer->set(CURLOPT_FOLLOWLOCATION, 1L);
     transfer->set(CURLOPT_MAXREDIRS, 10L);
-    // With this status, sites lead from http to https.
-    transfer->set(CURLOPT_POSTREDIR, long{CURL_REDIR_POST_301});
+    // With this status, sites lead from http to https. After an encrypted post it leads to a plain page.
+    if (address.starts_with("http:")) transfer->set(CURLOPT_POSTREDIR, long{CURL_REDIR_POST_301});
     if (request->method == Method::post) {
         transfer->set(CURLOPT_POSTFIELDSIZE, static_cast<long>(form.size()));
         transfer->set(CURLOPT_POSTFIELDS, form.c_str());

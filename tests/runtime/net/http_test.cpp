@@ -305,25 +305,28 @@ TEST(HttpRequest, TakesAPostedFormToNoOtherHost)
     const TlsFront encrypted(server.port());
     trusted = encrypted.certificate();
     const std::tuple<std::string, std::string, std::string> cases[] = {
-        {"/307=" + server.address("/form"), "open status complete", "POST name=secret"},
-        {"/308=" + encrypted.address("/form"), "open status complete", "POST name=secret"},
-        {"/301=" + encrypted.address("/form"), "open status complete", "POST name=secret"},
-        {"/302=" + neighbour.address("/form"), "open status complete", "GET "},
-        {"/307=" + neighbour.address("/form?key=1"), "open status securityError", ""},
-        {"/308=http://localhost:" + std::to_string(server.port()) + "/form", "open status securityError", ""},
+        {server.address("/307=" + server.address("/form")), "open status complete", "POST name=secret"},
+        {server.address("/308=" + encrypted.address("/form")), "open status complete", "POST name=secret"},
+        {server.address("/301=" + encrypted.address("/form")), "open status complete", "POST name=secret"},
+        {encrypted.address("/301=" + encrypted.address("/form")), "open status complete", "GET "},
+        {server.address("/302=" + neighbour.address("/form")), "open status complete", "GET "},
+        {server.address("/307=" + neighbour.address("/form?key=1")), "open status securityError", ""},
+        {server.address("/308=http://localhost:" + std::to_string(server.port()) + "/form"),
+         "open status securityError", ""},
     };
-    for (const auto& [target, events, arrived] : cases) {
+    for (const auto& [address, events, arrived] : cases) {
         const auto request = create<HttpRequest>();
         const auto log = create<Log>(*request);
         request->method = HttpRequest::Method::post;
         request->fields = {{"name", "secret"}};
         const size_t before = neighbour.requests().size();
-        request->load(server.address(target));
+        request->load(address);
         ASSERT_TRUE(waitFor([&] { return !request->loading(); }));
-        EXPECT_EQ(log->text, events) << target << log->reason;
+        EXPECT_EQ(log->text, events) << address << log->reason;
         const auto last = (neighbour.requests().size() > before ? neighbour : server).requests().back();
-        EXPECT_EQ(last.target == "/form" ? last.method + ' ' + last.body : "", arrived) << target;
-        EXPECT_TRUE(!arrived.empty() || log->reason.ends_with(' ' + publicAddress(target.substr(5)))) << log->reason;
+        EXPECT_EQ(last.target == "/form" ? last.method + ' ' + last.body : "", arrived) << address;
+        const std::string refused = publicAddress(address.substr(address.find('=') + 1));
+        EXPECT_TRUE(!arrived.empty() || log->reason.ends_with(' ' + refused)) << log->reason;
     }
     trusted = nullptr;
 }
