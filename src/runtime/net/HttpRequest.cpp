@@ -101,6 +101,7 @@ struct HttpRequest::Attempt : std::enable_shared_from_this<Attempt> {
     std::vector<uint8_t> body;
     const int64_t begun = clock::millis();
     int64_t lastLife = begun;
+    int64_t due = begun; // when checkLife() is called next
     TimerId life = 0;
     TimerId news = 0;
     size_t told = 0;
@@ -218,11 +219,13 @@ bool HttpRequest::Attempt::mayGoOn()
 
 void HttpRequest::Attempt::checkLife()
 {
-    int64_t end = lastLife + request->patience;
-    if (request->longest > 0) end = std::min(end, begun + request->longest);
-    const int64_t left = end - clock::millis();
-    if (left > 0)
-        life = after(left, [this] { checkLife(); });
+    const int64_t now = clock::millis();
+    // The check comes that late when the machine has slept. The server then has its time anew.
+    if (now - due > 1000) lastLife = now;
+    due = lastLife + request->patience;
+    if (request->longest > 0) due = std::min(due, begun + request->longest);
+    if (due > now)
+        life = after(due - now, [this] { checkLife(); });
     else
         fail(ev::ioError, "it takes too long");
 }

@@ -1,3 +1,4 @@
+#include "runtime/base/clock.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 #include "runtime/net/HttpRequest.h"
@@ -10,6 +11,7 @@
 #include "support/wait.h"
 
 #include <dlfcn.h>
+#include <future>
 #include <gtest/gtest.h>
 
 using namespace rt;
@@ -185,6 +187,25 @@ TEST(HttpRequest, TellsItsProgress)
     request->close();
     EXPECT_TRUE(std::is_sorted(steps.begin(), steps.end()));
     EXPECT_FALSE(request->loading());
+}
+
+TEST(HttpRequest, GoesOnAfterTheMachineHasSlept)
+{
+    clock::Fake time;
+    std::promise<void> awake;
+    HttpServer server([&](const auto&, TcpServer::Peer& peer) {
+        peer.send("HTTP/1.1 200 -\r\nContent-Length: 11\r\n\r\nbegun");
+        awake.get_future().wait();
+        return " ended";
+    });
+    const auto request = create<HttpRequest>();
+    request->load(server.address());
+    EXPECT_TRUE(waitFor([&] { return request->bytes().size() == 5; }));
+    time.advance(3'600'000);
+    loop::turn();
+    awake.set_value();
+    EXPECT_TRUE(waitFor([&] { return !request->loading(); }));
+    EXPECT_EQ(request->text(), "begun ended");
 }
 
 TEST(HttpRequest, MayBeUsedAgainInsideItsEvents)
