@@ -99,7 +99,7 @@ struct HttpRequest::Attempt : std::enable_shared_from_this<Attempt> {
     std::string form;
     std::unique_ptr<Transfer> transfer;
     std::vector<uint8_t> body;
-    const int64_t begun = clock::millis();
+    int64_t begun = clock::millis();
     int64_t lastLife = begun;
     int64_t due = begun; // when checkLife() is called next
     TimerId life = 0;
@@ -221,7 +221,7 @@ void HttpRequest::Attempt::checkLife()
 {
     const int64_t now = clock::millis();
     // The check comes that late when the machine has slept. The server then has its time anew.
-    if (now - due > 1000) lastLife = now;
+    if (now - due > 1000) begun = lastLife = now;
     due = lastLife + request->patience;
     if (request->longest > 0) due = std::min(due, begun + request->longest);
     if (due > now)

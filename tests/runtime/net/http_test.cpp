@@ -199,6 +199,7 @@ TEST(HttpRequest, GoesOnAfterTheMachineHasSlept)
         return " ended";
     });
     const auto request = create<HttpRequest>();
+    request->longest = 60'000;
     request->load(server.address());
     EXPECT_TRUE(waitFor([&] { return request->bytes().size() == 5; }));
     time.advance(3'600'000);

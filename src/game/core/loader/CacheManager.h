@@ -31,7 +31,7 @@ private:
         int version;
         Bytes data;
         Callback<> written;
-        bool isDownload = true;
+        bool lasting = false;
     };
 
     void openIndex();
