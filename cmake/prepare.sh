@@ -32,8 +32,8 @@ export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file
 export LSAN_OPTIONS=suppressions=$PWD/tests/leaks.txt:print_suppressions=0
 # The sample world and the tests' servers are on this machine, where no proxy reaches them.
 export no_proxy=127.0.0.1,localhost,${no_proxy:-${NO_PROXY:-}}
-# A compiler takes up to 0.8 GB of memory, so no more start than there are gigabytes: nproc obeys this limit.
-gigabytes=$(awk '/^MemTotal/ { print int($2 / 2^20) }' /proc/meminfo)
+# A compiler takes up to 0.8 GB of memory, so no more start than there are gigabytes: nproc obeys this limit, but not 0.
+gigabytes=$(awk '/^MemTotal/ { all = int($2 / 2^20); print all ? all : 1 }' /proc/meminfo)
 jobs=${JOBS:-$(OMP_THREAD_LIMIT=$gigabytes nproc)}
 # A copied or moved checkout has brought the build of its old folder, which would compile the sources there.
 [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' $build/CMakeCache.txt 2>/dev/null)" -ef . ] ||

@@ -140,7 +140,8 @@ public:
 
     T* get() const { return block_ && block_->object ? object_ : nullptr; }
     Ref<T> lock() const { return Ref<T>(get()); }
-    T* operator->() const { return get(); }
+    // Keeps the object during the call, which may drop the last reference to it.
+    Ref<T> operator->() const { return lock(); }
     explicit operator bool() const { return get() != nullptr; }
     template <class U> bool operator==(const Weak<U>& other) const { return block_ == other.block(); }
     bool operator==(const T* other) const { return get() == other; }

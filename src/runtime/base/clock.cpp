@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cmath>
+#include <ctime>
 #include <optional>
 #include <random>
 #include <vector>
@@ -16,7 +17,15 @@ struct FakeTime {
 };
 std::optional<FakeTime> fakeTime;
 
-const auto programStart = std::chrono::steady_clock::now();
+// Unlike std::chrono::steady_clock, this clock goes on while the machine sleeps.
+int64_t millisSinceBoot()
+{
+    timespec time;
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return int64_t{time.tv_sec} * 1000 + time.tv_nsec / 1'000'000;
+}
+
+const int64_t programStart = millisSinceBoot();
 
 struct FakeNumbers {
     std::vector<double> numbers;
@@ -30,8 +39,7 @@ namespace clock {
 
 int64_t millis()
 {
-    using namespace std::chrono;
-    return fakeTime ? fakeTime->millis : duration_cast<milliseconds>(steady_clock::now() - programStart).count();
+    return fakeTime ? fakeTime->millis : millisSinceBoot() - programStart;
 }
 
 double now()

@@ -6,7 +6,7 @@
 // There are two clocks, and neither may stand in for the other.
 namespace rt::clock {
 
-// Whole milliseconds since the program began. This clock never runs backwards.
+// Whole milliseconds since the program began. This clock never runs backwards, and goes on while the machine sleeps.
 int64_t millis();
 // Milliseconds since 1970 by the machine's clock, which somebody may set.
 double now();

@@ -99,8 +99,9 @@ struct HttpRequest::Attempt : std::enable_shared_from_this<Attempt> {
     std::string form;
     std::unique_ptr<Transfer> transfer;
     std::vector<uint8_t> body;
-    const int64_t begun = clock::millis();
+    int64_t begun = clock::millis();
     int64_t lastLife = begun;
+    int64_t due = begun; // when checkLife() is called next
     TimerId life = 0;
     TimerId news = 0;
     size_t told = 0;
@@ -150,12 +151,15 @@ void HttpRequest::Attempt::connect()
     transfer->set(CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});
     // Some sites refuse a visitor without a name.
     transfer->set(CURLOPT_USERAGENT, "Mozilla/5.0 (compatible; Tarne)");
+    // Only without a folder of certificates does libcurl keep those that it has read. Otherwise each connection would
+    // read them anew, which takes 40 ms.
+    transfer->set(CURLOPT_CAPATH, nullptr);
     transfer->set(CURLOPT_PROTOCOLS_STR, "http,https");
     transfer->set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     transfer->set(CURLOPT_FOLLOWLOCATION, 1L);
     transfer->set(CURLOPT_MAXREDIRS, 10L);
-    // With this status, sites lead from http to https.
-    transfer->set(CURLOPT_POSTREDIR, long{CURL_REDIR_POST_301});
+    // With this status, sites lead from http to https. After an encrypted post it leads to a plain page.
+    if (address.starts_with("http:")) transfer->set(CURLOPT_POSTREDIR, long{CURL_REDIR_POST_301});
     if (request->method == Method::post) {
         transfer->set(CURLOPT_POSTFIELDSIZE, static_cast<long>(form.size()));
         transfer->set(CURLOPT_POSTFIELDS, form.c_str());
@@ -215,11 +219,13 @@ bool HttpRequest::Attempt::mayGoOn()
 
 void HttpRequest::Attempt::checkLife()
 {
-    int64_t end = lastLife + request->patience;
-    if (request->longest > 0) end = std::min(end, begun + request->longest);
-    const int64_t left = end - clock::millis();
-    if (left > 0)
-        life = after(left, [this] { checkLife(); });
+    const int64_t now = clock::millis();
+    // The check comes that late when the machine has slept. The server then has its time anew.
+    if (now - due > 1000) begun = lastLife = now;
+    due = lastLife + request->patience;
+    if (request->longest > 0) due = std::min(due, begun + request->longest);
+    if (due > now)
+        life = after(due - now, [this] { checkLife(); });
     else
         fail(ev::ioError, "it takes too long");
 }

@@ -215,7 +215,7 @@ bool Store::flush(size_t)
     if (!changed_ && !live_) return true;
     const Bytes content = pack(*data_);
     const size_t hash = hashOf(content);
-    if (hash != saved_) replaceFile(path_, content);
+    if (hash != saved_) replaceFile(path_, content, lasting);
     saved_ = hash;
     changed_ = false;
     return true;

@@ -33,6 +33,8 @@ public:
     bool has(std::string_view key) const { return data_->has(key); }
     void remove(std::string_view key) { changed_ = data_->remove(key) || changed_; }
 
+    // Whether saving waits for the disk. Clear this for what can be had again, because a power cut may damage the file.
+    bool lasting = true;
     // Returns true once the file is written. Throws Error when it can't be written, and leaves the old file as it was.
     // The size is ignored: there is no quota on our own disk.
     bool flush(size_t minimumSize = 0);

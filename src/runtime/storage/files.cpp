@@ -36,8 +36,6 @@ void writeAll(int descriptor, std::span<const uint8_t> content, const std::files
         if (written < 0) fail(path);
         content = content.subspan(static_cast<size_t>(written));
     }
-    // Before the renaming: after a power cut there is the old file or the new one, never an empty one.
-    if (fsync(descriptor) != 0) fail(path);
 }
 
 } // namespace
@@ -61,7 +59,7 @@ Bytes readFile(const std::filesystem::path& path)
     return Bytes(std::move(content));
 }
 
-void replaceFile(const std::filesystem::path& path, std::span<const uint8_t> content)
+void replaceFile(const std::filesystem::path& path, std::span<const uint8_t> content, bool lasting)
 {
     std::error_code error;
     std::filesystem::create_directories(path.parent_path(), error);
@@ -72,6 +70,8 @@ void replaceFile(const std::filesystem::path& path, std::span<const uint8_t> con
         const File file(mkostemp(fresh.data(), O_CLOEXEC), path);
         try {
             writeAll(file.descriptor, content, path);
+            // Before the renaming: after a power cut there is the old file or the new one, never an empty one.
+            if (lasting && fsync(file.descriptor) != 0) fail(path);
         } catch (...) {
             unlink(fresh.c_str());
             throw;

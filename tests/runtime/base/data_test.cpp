@@ -2,11 +2,29 @@
 #include "runtime/base/Date.h"
 #include "runtime/base/Json.h"
 #include "runtime/base/Xml.h"
+#include "runtime/base/clock.h"
 #include "runtime/base/dates.h"
 
+#include <ctime>
 #include <gtest/gtest.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 using namespace rt;
+
+namespace {
+
+time_t secondsSlept = 0;
+
+} // namespace
+
+// Tells the time on a machine that has slept: one of its clocks stood still.
+extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept
+{
+    const auto result = static_cast<int>(syscall(SYS_clock_gettime, clock, time));
+    if (clock != CLOCK_MONOTONIC) time->tv_sec += secondsSlept;
+    return result;
+}
 
 TEST(Bytes, ReadWhatWasWritten)
 {
@@ -76,6 +94,14 @@ TEST(Date, InvalidComparesWithNothing)
     EXPECT_FALSE(sameDay(never, never));
     EXPECT_EQ(never.text(), "");
     EXPECT_TRUE(sameDay(localTime(2024, 1, 1, 0), localTime(2024, 1, 1, 23)));
+}
+
+TEST(Clock, GoesOnWhileTheMachineSleeps)
+{
+    const int64_t before = clock::millis();
+    secondsSlept = 3600;
+    EXPECT_GE(clock::millis() - before, 3'600'000);
+    secondsSlept = 0;
 }
 
 TEST(Json, KeepsKindsAndOrder)

@@ -20,6 +20,12 @@ struct Thing : Object {
     }
     void init() override { ready = references() == 1; }
     void add(int n) { sum += n; }
+    // Returns how many objects have ended by then.
+    int drop(Ref<Thing>& last) const
+    {
+        last = nullptr;
+        return *ends;
+    }
 
     bool ready = false;
     int sum = 0;
@@ -43,6 +49,15 @@ TEST(Object, EndsOnceWithItsLastReference)
     }
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(weak.lock());
+}
+
+TEST(Weak, KeepsItsObjectDuringACall)
+{
+    int ends = 0;
+    auto thing = create<Thing>(&ends);
+    const Weak<Thing> weak = thing;
+    EXPECT_EQ(weak->drop(thing), 0);
+    EXPECT_EQ(ends, 1);
 }
 
 TEST(WeakMap, DropsEntriesWithTheirObjects)

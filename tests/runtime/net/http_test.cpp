@@ -1,3 +1,4 @@
+#include "runtime/base/clock.h"
 #include "runtime/event/types.h"
 #include "runtime/host/errors.h"
 #include "runtime/net/HttpRequest.h"
@@ -10,6 +11,7 @@
 #include "support/wait.h"
 
 #include <dlfcn.h>
+#include <future>
 #include <gtest/gtest.h>
 
 using namespace rt;
@@ -17,16 +19,26 @@ using namespace rt;
 namespace {
 
 X509* trusted = nullptr;
+int readings = 0; // how often the system's certificates were read
 
 } // namespace
 
-// Replaces the function with which libcurl reads the system's certificates, and adds one for the tests.
+// These replace the functions with which libcurl reads the system's certificates, and with which it uses them again.
+// They add one for the tests.
 extern "C" int X509_STORE_load_file(X509_STORE* store, const char* file)
 {
     static const auto real =
         reinterpret_cast<decltype(&X509_STORE_load_file)>(dlsym(RTLD_NEXT, "X509_STORE_load_file"));
+    ++readings;
     if (trusted) X509_STORE_add_cert(store, trusted);
     return real(store, file);
+}
+extern "C" void SSL_CTX_set_cert_store(SSL_CTX* context, X509_STORE* store)
+{
+    static const auto real =
+        reinterpret_cast<decltype(&SSL_CTX_set_cert_store)>(dlsym(RTLD_NEXT, "SSL_CTX_set_cert_store"));
+    if (trusted) X509_STORE_add_cert(store, trusted);
+    real(context, store);
 }
 
 namespace {
@@ -177,6 +189,26 @@ TEST(HttpRequest, TellsItsProgress)
     EXPECT_FALSE(request->loading());
 }
 
+TEST(HttpRequest, GoesOnAfterTheMachineHasSlept)
+{
+    clock::Fake time;
+    std::promise<void> awake;
+    HttpServer server([&](const auto&, TcpServer::Peer& peer) {
+        peer.send("HTTP/1.1 200 -\r\nContent-Length: 11\r\n\r\nbegun");
+        awake.get_future().wait();
+        return " ended";
+    });
+    const auto request = create<HttpRequest>();
+    request->longest = 60'000;
+    request->load(server.address());
+    EXPECT_TRUE(waitFor([&] { return request->bytes().size() == 5; }));
+    time.advance(3'600'000);
+    loop::turn();
+    awake.set_value();
+    EXPECT_TRUE(waitFor([&] { return !request->loading(); }));
+    EXPECT_EQ(request->text(), "begun ended");
+}
+
 TEST(HttpRequest, MayBeUsedAgainInsideItsEvents)
 {
     HttpServer server(answerAll);
@@ -266,6 +298,22 @@ TEST(HttpRequest, ChecksCertificatesAndStaysEncrypted)
     trusted = nullptr;
 }
 
+TEST(HttpRequest, ReadsTheSystemsCertificatesOnce)
+{
+    HttpServer plain(answerAll);
+    const TlsFront encrypted(plain.port());
+    trusted = encrypted.certificate();
+    readings = 0;
+    for (int i = 0; i < 5; ++i) {
+        const auto request = create<HttpRequest>();
+        request->load(encrypted.address());
+        ASSERT_TRUE(waitFor([&] { return !request->loading(); }));
+        EXPECT_TRUE(request->verified());
+    }
+    EXPECT_LE(readings, 1);
+    trusted = nullptr;
+}
+
 TEST(HttpRequest, TakesAPostedFormToNoOtherHost)
 {
     const auto answer = [](const HttpServer::Request& request, auto&) {
@@ -279,25 +327,28 @@ TEST(HttpRequest, TakesAPostedFormToNoOtherHost)
     const TlsFront encrypted(server.port());
     trusted = encrypted.certificate();
     const std::tuple<std::string, std::string, std::string> cases[] = {
-        {"/307=" + server.address("/form"), "open status complete", "POST name=secret"},
-        {"/308=" + encrypted.address("/form"), "open status complete", "POST name=secret"},
-        {"/301=" + encrypted.address("/form"), "open status complete", "POST name=secret"},
-        {"/302=" + neighbour.address("/form"), "open status complete", "GET "},
-        {"/307=" + neighbour.address("/form?key=1"), "open status securityError", ""},
-        {"/308=http://localhost:" + std::to_string(server.port()) + "/form", "open status securityError", ""},
+        {server.address("/307=" + server.address("/form")), "open status complete", "POST name=secret"},
+        {server.address("/308=" + encrypted.address("/form")), "open status complete", "POST name=secret"},
+        {server.address("/301=" + encrypted.address("/form")), "open status complete", "POST name=secret"},
+        {encrypted.address("/301=" + encrypted.address("/form")), "open status complete", "GET "},
+        {server.address("/302=" + neighbour.address("/form")), "open status complete", "GET "},
+        {server.address("/307=" + neighbour.address("/form?key=1")), "open status securityError", ""},
+        {server.address("/308=http://localhost:" + std::to_string(server.port()) + "/form"),
+         "open status securityError", ""},
     };
-    for (const auto& [target, events, arrived] : cases) {
+    for (const auto& [address, events, arrived] : cases) {
         const auto request = create<HttpRequest>();
         const auto log = create<Log>(*request);
         request->method = HttpRequest::Method::post;
         request->fields = {{"name", "secret"}};
         const size_t before = neighbour.requests().size();
-        request->load(server.address(target));
+        request->load(address);
         ASSERT_TRUE(waitFor([&] { return !request->loading(); }));
-        EXPECT_EQ(log->text, events) << target << log->reason;
+        EXPECT_EQ(log->text, events) << address << log->reason;
         const auto last = (neighbour.requests().size() > before ? neighbour : server).requests().back();
-        EXPECT_EQ(last.target == "/form" ? last.method + ' ' + last.body : "", arrived) << target;
-        EXPECT_TRUE(!arrived.empty() || log->reason.ends_with(' ' + publicAddress(target.substr(5)))) << log->reason;
+        EXPECT_EQ(last.target == "/form" ? last.method + ' ' + last.body : "", arrived) << address;
+        const std::string refused = publicAddress(address.substr(address.find('=') + 1));
+        EXPECT_TRUE(!arrived.empty() || log->reason.ends_with(' ' + refused)) << log->reason;
     }
     trusted = nullptr;
 }

@@ -108,6 +108,7 @@ void CacheManager::write(const Waiting& file) const
     store->set(file.key + "s", file.data.size());
     store->set(file.key + "c", ends(file.data));
     store->set(file.key + "v", file.version);
+    store->lasting = file.lasting;
     store->flush();
 }
 
@@ -150,7 +151,7 @@ void CacheManager::saveFile(const std::string& path, Bytes data)
     const std::string key = keyOf(path);
     // Older copies of the file that still wait would be found first, and would later be written over this one.
     std::erase_if(waiting_, [&](const Waiting& file) { return file.key == key; });
-    waiting_.push_front({key, versionOf(key), std::move(data), {}});
+    waiting_.push_front({key, versionOf(key), std::move(data), {}, true});
     writeNext();
     guarded([&] { index_->flush(); });
 }

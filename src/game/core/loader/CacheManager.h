@@ -31,6 +31,7 @@ private:
         int version;
         Bytes data;
         Callback<> written;
+        bool lasting = false;
     };
 
     void openIndex();

@@ -6,6 +6,19 @@
 
 namespace {
 
+int waits = 0;
+
+} // namespace
+
+// Replaces the function with which the program waits until the disk has a file.
+extern "C" int fsync(int)
+{
+    ++waits;
+    return 0;
+}
+
+namespace {
+
 const std::string site = "http://site/res/";
 
 struct CacheTest : testing::Test {
@@ -164,6 +177,17 @@ TEST_F(CacheTest, SavesAtOnceWhatThePlayerHasDecided)
     cache = nullptr;
     Store::setFolder(killed.path);
     EXPECT_EQ(open()->getFile("answers"), file);
+}
+
+TEST_F(CacheTest, WaitsForTheDiskOnlyWithWhatThePlayerHasDecided)
+{
+    const auto cache = openFirst();
+    waits = 0;
+    cache->setFile("answers", file);
+    writeOne();
+    EXPECT_EQ(waits, 0);
+    cache->saveFile("answers", Bytes(std::string(60, 'n')));
+    EXPECT_EQ(waits, 2); // for the file and the index
 }
 
 TEST_F(CacheTest, TakesAVersionWithinAnotherForAPartOfIt)
