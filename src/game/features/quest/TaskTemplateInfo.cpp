@@ -1,5 +1,6 @@
 #include "game/features/quest/TaskTemplateInfo.h"
 
+#include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
 #include "game/core/bus/ModuleEvents.h"
 #include "game/core/bus/bus.h"
@@ -23,6 +24,7 @@ constexpr size_t nowhere = std::string_view::npos;
 struct State {
     Table<int64_t, Ref<TaskTemplateInfo>> byId;
     std::map<int, TaskTemplates> byType;
+    int32_t resolvedAt = 0; // server time at which the quests' dates were computed
 };
 PerGame<State> state;
 
@@ -64,6 +66,27 @@ TaskTemplates offeredAt(int64_t npcId, const std::function<bool(const TaskTempla
     auto quests = TaskTemplateList::where([&](const auto& quest) { return quest.acceptNpc == npcId && test(quest); });
     sortBy(quests, asc(&TaskTemplateInfo::type));
     return quests;
+}
+
+void announceOffers()
+{
+    bus::task().emit(TaskModuleEvent::TASK_SETSTATE);
+    bus::task().emit(TaskModuleEvent::TASK_STATE_UPDATE);
+}
+
+void resolveAllDates()
+{
+    state->resolvedAt = GameTime::currServerTime();
+    for (const auto& [type, quests] : state->byType)
+        for (const auto& quest : quests) quest->resolveDates();
+}
+
+// The clock calls this at two seconds in a row. The second call does nothing.
+void beginDay()
+{
+    if (!cycleTest(CommonConfig::REFRESH_TIME_3())(state->resolvedAt)) return;
+    resolveAllDates();
+    announceOffers();
 }
 
 } // namespace
@@ -158,12 +181,12 @@ void TaskTemplateInfo::parseAward(std::string_view text)
 
 void TaskTemplateInfo::resolveDates()
 {
+    GameTime::unregisterAccurateTime({this, &TaskTemplateInfo::announceMoment});
     const Date now = GameTime::currServerDate();
     beginDate = parseMoment(beginText_);
     endDate = parseMoment(endText_);
     if (cycleDay > 0) {
-        // The dates become those of the running occurrence, or else of the next one. Later occurrences are computed at
-        // the next login.
+        // The dates become those of the running occurrence, or else of the next one.
         const double cycle = 1000.0 * static_cast<double>(cycleDay);
         double passed = beginDate < now ? std::floor((now - beginDate) / cycle) * cycle : 0;
         if (endDate + passed <= now) passed += cycle;
@@ -180,8 +203,7 @@ void TaskTemplateInfo::resolveDates()
 
 void TaskTemplateInfo::announceMoment()
 {
-    bus::task().emit(TaskModuleEvent::TASK_SETSTATE);
-    bus::task().emit(TaskModuleEvent::TASK_STATE_UPDATE);
+    announceOffers();
 }
 
 int TaskTemplateInfo::taskAwardId() const
@@ -223,16 +245,15 @@ Value TaskTemplateInfo::property(std::string_view name) const
 
 void TaskTemplateList::setup(ByteReader& in)
 {
-    TaskTemplates read;
     readVersionedTable(in, [&](ByteReader& row) {
         const auto quest = create<TaskTemplateInfo>();
         quest->parseData(row);
         state->byId.add(quest->taskId, quest);
         state->byType[quest->type].push_back(quest);
-        read.push_back(quest);
     });
-    whenClockSet([read = std::move(read)] {
-        for (const auto& quest : read) quest->resolveDates();
+    whenClockSet([] {
+        resolveAllDates();
+        GameTime::registerTime(CommonConfig::REFRESH_TIME_3(), beginDay);
     });
 }
 

@@ -98,6 +98,7 @@ void OneNavigationEffect::update(int, double)
 {
     if (++count_ < ticksPerBob) return;
     count_ = 0;
+    if (tween_) tween_->stop();
     tween_ = Tween::to(target_, 0.5, {.y = up_ ? restY_ - bobHeight : restY_});
     up_ = !up_;
 }

@@ -260,6 +260,7 @@ TEST_F(Rewards, ThePanelGrowsByItsRowsAndConfirmsHoweverItCloses)
     EXPECT_THAT(textsIn(*second), IsSupersetOf({"Palácio", "  Muito bem"}));
     EXPECT_EQ(second->getDescendant("bottom")->y(), 37 + 23);
     EXPECT_THAT(all<BaseCell>(*second), IsEmpty());
+    EXPECT_THAT(textsIn(*second), Not(Contains("物品名称"))) << "the layout's placeholder";
     second->doEscHandler();
     EXPECT_THAT(noticed(), IsEmpty());
     EXPECT_EQ(panel(), nullptr);

@@ -136,6 +136,29 @@ TEST_F(Rules, OpeningAndClosingAreAnnounced)
     }
 }
 
+TEST_F(Rules, AQuestOfTheEveningComesEveryEvening)
+{
+    ticks->addTick(create<GameTime>().get());
+    const auto passHour = [this](int dayOfMonth, int hour) {
+        GameTime::synchronise(toInt32(localTime(2024, 3, dayOfMonth, hour).milliseconds / 1000) - 2);
+        pass(4000);
+    };
+    passHour(5, 19);
+    questTable({{.id = 1, .begin = "{{0,0,0},{20,0,0}}", .end = "{{0,0,0},{21,0,0}}"},
+                {.id = 2, .begin = "{{2024,3,5},{22,0,0}}", .end = "{{2024,3,6},{2,0,0}}"}});
+    watch(bus::task(), {"taskSetState", "taskStateUpdate"});
+    const struct {
+        int dayOfMonth, hour;
+        Ids open;
+    } hours[] = {{5, 20, {1}}, {5, 21, {}},  {5, 22, {2}}, {6, 0, {2}},
+                 {6, 2, {}},   {6, 20, {1}}, {6, 21, {}},  {7, 0, {}}};
+    for (const auto& [dayOfMonth, hour, open] : hours) {
+        passHour(dayOfMonth, hour);
+        EXPECT_THAT(announced(), ElementsAre("taskSetState", "taskStateUpdate")) << dayOfMonth << ", " << hour << ":00";
+        EXPECT_EQ(idsOf(checker.getCanAccept()), open) << dayOfMonth << ", " << hour << ":00";
+    }
+}
+
 struct BeforeTheLogin : TickingGame {};
 
 TEST_F(BeforeTheLogin, DatesOfQuestsWait)

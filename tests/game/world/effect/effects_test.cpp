@@ -550,6 +550,18 @@ TEST_F(Effects, OfBothKindsOnOneObjectLeaveNoTraceEither)
     }
 }
 
+TEST_F(Effects, OfBobbingPutTheObjectBackWheneverTheyEnd)
+{
+    for (int length = 1; length <= 25; ++length) {
+        const auto button = create<Container>();
+        NavigationEffect::addEffect(button.get(), true);
+        tick(length);
+        NavigationEffect::removeEffect(button.get());
+        tick(5);
+        EXPECT_EQ(button->y(), 0) << length << " ticks";
+    }
+}
+
 TEST_F(Effects, OfHighlightsPlayAgainAfterTheirFramesHaveEnded)
 {
     const auto button = create<Container>();

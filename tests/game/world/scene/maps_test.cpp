@@ -323,6 +323,17 @@ TEST_F(BattleTiles, ATileThatNeverComesDoesNotHoldUpTheBattle)
     EXPECT_EQ(stage.pixel(0, 0), red);
 }
 
+TEST_F(BattleTiles, LeaveNothingInAnEarlierContainer)
+{
+    fill(0);
+    give(0, 0, plain(red));
+    map->fillRect(layer(2), viewport->maxRect(), {0, 0, 1000, 600});
+    for (const auto& [row, col] : {std::pair(0, 1), {1, 0}, {1, 1}}) give(row, col, plain(green));
+    EXPECT_EQ(announced().size(), 1U);
+    EXPECT_EQ(layer(1).count(), 0);
+    EXPECT_EQ(std::pair(stage.pixel(0, 0), stage.pixel(600, 599)), std::pair(red, green));
+}
+
 // --- Fog ---
 
 struct Fog : SceneTest {

@@ -55,7 +55,7 @@ void RewardItem::setData(Value data)
 void RewardItem::show(const RewardContentItem& item)
 {
     const auto* row = ItemTemplateList::getTemplate(item.templateID);
-    if (!row) return;
+    if (!row) return showName("", 0);
     if (isWeapon(item)) {
         const auto* weapon = StweaponTemplateList::getTemplate(item.num);
         if (!weapon) return showName("", 0);

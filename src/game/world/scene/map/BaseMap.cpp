@@ -36,6 +36,10 @@ void BaseMap::fillRect(Container& container, const Rect& maxRect, const Rect& vi
         && inView_.holds({seen.endRow - 1, seen.endCol - 1}))
         return;
     const MapCellRange before = std::exchange(inView_, seen);
+    // In a battle, a cell may have a placeholder beneath its tile. Both must leave an earlier container.
+    before.each([&](MapCell at) {
+        if (!sameContainer || !inView_.holds(at)) takeOff(cells_[at]);
+    });
     inView_.each([&](MapCell at) {
         DisplayObject* shown = cells_[at].tile.get();
         if (!shown) {
@@ -43,9 +47,6 @@ void BaseMap::fillRect(Container& container, const Rect& maxRect, const Rect& vi
             if (!holds(wanted_, at)) wanted_.push_back(at);
         }
         if (shown->parent() != &container) container.add(shown);
-    });
-    before.each([&](MapCell at) {
-        if (!inView_.holds(at)) takeOff(cells_[at]);
     });
 }
 
