@@ -511,11 +511,17 @@ TEST_F(Registration, TellsRefusalsApart)
 
 TEST_F(Registration, BelievesWhatAPageSaysOfTheAccount)
 {
-    replies["AccountHandler.php"] = "<!DOCTYPE html>\n<html><body><p>Pedido feito com <b>Sucesso</b></body></html>";
     start();
     fillIn(good);
-    send();
-    EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
+    for (const char* said : {"<p>Pedido feito com <b>Sucesso</b></p>",
+                             "<script type=\"text/javascript\">\n alert('Sucesso!');history.back()</script>",
+                             "<script>alert(\"Sucesso!\")</script>"}) {
+        SCOPED_TRACE(said);
+        replies["AccountHandler.php"] = "<!DOCTYPE html>\n<html><body>" + std::string(said) + "</body></html>";
+        press("CRIAR CONTA");
+        send();
+        EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
+    }
     shell->skipMission->skipMissionAndRelog();
     stage->pass(3000);
     EXPECT_TRUE(shows("Missao pulada. Entre novamente no jogo."));
@@ -526,6 +532,7 @@ TEST_F(Registration, TakesNoOtherPageForAnAnswer)
 {
     const std::string page = "\n<!DOCTYPE html>\n<html lang=\"pt\">\n<STYLE>.btn-success {}</STYLE>\n"
                              "<!-- <p>Sucesso</p> --><script>sucesso()</script>"
+                             "<script>if (done) alert('Sucesso')</script>"
                              "<a href=\"/\">Login</a><td>Sem</td>\n<td>sucesso</td>\n</html>";
     const struct {
         int status;
