@@ -652,6 +652,9 @@ TEST_F(Login, SkipsForWhatTheViewSaysUntilALoginIsAccepted)
     enter("ana", "certa");
     stage->pass(200);
     EXPECT_EQ(skip("", "5"), "certa@4");
+    replies["mobile_flashvars.php"] = "[]";
+    enter("bia", "errada");
+    EXPECT_EQ(skip("nova", "5"), "nova@5");
 }
 
 TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)
@@ -677,6 +680,16 @@ TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)
     ++shell->operatorLogin->count;
     stage->pass(3000);
     EXPECT_EQ(asked.size(), before);
+
+    // Meanwhile the button to play does nothing, but the login with a new account ends the skip.
+    shell->skipMission->skipMissionAndRelog();
+    press("JOGAR!");
+    stage->pass(1200);
+    EXPECT_EQ(asked.back().first, "AccountHandler.php");
+    shell->skipMission->skipMissionAndRelog();
+    shell->operatorLogin->loadOperatorLogin();
+    stage->pass(3000);
+    EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
 
     // When a login is already on its way, its game must not be ended by the skipped mission.
     replies["mobile_flashvars.php"] = accepted;
