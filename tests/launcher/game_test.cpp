@@ -268,6 +268,13 @@ TEST_F(Game, LeavesAPanelToTopUpAlone)
     panel->setVisible(true);
     stage->click(160, 50);
     EXPECT_EQ(heard, 1);
+
+    for (const double scale : {0.5, 1.0}) { // as while it opens
+        panel->setScaleY(scale);
+        stage->pass(500);
+    }
+    stage->click(160, 50);
+    EXPECT_EQ(heard, 2);
     EXPECT_FALSE(shows("RECARGA SEGURA"));
 }
 

@@ -227,7 +227,7 @@ void TextTranslator::customizeTemporaryMenuText(const Entry& entry)
         if (inMenu || entry.label != rowTexts[row]) holder->setVisible(true);
     }
     if (inMenu) alignTemporaryMenuItem(*holder, row);
-    if (row != latency) hookTemporaryActionMenuItem(field, isEntry ? holder : nullptr, row);
+    if (row != latency) hookTemporaryActionMenuItem(field, isEntry, row);
 }
 
 void TextTranslator::alignTemporaryMenuItem(Container& holder, int row)
@@ -239,7 +239,7 @@ void TextTranslator::alignTemporaryMenuItem(Container& holder, int row)
     holder.move(anchor_->x, anchor_->y + row * rowHeight);
 }
 
-void TextTranslator::hookTemporaryActionMenuItem(TextField& field, Container* holder, int row)
+void TextTranslator::hookTemporaryActionMenuItem(TextField& field, bool isEntry, int row)
 {
     // These listeners run before the game's own and keep the event from them. Adding them again changes nothing.
     constexpr ListenOptions first{.priority = std::numeric_limits<int32_t>::max()};
@@ -247,7 +247,14 @@ void TextTranslator::hookTemporaryActionMenuItem(TextField& field, Container* ho
     const auto act = row == functions ? &GameOverlay::openFunctionsFromMenu : &GameOverlay::rechargeFromGame;
     field.setTakesPointer(true);
     field.on(ev::click, overlay, act, first);
+    Container* const holder = field.parent();
     if (!holder) return;
+    if (!isEntry) {
+        // It may have been as small as an entry while it opened.
+        holder->off(ev::click, overlay, act);
+        holder->off(ev::pointerUp, overlay, &GameOverlay::stopControlMouse);
+        return;
+    }
     holder->setHandCursor(true);
     holder->on(ev::click, overlay, act, first);
     holder->on(ev::pointerUp, overlay, &GameOverlay::stopControlMouse, first);
