@@ -610,6 +610,20 @@ TEST_F(Registration, LeavesANewerLoginAlone)
     EXPECT_EQ(shell->mobileLogin->user->value(), "");
 }
 
+TEST_F(Registration, EndsAMissionSkip)
+{
+    replies["mobile_servers.php"] = R"([{"id": 1, "protected": true}])";
+    replies["AccountHandler.php"] = "sucesso";
+    start();
+    shell->mobileLogin->fill("ana", "senha");
+    shell->skipMission->skipMissionAndRelog();
+    fillIn(good);
+    send();
+    stage->pass(3000);
+    EXPECT_TRUE(shows("SERVIDOR PROTEGIDO"));
+    EXPECT_EQ(shell->mobileLogin->user->value(), "bia");
+}
+
 // --- Skipping a mission ---
 
 TEST_F(Login, SkipsAMission)
