@@ -66,7 +66,7 @@ TEST(Pictures, RefuseCutAndForeignFiles)
     for (const Bytes& file : {pictures::writePng(picture), pictures::writeJpeg(picture)})
         for (const size_t length : {size_t{0}, size_t{2}, size_t{12}, file.size() / 2, file.size() * 9 / 10})
             EXPECT_THROW(pictures::read(file.slice(0, length)), BadData) << length << " of " << file.size();
-    for (const Bytes& file : {gif().slice(0, 6), gif().slice(0, 46), Bytes(std::string_view("BM"))})
+    for (const Bytes& file : {gif().slice(0, 6), gif().slice(0, 33), Bytes(std::string_view("BM"))})
         EXPECT_THROW(pictures::read(file), BadData) << file.size();
 }
 
