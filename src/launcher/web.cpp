@@ -43,6 +43,14 @@ std::string inOneLine(std::string_view text)
     return line;
 }
 
+// Returns the text of the message box with which a script begins. A later box may wait for a condition.
+std::string firstBox(std::string_view script)
+{
+    for (const char* quote : {"'", "\""})
+        if (const Texts parts = split(script, quote); trimmed(parts[0]) == "alert(") return textAt(parts, 1);
+    return {};
+}
+
 // Returns the text that a reader would see in a web page.
 std::string readPage(std::string_view page)
 {
@@ -50,7 +58,7 @@ std::string readPage(std::string_view page)
     bool isCode = false;
     for (;;) {
         const size_t open = std::min(page.find(isCode ? "</" : "<"), page.size());
-        if (!isCode) text.append(page.substr(0, open)) += ' ';
+        text.append(isCode ? firstBox(page.substr(0, open)) : page.substr(0, open)) += ' ';
         page.remove_prefix(open);
 
         const std::string tag = lower(page.substr(0, 8));

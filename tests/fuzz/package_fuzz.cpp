@@ -38,7 +38,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     const Bytes input(std::vector<uint8_t>(data, data + size));
     try {
-        if (pictures::isPng(input) || pictures::isJpeg(input))
+        if (pictures::isPng(input) || pictures::isJpeg(input) || pictures::isGif(input))
             pictures::read(input, 1'000'000);
         else
             use(*Package::read(input.view().starts_with("{") ? packed(input) : input));

@@ -227,19 +227,55 @@ TEST_F(Game, KeepsTheLooksOfTranslatedTexts)
     EXPECT_EQ(plain->formatAt(0, plain->length()).size, 14);
 }
 
-TEST_F(Game, LeavesHiddenPagesHidden)
+TEST_F(Game, OpensTheOffersFromItsOwnEntries)
 {
-    auto pages = create<Container>();
-    shell->tarne->add(pages);
-    const auto topUp = entry(*pages, "充值", 0);
+    for (const char* text : {"充值", "Recarga", "Ferramentas"}) {
+        SCOPED_TRACE(text);
+        const auto topUp = entry(*shell->tarne, text, 0);
+        shell->translator->start();
+        stage->pass(900);
+        press("Recarga");
+        EXPECT_TRUE(shows("RECARGA SEGURA"));
+        press("FECHAR");
+        topUp->parent()->removeFromParent();
+    }
+}
+
+TEST_F(Game, ShowsAHiddenEntryToTopUpOnce)
+{
+    const auto topUp = entry(*shell->tarne, "充值", 0);
     topUp->parent()->setVisible(false);
     shell->translator->start();
+    EXPECT_TRUE(topUp->parent()->visible());
+    topUp->parent()->setVisible(false);
     stage->pass(900);
     EXPECT_FALSE(topUp->parent()->visible());
+}
 
-    topUp->parent()->setVisible(true);
-    press("Recarga");
-    EXPECT_TRUE(shows("RECARGA SEGURA"));
+TEST_F(Game, LeavesAPanelToTopUpAlone)
+{
+    const auto title = entry(*shell->tarne, "充值", 0);
+    auto* const panel = title->parent();
+    panel->graphics().fill(0);
+    panel->graphics().rect(0, 0, 320, 65);
+    panel->setVisible(false);
+    int heard = 0;
+    panel->on(ev::click, [&] { ++heard; });
+    shell->translator->start();
+    stage->pass(900);
+    EXPECT_FALSE(panel->visible());
+
+    panel->setVisible(true);
+    stage->click(160, 50);
+    EXPECT_EQ(heard, 1);
+
+    for (const double scale : {0.5, 1.0}) { // as while it opens
+        panel->setScaleY(scale);
+        stage->pass(500);
+    }
+    stage->click(160, 50);
+    EXPECT_EQ(heard, 2);
+    EXPECT_FALSE(shows("RECARGA SEGURA"));
 }
 
 TEST_F(Game, MakesNoButtonOfAPlayersWords)

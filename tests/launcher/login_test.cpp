@@ -511,11 +511,17 @@ TEST_F(Registration, TellsRefusalsApart)
 
 TEST_F(Registration, BelievesWhatAPageSaysOfTheAccount)
 {
-    replies["AccountHandler.php"] = "<!DOCTYPE html>\n<html><body><p>Pedido feito com <b>Sucesso</b></body></html>";
     start();
     fillIn(good);
-    send();
-    EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
+    for (const char* said : {"<p>Pedido feito com <b>Sucesso</b></p>",
+                             "<script type=\"text/javascript\">\n alert('Sucesso!');history.back()</script>",
+                             "<script>alert(\"Sucesso!\")</script>"}) {
+        SCOPED_TRACE(said);
+        replies["AccountHandler.php"] = "<!DOCTYPE html>\n<html><body>" + std::string(said) + "</body></html>";
+        press("CRIAR CONTA");
+        send();
+        EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
+    }
     shell->skipMission->skipMissionAndRelog();
     stage->pass(3000);
     EXPECT_TRUE(shows("Missao pulada. Entre novamente no jogo."));
@@ -526,6 +532,7 @@ TEST_F(Registration, TakesNoOtherPageForAnAnswer)
 {
     const std::string page = "\n<!DOCTYPE html>\n<html lang=\"pt\">\n<STYLE>.btn-success {}</STYLE>\n"
                              "<!-- <p>Sucesso</p> --><script>sucesso()</script>"
+                             "<script>if (done) alert('Sucesso')</script>"
                              "<a href=\"/\">Login</a><td>Sem</td>\n<td>sucesso</td>\n</html>";
     const struct {
         int status;
@@ -603,6 +610,20 @@ TEST_F(Registration, LeavesANewerLoginAlone)
     EXPECT_EQ(shell->mobileLogin->user->value(), "");
 }
 
+TEST_F(Registration, EndsAMissionSkip)
+{
+    replies["mobile_servers.php"] = R"([{"id": 1, "protected": true}])";
+    replies["AccountHandler.php"] = "sucesso";
+    start();
+    shell->mobileLogin->fill("ana", "senha");
+    shell->skipMission->skipMissionAndRelog();
+    fillIn(good);
+    send();
+    stage->pass(3000);
+    EXPECT_TRUE(shows("SERVIDOR PROTEGIDO"));
+    EXPECT_EQ(shell->mobileLogin->user->value(), "bia");
+}
+
 // --- Skipping a mission ---
 
 TEST_F(Login, SkipsAMission)
@@ -645,6 +666,9 @@ TEST_F(Login, SkipsForWhatTheViewSaysUntilALoginIsAccepted)
     enter("ana", "certa");
     stage->pass(200);
     EXPECT_EQ(skip("", "5"), "certa@4");
+    replies["mobile_flashvars.php"] = "[]";
+    enter("bia", "errada");
+    EXPECT_EQ(skip("nova", "5"), "nova@5");
 }
 
 TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)
@@ -670,6 +694,16 @@ TEST_F(Login, EndsASkipThatIsRefusedOrOvertaken)
     ++shell->operatorLogin->count;
     stage->pass(3000);
     EXPECT_EQ(asked.size(), before);
+
+    // Meanwhile the button to play does nothing, but the login with a new account ends the skip.
+    shell->skipMission->skipMissionAndRelog();
+    press("JOGAR!");
+    stage->pass(1200);
+    EXPECT_EQ(asked.back().first, "AccountHandler.php");
+    shell->skipMission->skipMissionAndRelog();
+    shell->operatorLogin->loadOperatorLogin();
+    stage->pass(3000);
+    EXPECT_EQ(asked.back().first, "mobile_flashvars.php");
 
     // When a login is already on its way, its game must not be ended by the skipped mission.
     replies["mobile_flashvars.php"] = accepted;

@@ -75,7 +75,9 @@ void LoginView::buildPanel()
     password = input(create<MobileInput>("Digite sua senha", true), 244);
     createRememberBox();
 
-    addButton(createMobilePlayButton("JOGAR!"), 348, [this] { shell_.operatorLogin->loadOperatorLogin(); });
+    addButton(createMobilePlayButton("JOGAR!"), 348, [this] {
+        if (!shell_.skipMission->isRunning()) shell_.operatorLogin->loadOperatorLogin();
+    });
     addButton(createSmallButton("PULAR MISSAO", 326, 42, 16), 440,
               [this] { shell_.skipMission->showSkipMissionConfirm(); });
     addButton(createSmallButton("CRIAR CONTA", 326, 42, 16), 494,

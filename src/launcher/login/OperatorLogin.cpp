@@ -70,6 +70,7 @@ void OperatorLogin::loadOperatorLogin()
         return view.setStatus("Preencha login e senha.");
     if (mobileLoginBusy_) return;
     current = account;
+    accepted.reset();
     mobileLoginBusy_ = true;
     ++count;
     view.setStatus("Verificando conta e entrando...");

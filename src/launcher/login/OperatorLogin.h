@@ -24,7 +24,7 @@ public:
         std::string server;
     };
     Account current;                 // account of the last request
-    std::optional<Account> accepted; // account of the running or last game
+    std::optional<Account> accepted; // the same, once the site has accepted it
     std::string currentRechargeUrl;
     std::string currentGameSocketHost;
     int currentGameSocketPort = 0;

@@ -192,6 +192,7 @@ void RegisterPanel::registered()
     view.drawRememberBox();
     view.saveMobileLoginMemory();
     view.setStatus("Conta criada. Entrando...");
+    ++shell_.operatorLogin->count; // ends a mission skip, even if the server's password is asked for first
     shell_.operatorLogin->loadOperatorLogin();
 }
 

@@ -79,9 +79,14 @@ void SkipMission::skipMissionAndRelog()
         return shell_.overlay->showGameActionStatus("Entre com login e senha antes de pular missao.", 8);
 
     account_ = account;
-    ++login.count;
+    running_ = ++login.count;
     returnToMobileLoginAfterSkip("Pulando missao...");
     after(1100, ifCurrent(&SkipMission::loginBeforeSkipMission));
+}
+
+bool SkipMission::isRunning() const
+{
+    return running_ == shell_.operatorLogin->count;
 }
 
 void SkipMission::loginBeforeSkipMission()
@@ -92,7 +97,10 @@ void SkipMission::loginBeforeSkipMission()
 
 void SkipMission::loginAnswered(bool ok, const std::string& reply)
 {
-    if (!ok) return shell_.mobileSetStatus("Falha no login do reparo: " + cleanServerMessage(reply));
+    if (!ok) {
+        running_.reset();
+        return shell_.mobileSetStatus("Falha no login do reparo: " + cleanServerMessage(reply));
+    }
     shell_.mobileSetStatus("Login confirmado. Pulando missao...");
     after(700, ifCurrent(&SkipMission::callSkipMissionAction));
 }
@@ -106,6 +114,7 @@ void SkipMission::callSkipMissionAction()
 
 void SkipMission::skipAnswered(bool ok, const std::string& reply)
 {
+    running_.reset();
     returnToMobileLoginAfterSkip(ok ? "Missao pulada. Entre novamente no jogo."
                                     : "Nao consegui pular missao: " + cleanServerMessage(reply));
 }

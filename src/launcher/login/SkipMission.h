@@ -7,7 +7,8 @@ namespace launcher {
 class TarneStarter;
 
 // Asks the operator's site to take the player's role out of a mission in which it is stuck. The player goes back to the
-// login view meanwhile, and the launcher signs in at the site first. A newer login cancels all this.
+// login view meanwhile, and the launcher signs in at the site first. The login after a registration cancels all this,
+// as does a game that starts.
 class SkipMission : public Object {
 public:
     explicit SkipMission(TarneStarter& shell) : shell_(shell) {}
@@ -16,8 +17,10 @@ public:
     void removeConfirmPanel();
     void layoutConfirmPanel();
 
-    // Skips the mission for the last accepted login, or for the entries of the login view when there was none.
+    // Skips the mission for the last login if it was accepted, or else for the entries of the login view.
     void skipMissionAndRelog();
+    // True while a skip is on its way. The button to play does nothing then.
+    bool isRunning() const;
 
 private:
     void loginBeforeSkipMission();
@@ -34,6 +37,7 @@ private:
     TarneStarter& shell_;
     Ref<Panel> confirm_;
     OperatorLogin::Account account_; // account whose mission is being skipped
+    std::optional<int> running_;     // OperatorLogin::count of the skip that is on its way
 };
 
 } // namespace launcher

@@ -140,10 +140,14 @@ void translateTextFieldSafely(TextField& field)
     if (translatedHtml != html) field.setHtmlText(translatedHtml);
 }
 
+bool fitsAnEntry(const Container& holder)
+{
+    return holder.width() <= 320 && holder.height() <= 64;
+}
+
 void hide(TextField& field, Container& holder)
 {
-    const bool isEntry =
-        holder.width() >= 60 && holder.width() <= 320 && holder.height() >= 14 && holder.height() <= 64;
+    const bool isEntry = fitsAnEntry(holder) && holder.width() >= 60 && holder.height() >= 14;
     DisplayObject& gone = isEntry ? static_cast<DisplayObject&>(holder) : field;
     gone.setVisible(false);
     gone.setTakesPointer(false);
@@ -211,18 +215,19 @@ void TextTranslator::customizeTemporaryMenuText(const Entry& entry)
         if (inMenu) hide(field, *holder);
         return;
     }
-    // Outside the menu only the game's own entry to top up is changed, so that it opens the launcher's offers.
-    if (!inMenu && entry.label != "充值") return;
+    // Outside the menu only the game's own entries to top up are changed, so that they open the launcher's offers.
+    if (!inMenu && row != topUp) return;
     if (field.text() != rowTexts[row]) replaceText(field, rowTexts[row]);
-    if (holder) {
+    // A larger holder is a panel with that title, and keeps its own clicks.
+    const bool isEntry = inMenu || (holder && fitsAnEntry(*holder));
+    if (isEntry) {
         holder->setTakesPointer(true);
         holder->setChildrenTakePointer(true);
+        // Outside the menu the game may hide its entry again.
+        if (inMenu || entry.label != rowTexts[row]) holder->setVisible(true);
     }
-    if (inMenu) {
-        holder->setVisible(true);
-        alignTemporaryMenuItem(*holder, row);
-    }
-    if (row != latency) hookTemporaryActionMenuItem(field, row);
+    if (inMenu) alignTemporaryMenuItem(*holder, row);
+    if (row != latency) hookTemporaryActionMenuItem(field, isEntry, row);
 }
 
 void TextTranslator::alignTemporaryMenuItem(Container& holder, int row)
@@ -234,7 +239,7 @@ void TextTranslator::alignTemporaryMenuItem(Container& holder, int row)
     holder.move(anchor_->x, anchor_->y + row * rowHeight);
 }
 
-void TextTranslator::hookTemporaryActionMenuItem(TextField& field, int row)
+void TextTranslator::hookTemporaryActionMenuItem(TextField& field, bool isEntry, int row)
 {
     // These listeners run before the game's own and keep the event from them. Adding them again changes nothing.
     constexpr ListenOptions first{.priority = std::numeric_limits<int32_t>::max()};
@@ -244,6 +249,12 @@ void TextTranslator::hookTemporaryActionMenuItem(TextField& field, int row)
     field.on(ev::click, overlay, act, first);
     Container* const holder = field.parent();
     if (!holder) return;
+    if (!isEntry) {
+        // It may have been as small as an entry while it opened.
+        holder->off(ev::click, overlay, act);
+        holder->off(ev::pointerUp, overlay, &GameOverlay::stopControlMouse);
+        return;
+    }
     holder->setHandCursor(true);
     holder->on(ev::click, overlay, act, first);
     holder->on(ev::pointerUp, overlay, &GameOverlay::stopControlMouse, first);

@@ -33,7 +33,7 @@ private:
     void translateTextsIn(Container& container);
     void customizeTemporaryMenuText(const Entry& entry);
     void alignTemporaryMenuItem(Container& holder, int row);
-    void hookTemporaryActionMenuItem(TextField& field, int row);
+    void hookTemporaryActionMenuItem(TextField& field, bool isEntry, int row);
     bool isMenu(const Container* menu) const;
 
     TarneStarter& shell_;

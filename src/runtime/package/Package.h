@@ -52,7 +52,7 @@ private:
     Ref<Record> data_;
 };
 
-// Loads a JPEG, a PNG or a package, from bytes or an address. Emits ev::progress, "complete", ev::ioError and
+// Loads a picture or a package, from bytes or an address. Emits ev::progress, "complete", ev::ioError and
 // ev::securityError.
 class PackageLoader : public Dispatcher {
 public:

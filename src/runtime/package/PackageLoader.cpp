@@ -15,7 +15,7 @@ struct Decoded {
     explicit Decoded(const Bytes& bytes)
     {
         try {
-            if (pictures::isPng(bytes) || pictures::isJpeg(bytes))
+            if (pictures::isPng(bytes) || pictures::isJpeg(bytes) || pictures::isGif(bytes))
                 picture = pictures::read(bytes);
             else
                 package = Package::read(bytes);

@@ -1,7 +1,9 @@
 #include "runtime/package/pictures.h"
 
 #include "runtime/display/Bitmap.h"
+#include "runtime/media/Decoder.h"
 
+#include <algorithm>
 #include <csetjmp>
 #include <cstdio>
 #include <cstdlib>
@@ -144,6 +146,27 @@ private:
     jpeg_progress_mgr progress_{};
 };
 
+// --- GIF ---
+
+PixelsRef readGif(const Bytes& file, size_t mostPixels)
+{
+    const BadData damaged("a GIF can't be read");
+    if (file.size() < 10) throw damaged;
+    // The decoder may make a picture of this size as soon as it opens the file.
+    ByteReader in(file.slice(6), Endian::little);
+    const uint32_t width = in.u16();
+    const auto pixels = makePixels(width, in.u16(), mostPixels);
+    Decoder decoder(std::make_shared<MediaFile>(file), "gif", AVMEDIA_TYPE_VIDEO, [] { return false; });
+    const AVFrame* frame = decoder.next();
+    // A second header in the file may name another size.
+    if (!frame || frame->width != pixels->width() || frame->height != pixels->height()) throw damaged;
+    for (int y = 0; y < pixels->height(); ++y) {
+        const auto* row = reinterpret_cast<const uint32_t*>(frame->data[0] + ptrdiff_t{y} * frame->linesize[0]);
+        std::transform(row, row + pixels->width(), pixels->row(y), premultiplied);
+    }
+    return pixels;
+}
+
 } // namespace
 
 bool isPng(const Bytes& file)
@@ -156,11 +179,17 @@ bool isJpeg(const Bytes& file)
     return file.view().starts_with("\xFF\xD8\xFF");
 }
 
+bool isGif(const Bytes& file)
+{
+    return file.view().starts_with("GIF8");
+}
+
 PixelsRef read(const Bytes& file, size_t mostPixels)
 {
     if (isPng(file)) return readPng(file, mostPixels);
     if (isJpeg(file)) return JpegReader().read(file, mostPixels);
-    throw BadData("neither a PNG nor a JPEG");
+    if (isGif(file)) return readGif(file, mostPixels);
+    throw BadData("neither a PNG nor a JPEG nor a GIF");
 }
 
 Bytes writePng(const Pixels& picture)

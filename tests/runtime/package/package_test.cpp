@@ -7,6 +7,7 @@
 #include "runtime/package/PackageWriter.h"
 #include "runtime/package/lackedNames.h"
 #include "runtime/package/pictures.h"
+#include "runtime/storage/files.h"
 #include "support/wait.h"
 
 #include <gtest/gtest.h>
@@ -182,8 +183,8 @@ TEST(PackageLoader, FindsOutWhatItHas)
     const auto loader = create<PackageLoader>();
     const auto domain = Domain::child();
     Log log(*loader);
-    for (const Bytes& file :
-         {pictures::writePng(filled(4, 3, 0xFF0000FF)), pictures::writeJpeg(filled(4, 3, 0xFF0000FF))}) {
+    for (const Bytes& file : {pictures::writePng(filled(4, 3, 0xFF0000FF)),
+                              pictures::writeJpeg(filled(4, 3, 0xFF0000FF)), readFile("tests/data/pictures.gif")}) {
         log.text.clear();
         loader->load(file, domain);
         EXPECT_EQ(log.text, "");

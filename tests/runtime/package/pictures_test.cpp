@@ -1,5 +1,6 @@
 #include "runtime/base/Error.h"
 #include "runtime/package/pictures.h"
+#include "runtime/storage/files.h"
 
 #include <ctime>
 #include <gtest/gtest.h>
@@ -34,6 +35,12 @@ void expectNear(const Pixels& actual, const Pixels& expected, int tolerance)
     EXPECT_LE(worst, tolerance);
 }
 
+// Holds two pictures: the first has the columns red, red, blue and clear, the second is blue.
+Bytes gif()
+{
+    return readFile("tests/data/pictures.gif");
+}
+
 } // namespace
 
 TEST(Pictures, ReadWhatWasWritten)
@@ -47,6 +54,10 @@ TEST(Pictures, ReadWhatWasWritten)
     const auto jpeg = pictures::read(pictures::writeJpeg(solid, 95));
     expectNear(*jpeg, solid, 6);
     EXPECT_TRUE(jpeg->opaque);
+
+    const auto first = pictures::read(gif());
+    ASSERT_EQ(first->height(), 3);
+    EXPECT_EQ(std::vector(first->row(2), first->row(2) + 4), (std::vector{0xFFFF0000, 0xFFFF0000, 0xFF0000FF, 0U}));
 }
 
 TEST(Pictures, RefuseCutAndForeignFiles)
@@ -55,7 +66,8 @@ TEST(Pictures, RefuseCutAndForeignFiles)
     for (const Bytes& file : {pictures::writePng(picture), pictures::writeJpeg(picture)})
         for (const size_t length : {size_t{0}, size_t{2}, size_t{12}, file.size() / 2, file.size() * 9 / 10})
             EXPECT_THROW(pictures::read(file.slice(0, length)), BadData) << length << " of " << file.size();
-    EXPECT_THROW(pictures::read(Bytes(std::string_view("GIF89a"))), BadData);
+    for (const Bytes& file : {gif().slice(0, 6), gif().slice(0, 33), Bytes(std::string_view("BM"))})
+        EXPECT_THROW(pictures::read(file), BadData) << file.size();
 }
 
 TEST(Pictures, AreReadWithoutUnpackingTheirTexts)
@@ -105,4 +117,5 @@ TEST(Pictures, RefuseHugeOnesBeforeMakingThem)
     EXPECT_THROW(pictures::read(Bytes(png)), BadData);
     EXPECT_THROW(pictures::read(Bytes(jpeg)), BadData);
     EXPECT_THROW(pictures::read(pictures::writePng(picture), 4000), BadData);
+    EXPECT_THROW(pictures::read(gif(), 11), BadData);
 }
