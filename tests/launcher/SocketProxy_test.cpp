@@ -133,4 +133,36 @@ TEST_F(PreLogin, GivesUpAfterFiveMoreAttempts)
     EXPECT_FALSE(proxy->sendHeartTick());
 }
 
+TEST_F(PreLogin, GivesABusyServerThreeMinutesFromTheConnectionOn)
+{
+    int losses = 0;
+    const auto lossesAfter = [&](int64_t milliseconds) {
+        time.pass(milliseconds);
+        return losses;
+    };
+    const auto begin = [&] {
+        losses = 0;
+        proxy = create<SocketProxy>();
+        proxy->onLost = [&] { ++losses; };
+        proxy->setup(account);
+    };
+    begin();
+    proxy->socket->close(); // as if nothing answered at this address
+    EXPECT_EQ(lossesAfter(59'900), 0);
+    EXPECT_EQ(lossesAfter(100), 1);
+
+    begin();
+    time.time.advance(50'000); // the connection takes that long
+    EXPECT_EQ(lossesAfter(179'900), 0);
+    EXPECT_EQ(lossesAfter(200), 1);
+
+    begin();
+    turn();
+    receive(10012, "closed");
+    EXPECT_EQ(losses, 1);
+    EXPECT_EQ(proxy->refusal, "closed");
+    peer.close();
+    EXPECT_EQ(lossesAfter(180'000), 1);
+}
+
 } // namespace launcher

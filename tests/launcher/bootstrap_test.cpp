@@ -232,7 +232,6 @@ TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsDocuments)
 TEST_F(Bootstrap, SaysWhyTheServerRefusesTheLogin)
 {
     game.answer(10001, 10012, "<b>Servidor</b> em manutencao");
-    game.hangsUpAfter = 10001;
     start();
     EXPECT_TRUE(until([&] { return Shell::find(*shell, "Servidor em manutencao") != nullptr; }));
 }
@@ -313,7 +312,7 @@ TEST_F(Bootstrap, ReturnsToTheLoginWithoutItsGameServer)
     game.hangsUpAfter = 0;
     start();
     ASSERT_TRUE(until([&] { return game.got(10001) == 2; }));
-    stage.pass(60'000); // the server stays silent
+    stage.pass(180'000); // the server stays silent
     EXPECT_TRUE(isBack());
     shell->removeAll();
     game.answer(10001, 10002, i16(1)); // a reply that is cut off

@@ -40,8 +40,13 @@ void SocketProxy::close()
 
 void SocketProxy::connected()
 {
+    constexpr int64_t patience = 180'000;
+
     trace("Conexão proxy de socket bem-sucedida.");
     attempts_ = 0;
+    // Later connections don't renew the time. Otherwise a line that breaks again and again would never be given up.
+    if (!std::exchange(reached_, true))
+        cancel(std::exchange(listIsDue_, after(patience, Callback<>(this, &SocketProxy::lost))));
     sendLogin();
 }
 
@@ -102,6 +107,7 @@ void SocketProxy::handle(ByteReader& packet)
         return;
     case ProtocolType::ACCOUNT_LOST_CONNECT:
         refusal = packet.text();
+        if (listIsDue_ != 0) lost();
         return;
     case ProtocolType::ACCOUNT_CREATE:
         return answer(created_);

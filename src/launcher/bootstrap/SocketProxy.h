@@ -35,8 +35,8 @@ public:
     bool moveTop();
     bool enterCreateRole();
 
-    // Called when the server can't be reached, closes the connection before it has sent the role list, or hasn't sent
-    // that list within a minute.
+    // Called when the server can't be reached, refuses the account, closes the connection before it has sent the role
+    // list, or hasn't sent that list three minutes after the connection. An address that doesn't answer has one minute.
     Callback<> onLost;
     // The server's reason for refusing the account, as it was sent; "" when it gave none.
     std::string refusal;
@@ -57,6 +57,7 @@ private:
     Launch launch_;
     std::string password_;
     int attempts_ = 0;
+    bool reached_ = false;
     TimerId listIsDue_ = 0; // runs until the role list has come
     bool detached_ = false;
     std::optional<ByteReader> roleList_; // set when the list came before anybody asked for it

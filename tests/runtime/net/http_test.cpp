@@ -10,6 +10,7 @@
 #include "support/TlsFront.h"
 #include "support/wait.h"
 
+#include <curl/curl.h>
 #include <dlfcn.h>
 #include <future>
 #include <gtest/gtest.h>
@@ -300,6 +301,10 @@ TEST(HttpRequest, ChecksCertificatesAndStaysEncrypted)
 
 TEST(HttpRequest, ReadsTheSystemsCertificatesOnce)
 {
+    const auto version = curl_version_info(CURLVERSION_NOW)->version_num;
+    if (version >= CURL_VERSION_BITS(8, 17, 0) && version < CURL_VERSION_BITS(8, 23, 0))
+        GTEST_SKIP() << "these versions of libcurl read them for each connection";
+
     HttpServer plain(answerAll);
     const TlsFront encrypted(plain.port());
     trusted = encrypted.certificate();

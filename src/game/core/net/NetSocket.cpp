@@ -21,8 +21,8 @@ namespace {
 
 constexpr int reconnectPeriod = 1000;
 constexpr int patience = 5000;
-constexpr int recoveryPatience = 30'000;
-constexpr int loginPatience = 60'000;
+constexpr int recoveryPatience = 90'000;
+constexpr int loginPatience = 180'000;
 
 // While the program stands still, the line has no turn. So a frame counts as a second at most, however long it was.
 template <class Ticker> struct Wait : Ticker {

@@ -9,9 +9,9 @@ class SocketManager;
 
 // The player's connection to the game server. Cuts what arrives into packets.
 // When the line drops, it connects again every second and tells the server who the player is. It gives up when the
-// player has been without a line for five seconds in all, or when the server hasn't recognised the player within half a
-// minute on a new line. Once the player is recognised, both times begin anew.
-// Before the login it gives up as soon as the line drops, or after a minute without an answer.
+// player has been without a line for five seconds in all, or when the server hasn't recognised the player within 90
+// seconds on a new line. Once the player is recognised, both times begin anew.
+// Before the login it gives up as soon as the line drops, or after three minutes without an answer.
 class NetSocket : public Object, public virtual IDispose {
 public:
     explicit NetSocket(SocketManager& manager);

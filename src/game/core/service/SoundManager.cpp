@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/app/GlobalData.h"
+#include "game/core/clock/timers.h"
 #include "game/core/common/PerGame.h"
 #include "game/core/loader/ILoaderApi.h"
 #include "game/core/loader/untilLoaded.h"
@@ -90,10 +91,15 @@ void SoundManager::start(std::string_view name, Sound& sound, int repeats)
     playing_.insert_or_assign(std::string(name), channel);
 }
 
-// Forgets the sound, so that it is downloaded anew when it is played again.
+// Forgets the sound, so that it is downloaded anew when it is played again. Without the pause, a sound that the site
+// lacks would be requested at every hit.
 void SoundManager::soundFailed(Event& event)
 {
-    std::erase_if(sounds_, [&](const auto& sound) { return sound.second == event.target(); });
+    constexpr int64_t pause = 60'000;
+
+    afterInGame(pause, [this, failed = Ref(event.target())] {
+        std::erase_if(sounds_, [&](const auto& sound) { return sound.second == failed; });
+    });
 }
 
 void SoundManager::soundEnded(Event& event)

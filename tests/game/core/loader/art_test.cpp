@@ -340,11 +340,11 @@ struct GridTest : ArtTest {
         SceneLoadMapDataProxy::loadMapData(1, [this](const Bytes& file) { maps.push_back(file); });
     }
     // Waits until that many requests have been answered, and lets the pause before the next attempt pass.
-    void answered(size_t requests)
+    void answered(size_t requests, int64_t pause = 4000)
     {
         ASSERT_TRUE(asked(requests));
         waitFor([] { return false; }, 100);
-        time.advance(4000);
+        time.advance(pause);
     }
 
     clock::Fake time;
@@ -379,27 +379,26 @@ TEST_F(GridTest, ABadCopyIsFetchedAgain)
     EXPECT_EQ(maps, std::vector{grid});
 }
 
-TEST_F(GridTest, AFailedOneIsAskedForAgainOnceThePlayerKnows)
+TEST_F(GridTest, AMissingOneIsToldOnceAndAskedForAgainQuietly)
 {
     const auto alerts = create<FakeAlerts>();
     api().alerts = alerts;
-    for (const bool comesBack : {false, true}) { // whether the player enters the map again before closing the box
-        put(path, page);
-        const size_t before = server.requests().size();
-        enterMap();
-        for (size_t attempt = 1; attempt <= 4; ++attempt) answered(before + std::min<size_t>(attempt, 3));
-        EXPECT_EQ(server.requests().size(), before + 3);
-        ASSERT_EQ(alerts->shown.size(), 1);
-        EXPECT_EQ(alerts->shown[0].text, "加载数据出错: client1.txt");
-
-        put(path, grid);
-        if (comesBack) enterMap();
-        std::exchange(alerts->shown, {})[0].clickClose(-1);
-        ASSERT_TRUE(waitFor([&] { return !maps.empty(); }));
-        EXPECT_EQ(std::exchange(maps, {}), std::vector{grid});
-        EXPECT_EQ(server.requests().size(), before + 4);
-        SceneLoadMapDataProxy::clear();
+    enterMap();
+    size_t requests = 0;
+    for (const int64_t pause : {4000, 8000, 16'000, 32'000, 60'000, 60'000}) {
+        for (int attempt = 1; attempt < 3; ++attempt) answered(++requests);
+        answered(++requests, pause - 1);
+        EXPECT_FALSE(waitFor([&] { return server.requests().size() > requests; }, 20)) << pause;
+        time.advance(1);
     }
+    ASSERT_EQ(alerts->shown.size(), 1);
+    EXPECT_EQ(alerts->shown[0].text, "加载数据出错: client1.txt");
+
+    put(path, grid);
+    enterMap(); // the player comes back, just when the file is due
+    ASSERT_TRUE(waitFor([&] { return !maps.empty(); }));
+    EXPECT_EQ(maps, std::vector{grid});
+    EXPECT_EQ(server.requests().size(), requests + 1);
 }
 
 TEST_F(ArtTest, AnOwnerLoadsOnePictureOutOfAPackage)

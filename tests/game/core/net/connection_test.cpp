@@ -203,7 +203,7 @@ TEST_F(Connection, IsGivenUpWhenNobodyAnswersTheLogin)
         peer.send(text(packetBytes(answer)));
         peer.waitForEnd();
     });
-    const auto closesAfterAMinute = [&](int code, int64_t userId) {
+    const auto closesAfter = [&](int milliseconds, int code, int64_t userId) {
         answer = code;
         game().selfPlayer->userId = 0;
         closes = 0;
@@ -212,13 +212,14 @@ TEST_F(Connection, IsGivenUpWhenNobodyAnswersTheLogin)
         connectTo(server);
         EXPECT_TRUE(waitForPackets(1));
         game().selfPlayer->userId = userId;
-        frames(60'000);
+        frames(milliseconds);
         return closes;
     };
-    EXPECT_EQ(closesAfterAMinute(1, 0), 1);
-    EXPECT_EQ(closesAfterAMinute(1, 77), 0);
+    EXPECT_EQ(closesAfter(179'900, 1, 0), 0);
+    EXPECT_EQ(closesAfter(180'000, 1, 0), 1);
+    EXPECT_EQ(closesAfter(180'000, 1, 77), 0);
     // When the server asks for a role first, loading its module and choosing may take minutes.
-    EXPECT_EQ(closesAfterAMinute(ProtocolType::PP_GM_SELECT_CAREER, 0), 0);
+    EXPECT_EQ(closesAfter(180'000, ProtocolType::PP_GM_SELECT_CAREER, 0), 0);
 }
 
 TEST_F(Connection, CountsDropsTogetherUntilTheServerKnowsThePlayer)
@@ -239,7 +240,7 @@ TEST_F(Connection, CountsDropsTogetherUntilTheServerKnowsThePlayer)
     EXPECT_EQ(closes, 1);
 }
 
-TEST_F(Connection, GivesABusyServerHalfAMinuteForItsAnswer)
+TEST_F(Connection, GivesABusyServerAMinuteAndAHalfForItsAnswer)
 {
     std::atomic<int> lines = 0;
     std::atomic<bool> busy = true;
@@ -255,7 +256,7 @@ TEST_F(Connection, GivesABusyServerHalfAMinuteForItsAnswer)
         ASSERT_TRUE(waitFor(veiled));
         frames(1000);
         ASSERT_TRUE(waitFor([&] { return manager->isConnect(); }));
-        frames(29'900);
+        frames(89'900);
         EXPECT_TRUE(manager->isConnect() && veiled());
     };
     waitForAnswer();

@@ -75,11 +75,16 @@ TEST_F(Sounds, KeepTheTrackWhileMusicIsOff)
     EXPECT_EQ(asked(1), Texts{"/music/4.mp3"});
 }
 
-TEST_F(Sounds, AskAgainForAFileThatFailed)
+TEST_F(Sounds, AskAgainForAFileThatFailedAMinuteAgo)
 {
-    sounds().playMp3("hit.mp3");
-    sounds().playMp3("hit.mp3");
+    for (int hit = 0; hit < 2; ++hit) sounds().playMp3("hit.mp3");
     EXPECT_EQ(asked(1), Texts{"/sound/hit.mp3"});
+    time.advance(59'000);
+    asked(0);
+    sounds().playMp3("hit.mp3");
+    EXPECT_EQ(asked(0), Texts{});
+    time.advance(1000);
+    asked(0);
     sounds().playMp3("hit.mp3");
     EXPECT_EQ(asked(1), Texts{"/sound/hit.mp3"});
     sounds().setSoundMute(true);

@@ -104,14 +104,16 @@ DataFileList::DataFileList(const std::string& path, bool (*recognise)(const Byte
 {
 }
 
-// A map can't be entered without its grid. So the player sees an error box, and the file is requested again when that
-// box closes.
+// A map can't be entered without its grid. So the player sees an error box, but only once, and the file is requested
+// again and again until it comes.
 void DataFileList::failed()
 {
+    constexpr int64_t longestPause = 60'000;
+
     BaseDataFileList::failed();
-    alertFileError(loader_->path(), [file = Weak<DataFileList>(this)] {
-        if (file) file->loadOnce();
-    });
+    if (pause_ == FileRef::firstPause) alertFileError(loader_->path());
+    cancel(std::exchange(again_, afterInGame(pause_, Callback<>(this, &DataFileList::loadOnce))));
+    pause_ = std::min(2 * pause_, longestPause);
 }
 
 PngPackageFileList::PngPackageFileList(const std::string& path, std::string_view layerType, int sex, int id)

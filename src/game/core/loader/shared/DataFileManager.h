@@ -3,6 +3,7 @@
 #include "game/core/clock/timers.h"
 #include "game/core/loader/HolderList.h"
 #include "game/core/loader/ILoaderApi.h"
+#include "game/core/loader/PictureRef.h"
 #include "game/core/loader/shared/PictureTable.h"
 
 #include <map>
@@ -47,6 +48,10 @@ public:
 
 protected:
     void failed() override;
+
+private:
+    int64_t pause_ = FileRef::firstPause; // before the next request
+    TimerId again_ = 0;
 };
 
 // A package of pictures with their rectangles. Its names stay defined in the game's domain, so that it is downloaded

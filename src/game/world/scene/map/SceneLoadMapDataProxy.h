@@ -8,8 +8,8 @@ class BitmapView;
 } // namespace rt
 
 // Loads the files of maps, and holds them until they are cleared. A callback may run inside the call that asks for a
-// file, and never runs after the file was cleared. Until then pictures and tiles that fail to load are tried again, at
-// ever longer intervals.
+// file, and never runs after the file was cleared. Until then files that fail to load are tried again, at ever longer
+// intervals.
 namespace SceneLoadMapDataProxy {
 
 using GridDone = std::function<void(const Bytes& file)>;
@@ -20,7 +20,7 @@ using TileDone = std::function<void(Ref<BitmapView> tile, int row, int col)>;
 std::string getPath(int id);
 
 // Loads the grid file of a map. There is one request for the scene and one for the battle; a new one replaces the
-// earlier one. The player is told when the file fails to load, and can have it loaded again.
+// earlier one. The player is told once when the file fails to load.
 void loadMapData(int id, GridDone loadComplete, bool isBattleMap = false);
 // Loads the preview of a map, or with `isBack` that of its background. Battles have no preview of a background.
 void loadMapPre(int id, PictureDone loadComplete, bool isBattleMap = false, bool isBack = false);
