@@ -57,7 +57,8 @@ std::vector<int64_t> ActivityIconData::rewardIds() const
 
 int ActivityIconData::secondsLeft() const
 {
-    const auto left = static_cast<int>(std::max<int64_t>(0, seconds_ - (clock::millis() - madeAt_) / 1000));
+    const int64_t length = daily_ ? seconds_ : validTime;
+    const auto left = static_cast<int>(std::max<int64_t>(0, length - (clock::millis() - madeAt_) / 1000));
     return daily_ && left > 0 ? untilDayEnds(left) : left;
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/bus/SceneModuleEvent.h"
 #include "game/core/bus/bus.h"
 #include "game/core/clock/GameTime.h"
+#include "game/core/clock/InfoTicker.h"
 #include "game/core/common/characters.h"
 #include "game/core/common/types/CategoryType.h"
 #include "game/core/module/modules.h"
@@ -47,8 +48,11 @@ void SelfPlayerInfo::init()
 
 void SelfPlayerInfo::sceneChanged() const
 {
-    // Runs once for each map, even when no callback waits.
-    if (!std::exchange(sceneChangeCallBack->hasRun, true)) sceneChangeCallBack->excute();
+    // Callbacks that are added on this map wait for the next one.
+    if (sceneChangeCallBack->callBacks.empty()) sceneChangeCallBack->hasRun = true;
+    create<OnceTicker>(0, [waiting = sceneChangeCallBack] {
+        if (!waiting->hasRun) waiting->excute();
+    })->start();
 }
 
 // --- Setters ---

@@ -143,8 +143,8 @@ public:
     void setCanWalkWithoutStopMoving(bool allowed) { canWalk_ = allowed; }
     // Tells whether a free teleport is left today, or the bag holds the item for one.
     bool canfly() const;
-    // Callbacks that wait for the next scene. One runs when the map is there, unless a module has already run one since
-    // the player entered the map.
+    // Callbacks that wait for the next scene. One runs in the frame after the map is there, unless a module has already
+    // run one since the player entered the map.
     const Ref<CallBackList> sceneChangeCallBack = create<CallBackList>();
     // A walk that the scene module carries on.
     std::vector<Point> scenePath;

@@ -19,6 +19,7 @@ void CollectRow::parseData(ByteReader& row)
     id = row.i32();
     type = row.i32();
     sceneId = row.i32();
+    hasOwnMap = sceneId != 0;
     picPath = row.text();
     effectId = tableNumber(row);
     name = row.text();
@@ -95,11 +96,15 @@ void ActivityCollectTemplateInfo::parseData(ByteReader& row)
 
 CollectTemplateInfo* ActivityCollectTemplateInfo::collectTemplate()
 {
-    if (const CollectRow* original = moved_ ? nullptr : CollectTemplateList::getCollect(templateId)) {
+    if (CollectRow* original = moved_ ? nullptr : CollectTemplateList::getCollect(templateId)) {
+        const auto moveHere = [this](CollectRow& point) {
+            point.sceneId = mapId;
+            point.centerX = mapX;
+            point.centerY = mapY;
+        };
         moved_ = create<CollectTemplateInfo>(*original);
-        moved_->sceneId = mapId;
-        moved_->centerX = mapX;
-        moved_->centerY = mapY;
+        moveHere(*moved_);
+        if (!original->hasOwnMap) moveHere(*original);
     }
     return moved_.get();
 }

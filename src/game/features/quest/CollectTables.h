@@ -45,6 +45,7 @@ struct CollectRow {
     int offsetY = 0;
     std::string mousePic;
     // Not in the table.
+    bool hasOwnMap = true; // false when the table names no map, because activities place the point
     int minLevel = 0;
     int maxLevel = 0;
     int quality = 0;
@@ -92,8 +93,8 @@ std::vector<Ref<CollectTemplateInfo>> getMapCollects(int mapId);
 class ActivityCollectTemplateInfo : public Object {
 public:
     void parseData(ByteReader& row);
-    // Returns a copy of the gather point that lies at this place, or nullptr for an unknown one. The table's own gather
-    // point stays where it was, for the quests.
+    // Returns a copy of the gather point that lies at this place, or nullptr for an unknown one. The first call also
+    // moves the table's own gather point here if the table names no map for it, so that quests can lead to it.
     CollectTemplateInfo* collectTemplate();
 
     int id = 0;

@@ -166,5 +166,6 @@ private:
     std::deque<TaskRecord> waiting_;
     int battleStory_ = 0;                // plays when the battle asks for it
     std::vector<int> beforeBattleStory_; // the quests that wait for the battle's story
+    int lateFor_ = 0;                    // the story's quest, once it has gone on without the story
     TimerId awaitsBattle_ = 0;
 };

@@ -203,6 +203,7 @@ void TaskTemplateInfo::resolveDates()
 
 void TaskTemplateInfo::announceMoment()
 {
+    resolveDates();
     announceOffers();
 }
 

@@ -33,7 +33,7 @@ public:
 
     void parseData(ByteReader& row);
     // Computes the dates. When a date that still lies ahead comes, TASK_SETSTATE and TASK_STATE_UPDATE are emitted.
-    // Called when the server's clock is set, and again at the beginning of each day.
+    // Called when the server's clock is set, and again at the beginning of each day and when such a date comes.
     void resolveDates();
 
     int64_t taskId = 0;

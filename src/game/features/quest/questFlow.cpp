@@ -173,6 +173,7 @@ void TaskItemList::playStory(int taskId, int plotId)
     if (DupPlotTemplateList::getTypeByTaskAndPlot(taskId, plotId) == DupPlotTemplateInfo::TYPE_IN_BATTLE) {
         constexpr int64_t patience = 30'000;
         battleStory_ = plotId;
+        lateFor_ = 0;
         beforeBattleStory_.push_back(taskId);
         bus::battle().on(BattleModuleEvent::NEXT_PLOT, this, &TaskItemList::playBattleStory);
         cancel(std::exchange(awaitsBattle_, afterInGame(patience, Callback<>(this, &TaskItemList::battleLate))));
@@ -185,6 +186,7 @@ void TaskItemList::playBattleStory()
 {
     bus::battle().off(BattleModuleEvent::NEXT_PLOT, this, &TaskItemList::playBattleStory);
     beforeBattleStory_.clear();
+    if (lateFor_ != 0 && !getTaskExist(lateFor_)) return;
     openStory(record({{"plotId", battleStory_}, {"type", DupPlotTemplateInfo::TYPE_IN_BATTLE}}));
 }
 
@@ -194,12 +196,12 @@ void TaskItemList::battleLate()
     if (!game().isInBattleScene) skipBattleStory();
 }
 
-// When no battle has asked for the story, its quests go on without it.
+// When no battle has asked for the story, its quests go on without it. A later battle may still ask for it.
 void TaskItemList::skipBattleStory()
 {
     const auto quests = std::exchange(beforeBattleStory_, {});
     if (quests.empty()) return;
-    bus::battle().off(BattleModuleEvent::NEXT_PLOT, this, &TaskItemList::playBattleStory);
+    lateFor_ = quests.back();
     applyWaiting([&quests](const TaskRecord& news) { return holds(quests, news.taskId); });
     walkOnInDungeon();
 }

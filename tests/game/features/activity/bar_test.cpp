@@ -364,6 +364,16 @@ TEST_F(Bar, TheCountdownGoesOnFromTheMessageAndEndsTheHotSpringOnce)
     EXPECT_THAT(loaders->pictures, IsEmpty());
 }
 
+TEST_F(Bar, TheCountdownHasTheLengthThatAModuleSetOnTheRecord)
+{
+    systems({{TOWER}});
+    bar().setup();
+    const auto record = create<ActivityIconData>(TOWER);
+    record->validTime = 60;
+    bar().addIcon(record);
+    EXPECT_EQ(icon(TOWER).time(), 60);
+}
+
 TEST_F(Bar, AnIconCanBeClickedWhileItLoadsAndGivesItsPictureBack)
 {
     systems({{WORLDBOSS, 3}});

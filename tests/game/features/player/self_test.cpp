@@ -259,21 +259,27 @@ TEST_F(Self, RunsOneOfTheCallsThatWaitForTheNextScene)
 {
     std::string done;
     auto& waiting = *self.sceneChangeCallBack;
-    const auto enterMap = [&](const Fn& byModule) {
+    const auto enterMap = [&](const Fn& before, const Fn& after) {
         receive(12001, 5, 10, 10, i16(0));
-        if (byModule) byModule();
+        before();
         bus::scene().emit("changeSceneComplete");
+        after();
+        frame();
         bus::scene().emit("changeSceneComplete"); // the same map again, as after a battle
+        frame();
         return std::exchange(done, {});
     };
-    EXPECT_EQ(enterMap({}), "");
-    for (const char name : {'a', 'b', 'c', 'd'}) waiting.callBacks.emplace_back([&done, name] { done += name; });
-    bus::scene().emit("changeSceneComplete"); // they were added on this map, so they have to wait for the next
-    EXPECT_EQ(done, "");
-    EXPECT_EQ(enterMap({}), "a");
-    EXPECT_EQ(enterMap([&] { waiting.emit("goToNext"); }), "b");
+    const Fn nothing = [] {};
+    const Fn goToNext = [&] { waiting.emit("goToNext"); };
+    const Fn addAll = [&] {
+        for (const char name : {'a', 'b', 'c', 'd', 'e'}) waiting.callBacks.emplace_back([&, name] { done += name; });
+    };
+    EXPECT_EQ(enterMap(nothing, addAll), ""); // they were added on this map, so they have to wait for the next
+    EXPECT_EQ(enterMap(nothing, nothing), "a");
+    EXPECT_EQ(enterMap(goToNext, nothing), "b");
+    EXPECT_EQ(enterMap(nothing, goToNext), "c");
     bus::scene().on("changeSceneComplete", [&] { done.empty() ? waiting.excute() : void(); });
-    EXPECT_EQ(enterMap({}), "c");
+    EXPECT_EQ(enterMap(nothing, nothing), "d");
 }
 
 TEST_F(Self, FliesForFreeOrWithAnItem)

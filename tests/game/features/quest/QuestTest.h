@@ -61,9 +61,9 @@ struct QuestTest : LoggedInGame {
         table("NpcTemplateList.txt", {npc(7, 100), npc(8, 200), npc(9, 300)});
         table("MapTemplateList.txt", {{300, 301, 16, "lake", false, true, "", 0, "", 0, 0, false}});
     }
-    static Fields gatherPoint(int id, const char* centre = "10,20", const char* points = "")
+    static Fields gatherPoint(int id, const char* centre = "10,20", const char* points = "", int mapId = 200)
     {
-        return {id,   1,     200,    "3001.png", i64(5), "herb", "green", 3,     60,
+        return {id,   1,     mapId,  "3001.png", i64(5), "herb", "green", 3,     60,
                 true, false, centre, points,     44,     -2,     -3,      "hand"};
     }
 

@@ -503,6 +503,8 @@ TEST_F(Flow, AQuestGoesOnWithoutTheStoryThatNoBattleAsksFor)
     pass(2000);
     EXPECT_TRUE(quests.getTask(1));
     EXPECT_FALSE(quests.getTask(2));
+    bus::battle().emit("nextPlot");
+    EXPECT_THAT(stories(), ElementsAre("502", "501 as 5")) << "its fight begins late";
 
     all();
     game().isInBattleScene = true;
@@ -512,9 +514,17 @@ TEST_F(Flow, AQuestGoesOnWithoutTheStoryThatNoBattleAsksFor)
     EXPECT_FALSE(quests.getTask(1));
     leaveBattle();
     EXPECT_EQ(quests.getTask(1)->state(), 4);
-    stories();
     bus::battle().emit("nextPlot");
-    EXPECT_THAT(stories(), IsEmpty());
+    bus::battle().emit("nextPlot");
+    EXPECT_THAT(stories(), ElementsAre("501 as 5")) << "a later fight asks for it";
+
+    all();
+    game().isInBattleScene = true;
+    update(1, 3);
+    leaveBattle();
+    update(1, 5);
+    bus::battle().emit("nextPlot");
+    EXPECT_THAT(stories(), IsEmpty()) << "its quest has been handed in";
 
     all();
     game().isInBattleScene = true;

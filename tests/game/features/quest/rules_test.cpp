@@ -145,13 +145,14 @@ TEST_F(Rules, AQuestOfTheEveningComesEveryEvening)
     };
     passHour(5, 19);
     questTable({{.id = 1, .begin = "{{0,0,0},{20,0,0}}", .end = "{{0,0,0},{21,0,0}}"},
-                {.id = 2, .begin = "{{2024,3,5},{22,0,0}}", .end = "{{2024,3,6},{2,0,0}}"}});
+                {.id = 2, .begin = "{{2024,3,5},{22,0,0}}", .end = "{{2024,3,6},{2,0,0}}"},
+                {.id = 3, .begin = "{{2024,3,5},{23,0,0}}", .end = "{{2024,3,6},{1,0,0}}", .cycleDays = 1}});
     watch(bus::task(), {"taskSetState", "taskStateUpdate"});
     const struct {
         int dayOfMonth, hour;
         Ids open;
-    } hours[] = {{5, 20, {1}}, {5, 21, {}},  {5, 22, {2}}, {6, 0, {2}},
-                 {6, 2, {}},   {6, 20, {1}}, {6, 21, {}},  {7, 0, {}}};
+    } hours[] = {{5, 20, {1}}, {5, 21, {}},  {5, 22, {2}}, {5, 23, {2, 3}}, {6, 0, {2, 3}}, {6, 1, {2}},
+                 {6, 2, {}},   {6, 20, {1}}, {6, 21, {}},  {6, 23, {3}},    {7, 0, {3}},    {7, 1, {}}};
     for (const auto& [dayOfMonth, hour, open] : hours) {
         passHour(dayOfMonth, hour);
         EXPECT_THAT(announced(), ElementsAre("taskSetState", "taskStateUpdate")) << dayOfMonth << ", " << hour << ":00";

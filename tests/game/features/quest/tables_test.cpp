@@ -146,18 +146,28 @@ TEST_F(QuestTables, GatherPointsHavePlacesAndAPicture)
               tuple(2U, 0U));
 }
 
-TEST_F(QuestTables, APlacementMovesOnlyItsOwnCopy)
+TEST_F(QuestTables, APlacementMovesItsOwnCopyAndAPointWithoutAMap)
 {
     using namespace ActivityCollectTemplateList;
-    table("CollectTemplateList.txt", {gatherPoint(900)});
-    table("CollectSelfTemplateList.txt",
-          {{1, 900, 2005, 600, 420, 501, 502}, {2, 900, 2006, 1, 2, 0, 0}, {3, 901, 2005, 0, 0, 0, 0}});
+    table("CollectTemplateList.txt", {gatherPoint(900), gatherPoint(902, "", "", 0)});
+    table("CollectSelfTemplateList.txt", {{1, 900, 2005, 600, 420, 501, 502},
+                                          {2, 900, 2006, 1, 2, 0, 0},
+                                          {3, 901, 2005, 0, 0, 0, 0},
+                                          {4, 902, 2005, 3, 4, 0, 0},
+                                          {5, 902, 2006, 5, 6, 0, 0}});
     const auto* first = getTempleInfo(1)->collectTemplate();
     EXPECT_EQ(getTempleInfo(2)->collectTemplate()->sceneId, 2006);
     EXPECT_EQ(tuple(first->name, first->sceneId, first->centerX, first->centerY), tuple("herb", 2005, 600, 420));
     EXPECT_EQ(getTempleInfo(1)->collectTemplate(), first);
     EXPECT_EQ(CollectTemplateList::getCollect(900)->sceneId, 200);
     EXPECT_EQ(getTempleInfo(3)->collectTemplate(), nullptr);
+    const auto placeOf = [](const CollectTemplateInfo& point) { return tuple(point.sceneId, point.center()); };
+    for (const int id : {4, 5}) {
+        const auto* own = getTempleInfo(id)->collectTemplate();
+        EXPECT_EQ(placeOf(*own), id == 4 ? tuple(2005, Point{3, 4}) : tuple(2006, Point{5, 6}));
+        EXPECT_EQ(placeOf(*CollectTemplateList::getCollect(902)), placeOf(*own));
+    }
+    EXPECT_EQ(getTempleInfo(4)->collectTemplate()->sceneId, 2005);
 
     const auto there = [] { return getMapCollectList(2005).size(); };
     EXPECT_EQ(there(), 0U);
