@@ -2,7 +2,10 @@
 
 #include "game/core/app/CommonConfig.h"
 #include "game/core/app/GlobalData.h"
+#include "runtime/base/numbers.h"
 #include "runtime/base/text.h"
+
+#include <cmath>
 
 std::string siteNumber()
 {
@@ -17,5 +20,14 @@ std::string configValue(std::string_view key)
 std::string escapeTokens(std::string_view name, bool parameter)
 {
     const std::string escaped = replaceAll(replaceAll(name, "{", "｛"), "}", "｝");
-    return parameter ? replaceAll(escaped, "-", "－") : escaped;
+    if (!parameter) return escaped;
+    const Texts pieces = split(escaped, "-");
+    std::string joined = pieces[0];
+    for (size_t i = 1; i < pieces.size(); ++i) joined += (endsName(pieces[i]) ? "－" : "-") + pieces[i];
+    return joined;
+}
+
+bool endsName(std::string_view piece)
+{
+    return !piece.empty() && !std::isnan(toNumber(piece));
 }

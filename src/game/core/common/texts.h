@@ -26,5 +26,7 @@ std::string siteNumber();
 std::string configValue(std::string_view key);
 
 // Makes a name safe for message markup by turning its braces into full-width ones. `parameter` does the same to
-// hyphens, for a name that is the parameter of a token.
+// hyphens that would end a name which is the parameter of a token.
 std::string escapeTokens(std::string_view name, bool parameter = false);
+// Hyphens separate the pieces of a token, but names hold them too. So only a number ends a name.
+bool endsName(std::string_view piece);

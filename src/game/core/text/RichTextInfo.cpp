@@ -1,6 +1,7 @@
 #include "game/core/text/RichTextInfo.h"
 
 #include "game/core/common/characters.h"
+#include "game/core/common/texts.h"
 #include "game/core/module/ModuleType.h"
 #include "game/core/module/openData.h"
 #include "game/core/service/FontType.h"
@@ -286,12 +287,11 @@ std::optional<Shown> readAction(const Token& token, int channel)
     }
 }
 
-// Names may hold hyphens. So the first piece is joined with all pieces up to the next number.
+// Joins the first piece, a name, with all pieces that belong to it.
 void joinName(Texts& pieces)
 {
-    const auto isNumber = [](const std::string& piece) { return !piece.empty() && !std::isnan(toNumber(piece)); };
     const auto second = pieces.begin() + 1;
-    const auto number = std::find_if(second, pieces.end(), isNumber);
+    const auto number = std::find_if(second, pieces.end(), endsName);
     for (auto piece = second; piece != number; ++piece) pieces[0] += '-' + *piece;
     pieces.erase(second, number);
 }

@@ -15,13 +15,11 @@ namespace {
 
 constexpr int teamArenaLevel = 25;
 
-// Makes one line of limited length out of a player's text, as the server hands on whatever a client sends.
-std::string playersWords(std::string text)
+// Limits a player's text, as the server hands on whatever a client sends.
+std::string playersWords(std::string text, bool oneLine = true)
 {
     constexpr size_t longest = 2000;
-    text = replaceAll(text, "\r\n", " ");
-    for (char& c : text)
-        if (c == '\r' || c == '\n') c = ' ';
+    if (oneLine) text = replaceAll(replaceAll(replaceAll(text, "\r\n", " "), "\r", " "), "\n", " ");
     if (text.size() <= longest) return text;
     size_t end = longest;
     while ((text[end] & 0xC0) == 0x80) --end; // not inside a character
@@ -43,8 +41,10 @@ Ref<ChatItemInfo> readLine(PackageIn& in)
     line->toNick = in.readString();
     line->toId = in.readNumber();
     line->message = in.readString();
-    if (line->fromId != 0)
-        for (auto* text : {&line->fromNick, &line->toNick, &line->message}) *text = playersWords(std::move(*text));
+    if (line->fromId != 0) {
+        for (auto* name : {&line->fromNick, &line->toNick}) *name = playersWords(std::move(*name));
+        line->message = playersWords(std::move(line->message), line->type != MessageType::IM);
+    }
     const int post = in.readByte();
     if (line->type == MessageType::CLUB) line->clubType = post;
     return line;

@@ -36,5 +36,8 @@ ItemList readPlaceRecords(PackageIn& in, int count, PlaceForm form)
 {
     ItemList records;
     for (; count > 0; --count) records.push_back(readPlaceRecord(in, form));
+    // Some servers never set the flag where an item follows in any case.
+    if (form == PlaceForm::always && std::ranges::none_of(records, &ItemInfo::isExist))
+        for (const auto& item : records) item->isExist = item->templateId > 0;
     return records;
 }

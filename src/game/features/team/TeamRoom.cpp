@@ -8,6 +8,7 @@
 #include "game/features/dungeon/DungeonTables.h"
 #include "game/features/player/SelfPlayerInfo.h"
 #include "game/features/team/MultiDupMessages.h"
+#include "runtime/base/clock.h"
 #include "runtime/base/numbers.h"
 
 #include <optional>
@@ -18,6 +19,17 @@ TeamRoom::~TeamRoom() = default;
 void TeamRoom::init()
 {
     bus::common().on(CommonModuleEvent::RECONNECT_SUCCESS, this, &TeamRoom::reconnected);
+}
+
+bool TeamRoom::isStaying() const
+{
+    return inTeam() && clock::millis() >= leavingUntil_;
+}
+
+void TeamRoom::setLeaving(bool leaving)
+{
+    constexpr int64_t longestWait = 5000;
+    leavingUntil_ = leaving ? clock::millis() + longestWait : 0;
 }
 
 bool TeamRoom::isSelfLeader() const
@@ -48,7 +60,8 @@ void TeamRoom::empty()
     leaderId = 0;
     playerList.clear();
     psd.clear();
-    needPsd = isStart = isAutoReady = isLeaving = false;
+    needPsd = isStart = isAutoReady = false;
+    setLeaving(false);
     api().tickManager->removeTick(this);
 }
 

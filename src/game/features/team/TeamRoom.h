@@ -32,10 +32,12 @@ public:
     std::string psd;
     bool isStart = false;     // the run or the battle has begun
     bool isAutoReady = false; // set by the room's module
-    bool isLeaving = false;   // the player has asked to leave. A reconnection, or a run that begins or ends, clears it
 
     bool inTeam() const { return roomId > 0 && playerNum > 0; }
-    bool isStaying() const { return inTeam() && !isLeaving; }
+    bool isStaying() const;
+    // Marks that the player has asked to leave. The mark lapses after 5 s, because a refusal may come without a word. A
+    // reconnection, or a run that begins or ends, clears it.
+    void setLeaving(bool leaving);
     bool isSelfLeader() const;
     // Returns nullptr for a player who isn't in the room.
     TeamPlayerInfo* member(int64_t userId) const;
@@ -49,9 +51,10 @@ protected:
     void empty();
 
 private:
-    void reconnected() { isLeaving = false; }
+    void reconnected() { setLeaving(false); }
 
     int inviteTime_ = 0;
+    int64_t leavingUntil_ = 0; // by clock::millis()
 };
 
 // A room for a dungeon.

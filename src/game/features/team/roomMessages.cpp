@@ -144,7 +144,7 @@ bool apply(RoomUpdate update, TeamRoom& room, const Words& word)
 {
     const int64_t leaderBefore = std::exchange(room.leaderId, update.leaderId);
     const TeamRoom::Members before = std::exchange(room.playerList, std::move(update.members));
-    if (room.roomId != update.roomId || room.isStart != update.isStart) room.isLeaving = false;
+    if (room.roomId != update.roomId || room.isStart != update.isStart) room.setLeaving(false);
     room.roomId = update.roomId;
     room.needPsd = update.needPsd;
     room.psd = std::move(update.psd);
@@ -198,7 +198,7 @@ void MultiDupTeamInfoUpdateSocketHandler::handlePackage(PackageIn& in)
 
 void MultiDupExitRoomSocketHandler::send()
 {
-    if (sendPacket(code)) game().multiDupTeamData->isLeaving = true;
+    if (sendPacket(code)) game().multiDupTeamData->setLeaving(true);
 }
 
 void MultiDupExitRoomSocketHandler::handlePackage(PackageIn& in)
@@ -233,7 +233,7 @@ void MultiAthTeamInfoUpdateSocketHandler::handlePackage(PackageIn& in)
 
 void MultiAthExitRoomSocketHandler::send()
 {
-    if (sendPacket(code)) game().multiAthTeamData->isLeaving = true;
+    if (sendPacket(code)) game().multiAthTeamData->setLeaving(true);
 }
 
 void MultiAthExitRoomSocketHandler::handlePackage(PackageIn& in)

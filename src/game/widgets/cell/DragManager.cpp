@@ -138,11 +138,11 @@ void DragManager::released(PointerEvent& event)
     complete(drag);
 }
 
-// The release will go to another window, so the drag must end now.
+// The release will go to another window, so the drag must end now. The action is UNDRAG here too.
 void DragManager::windowLeft()
 {
     if (proxy_)
-        abandon();
+        acceptDrag();
     else
         putBack();
 }

@@ -53,5 +53,5 @@ TEST(Texts, NameTheSiteReadTheConfigurationAndEscapeTokens)
     pergame::end();
 
     EXPECT_EQ(escapeTokens("{F1-2}"), "｛F1-2｝");
-    EXPECT_EQ(escapeTokens("a-{b", true), "a－｛b");
+    EXPECT_EQ(escapeTokens("a-{b--7-c-0x1", true), "a-｛b-－7-c－0x1");
 }

@@ -216,8 +216,10 @@ TEST_F(Chat, TakesOneLineOfAPlayerAndNoMore)
         EXPECT_EQ(history.itemList().back()->message, taken);
         EXPECT_EQ(said, from == 0 ? "" : taken);
     }
-    receive(16001, chatLine(8, 5, letters + "中", selfId));
-    EXPECT_EQ(contacts.getRecent(5)->records.at(0)->message, letters);
+    // Private lines keep their breaks.
+    const std::string verse = "x\r\ny\n" + letters.substr(5);
+    receive(16001, chatLine(8, 5, verse + "中", selfId));
+    EXPECT_EQ(contacts.getRecent(5)->records.at(0)->message, verse);
 
     // The sender's name stands in the line too, so it is cleaned in the same way.
     const int64_t from = 5;

@@ -126,6 +126,11 @@ TEST_F(Bag, SortingReplacesTheContainersThatItNames)
     EXPECT_THAT(heard(), ElementsAre("eventStorageArrange"));
     EXPECT_THAT(ids(bag.storageList()), ElementsAre(2));
     EXPECT_EQ(bag.currentSize(), 2);
+
+    // Some servers never tell here that a place holds an item.
+    const Fields empty{emptyPlace(inBag, 3), ItemRecord{}.fields()};
+    receive(14003, counted({ghost, empty}));
+    EXPECT_THAT(ids(bag.itemList), ElementsAre(0, 0, 5));
 }
 
 TEST_F(Bag, CountsAndSearches)

@@ -150,9 +150,9 @@ TEST_F(Loot, AnOpenedBoxTellsItsItems)
 TEST_F(Loot, ANameForgesNoTokensInABroadcast)
 {
     receive(14084, i16(12), "Lin", 2, 302);
-    receive(14084, i16(12), "a}{I1-2}", 2, 302);
+    receive(14084, i16(12), "a}{I1-2}-b", 2, 302);
     EXPECT_THAT(boxes.msgList, ElementsAre("qorv.common.taoBaoChatNotice({N[12]Lin},{T2},{I0-0-302-0})",
-                                           "qorv.common.taoBaoChatNotice({N[12]aI1－2},{T2},{I0-0-302-0})"));
+                                           "qorv.common.taoBaoChatNotice({N[12]aI1－2-b},{T2},{I0-0-302-0})"));
     const auto& lines = game().chatInfo->itemList();
     ASSERT_EQ(lines.size(), 2U);
     EXPECT_THAT(std::tie(lines.back()->type, lines.back()->message), FieldsAre(9, boxes.msgList.back()));

@@ -387,6 +387,10 @@ TEST_F(Wire, BringsAnotherPlayersSheet)
     EXPECT_THAT(announced(), SizeIs(2));
     EXPECT_FALSE(game().rankRoleInfo->getPlayerData(5)->info->partnerList);
     EXPECT_EQ(game().rankRoleInfo->getPlayerData(5)->lastUpdateTime, loginTime + 60);
+
+    // Some servers never tell here that a place holds an item.
+    receive(ProtocolType::PLAYER_INFO, inspected(i16(0), {i16(2), worn(5, 61, 2, false), worn(2, 62, 3, false)}));
+    EXPECT_TRUE(data.as<RoleInfo>()->getPlayerItem(2) && data.as<RoleInfo>()->getParnerItem(2, 3));
 }
 
 TEST_F(Wire, AsksAboutPlayers)

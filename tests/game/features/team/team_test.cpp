@@ -230,6 +230,17 @@ TEST_F(Teams, DoNotOpenTheRoomThatIsBeingLeft)
     receive(35008, room.ofArena());
     EXPECT_THAT(opened(), ElementsAre(std::pair{183, 1}));
 
+    // A refusal may come without a word, so a request counts for 5 s. A second one begins them anew.
+    for (const int64_t wait : {4000, 4960}) {
+        MultiAthExitRoomSocketHandler::send();
+        pass(wait);
+        receive(35008, room.ofArena());
+        EXPECT_THAT(opened(), IsEmpty());
+    }
+    pass(40);
+    receive(35008, room.ofArena());
+    EXPECT_THAT(opened(), ElementsAre(std::pair{183, 1}));
+
     MultiDupExitRoomSocketHandler::send();
     receive(17003, "multi_dup", i8(0));
     receive(12206, room.ofDungeon());

@@ -147,7 +147,7 @@ TEST_F(Drag, DropsNothingOnceTheWindowHasLostTheFocus)
     pickUp();
     stage.move(110, 10);
     stage->input().activate(false);
-    EXPECT_EQ(std::exchange(log, {}), "stop1 done ");
+    EXPECT_EQ(std::exchange(log, {}), "stop0 done ");
     pickUp();
     stage->input().activate(false);
     EXPECT_EQ(log, "stop2 ");
