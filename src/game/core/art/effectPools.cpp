@@ -63,6 +63,11 @@ void SceneEffectPoolManager::collect(BaseSceneLoadEffect* effect)
     ++idle_;
 }
 
+void SceneEffectPoolManager::remove(BaseSceneLoadEffect* effect)
+{
+    if (effect->info()) idle_ -= std::erase(stacks_[effect->info()->id].idle, effect);
+}
+
 void SceneEffectPoolManager::clear(Stack& stack)
 {
     const auto idle = std::exchange(stack.idle, {});

@@ -33,6 +33,8 @@ public:
     Ref<BaseSceneLoadEffect> get(const MovieTemplateInfo* info);
     // Takes an effect back. Effects call this from their own dispose().
     void collect(BaseSceneLoadEffect* effect);
+    // Lets go of an effect that its earlier owner plays again.
+    void remove(BaseSceneLoadEffect* effect);
     void clearAll();
 
 private:

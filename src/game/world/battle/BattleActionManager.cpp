@@ -27,8 +27,10 @@ void BattleActionManager::addAction(const Ref<IAction>& action)
 
 void BattleActionManager::clear()
 {
-    for (const auto& action : std::vector(actions_))
-        if (!action->isFinished) action->skip();
+    for (const auto& action : std::vector(actions_)) {
+        if (auto* call = cast<CallbackAction>(action); call && !call->isFinished) call->skip();
+        action->isFinished = true;
+    }
 }
 
 void BattleActionManager::park()

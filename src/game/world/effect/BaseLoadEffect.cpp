@@ -222,14 +222,20 @@ void BaseLoadCallbackEffect::getDataComplete(const Ref<PackageData>& data)
 
 // --- BaseSceneLoadEffect ---
 
-BaseSceneLoadEffect::BaseSceneLoadEffect(MovieRef info) : BaseLoadEffect(std::move(info))
+BaseSceneLoadEffect::BaseSceneLoadEffect(MovieRef info) : BaseLoadEffect(info), movie_(std::move(info))
 {
     clearType_ = EffectClearType::NORMAL_EFFECT;
 }
 
 void BaseSceneLoadEffect::playEffect(int priority)
 {
-    if (!handedBack_) BaseLoadEffect::play(clearType_, priority);
+    const Ref<BaseSceneLoadEffect> held(this);
+    if (handedBack_) {
+        SceneEffectPoolManager::inst().remove(this);
+        handOut();
+        info_ = movie_; // an effect that the pool didn't keep has lost it
+    }
+    BaseLoadEffect::play(clearType_, priority);
 }
 
 void BaseSceneLoadEffect::play(int, int)
@@ -246,7 +252,7 @@ void BaseSceneLoadEffect::dispose()
     removeFromParent();
     if (std::exchange(handedBack_, true)) return;
     announceEnd();
-    SceneEffectPoolManager::inst().collect(this);
+    if (handedBack_) SceneEffectPoolManager::inst().collect(this); // unless a listener has played it again
 }
 
 void BaseSceneLoadEffect::handOut()

@@ -105,14 +105,16 @@ class BaseSceneLoadEffect : public BaseLoadEffect {
 public:
     explicit BaseSceneLoadEffect(MovieRef info);
 
+    // An effect that has ended leaves the pool again.
     void playEffect(int priority = 1);
     // Calling this is a mistake. It only shows a message box that says so.
     void play(int clearType = EffectClearType::NORMAL_EFFECT, int priority = 1) override;
-    // Returns the effect with its frames to the pool. Drop your reference: the effect may get another owner.
+    // Returns the effect with its frames to the pool, which may give it to another owner.
     void dispose() override;
     // Called by the pool when the effect gets a new owner.
     void handOut();
 
 private:
+    const MovieRef movie_; // clear() forgets only info_
     bool handedBack_ = false;
 };

@@ -32,6 +32,11 @@ struct Probe : BaseAction {
         write("tick");
         BaseAction::update(times, dt);
     }
+    void skip() override
+    {
+        write("skip");
+        BaseAction::skip();
+    }
     void callBack() override { write("call"); }
     void dispose() override
     {

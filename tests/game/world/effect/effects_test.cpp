@@ -305,6 +305,28 @@ TEST_F(Effects, OutOfThePoolHaveOneOwnerAndOneHold)
     EXPECT_EQ(site->holds(), 0);
 }
 
+TEST_F(Effects, OutOfThePoolPlayAgainForAnOwnerWhoKeepsThem)
+{
+    auto& pool = SceneEffectPoolManager::inst();
+    const auto effect = pool.get(movie.get());
+    const auto playsOutsideThePool = [&] {
+        site->deliver(path, package());
+        return play(*effect, 2) == Ints{0, 1} && pool.get(movie.get()) != effect;
+    };
+    effect->playEffect();
+    EXPECT_TRUE(playsOutsideThePool());
+    tick(); // it ends, and goes back to the pool
+    effect->playEffect();
+    EXPECT_TRUE(playsOutsideThePool());
+    tick();
+    pool.clearAll();
+    effect->playEffect();
+    EXPECT_TRUE(playsOutsideThePool());
+    effect->on(ev::complete, [effect = effect.get()] { effect->playEffect(); });
+    tick();
+    EXPECT_TRUE(playsOutsideThePool());
+}
+
 TEST_F(Effects, TravelAndGrow)
 {
     site->deliver(path, package(20));

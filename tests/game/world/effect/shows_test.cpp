@@ -186,12 +186,14 @@ TEST_F(Shows, OfFuryDeliverTheirParticles)
         EXPECT_EQ(arrivals, 1);
         EXPECT_EQ(stage->count(), 0);
     }
-    // A battle doesn't wait for a picture that never arrives.
+    // A battle doesn't wait for a slow picture, which goes on loading for the next show.
+    site->takeLog();
     const auto blind = add<BattleFuryParticleEffect>();
     int ends = 0;
     blind->play({400, 300}, {100, 50}, 60, 3, 200, [&] { ++ends; });
     tick(20);
     EXPECT_EQ(std::pair(ends, blind->parent()), (std::pair<int, Container*>(1, nullptr)));
+    EXPECT_EQ(site->takeLog(), "p:other/2001.png p:other/2001.png");
     EXPECT_TRUE(site->pictures.empty());
     const auto early = add<BattleFuryParticleEffect>();
     early->play({}, {}, 10, 1, 100);

@@ -77,6 +77,25 @@ TEST_F(Viewport, TheGameGrowsAgainAfterASmallMap)
     EXPECT_EQ(viewport->viewRect(), (Rect{0, 0, 1500, 900}));
 }
 
+TEST_F(Viewport, LeavesTheGameAsItIsUntilItHasTheSizeOfItsMap)
+{
+    struct BattleView : BaseViewPort {
+        using BaseViewPort::BaseViewPort;
+        Point getUpdateSize(bool) override { return {1200, 600}; }
+    };
+    config().setGameSize(1920, 1080);
+    const auto early = create<BaseViewPort>(0, 0);
+    early->updateGameSize();
+    stage->add(early);
+    stage->add(create<BattleView>(1200, 600));
+    EXPECT_EQ(gameSize(), std::pair(1920, 1080));
+    config().setGameSize(1800, 900);
+    EXPECT_EQ(gameSize(), std::pair(1800, 900));
+    early->setMapSize(1500, 1000);
+    early->updateGameSize();
+    EXPECT_EQ(gameSize(), std::pair(1500, 900));
+}
+
 TEST_F(Viewport, AMapBelowTheLeastSizeOfTheGameSettles)
 {
     config().setGameSize(1200, 675);

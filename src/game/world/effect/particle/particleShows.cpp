@@ -2,6 +2,7 @@
 
 #include "game/core/app/GlobalAPI.h"
 #include "game/core/common/Geometry.h"
+#include "game/core/loader/ILoaderApi.h"
 #include "game/core/service/PathManager.h"
 #include "game/world/effect/particle/RangeSetter.h"
 
@@ -10,6 +11,11 @@ namespace {
 using Geometry::getNextPoint;
 using ParticleMath::PI2;
 using RangeSetter::rangeRandom;
+
+std::string furyPicture()
+{
+    return api().pathManager->getMoviePath("2001", "other", true);
+}
 
 // Returns a random point, more often near the centre than at the rim.
 Point somewhereAround(Point center, double radius)
@@ -59,7 +65,7 @@ void BattleFuryParticleEffect::play(Point from, Point to, double explosionR, int
     callBack_ = std::move(callBack);
     waited_ = 0;
     api().tickManager->addTick(this);
-    hold_.load(api().pathManager->getMoviePath("2001", "other", true), [=, this](Ref<Bitmap> picture) {
+    hold_.load(furyPicture(), [=, this](Ref<Bitmap> picture) {
         picture_ = std::move(picture);
         begin(from, to, explosionR, nums, explosionTime);
     });
@@ -90,6 +96,7 @@ void BattleFuryParticleEffect::update(int, double dt)
     if (!picture_) {
         constexpr double patience = 750;
         if ((waited_ += dt) < patience) return;
+        api().loaderAPI->getPicFile(furyPicture(), {}); // goes on loading, for the next show
         if (const Fn skipped = std::exchange(callBack_, nullptr)) skipped();
         return dispose();
     }

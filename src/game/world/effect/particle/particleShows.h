@@ -10,7 +10,7 @@ class BattleFuryParticleEffect : public BitmapView, public ITick, public virtual
 public:
     // Takes points in its parent, and milliseconds. The show begins when its picture is loaded, and calls back when the
     // first particle arrives. A battle doesn't wait for the picture: after 750 ms without it, the show calls back and
-    // ends.
+    // ends, and the picture goes on loading for the next show.
     void play(Point from, Point to, double explosionR, int nums, double explosionTime, Fn callBack = {});
     void clearCallBack() { callBack_ = nullptr; }
     void update(int times, double dt) override;

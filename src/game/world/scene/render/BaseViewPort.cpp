@@ -83,7 +83,7 @@ void BaseViewPort::setFocusPoint(Point focus)
 void BaseViewPort::entered()
 {
     shown_ = true;
-    config().addMap(this, {map_.width, map_.height});
+    countMap();
 }
 
 void BaseViewPort::left()
@@ -92,10 +92,16 @@ void BaseViewPort::left()
     config().removeMap(this);
 }
 
+void BaseViewPort::countMap() const
+{
+    if (shown_ && sized_ && !map_.empty()) config().addMap(this, {map_.width, map_.height});
+}
+
 Point BaseViewPort::getUpdateSize(bool isBattleWin)
 {
-    auto& game = config();
-    if (shown_) game.addMap(this, {map_.width, map_.height});
+    const auto& game = config();
+    sized_ |= !map_.empty();
+    countMap();
     if (isBattleWin) setFocusPoint(focus_);
     return {1.0 * std::min(game.GAME_WIDTH, toInt32(map_.width)),
             1.0 * std::min(game.GAME_HEIGHT, toInt32(map_.height))};

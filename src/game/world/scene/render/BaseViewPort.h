@@ -61,7 +61,8 @@ public:
     virtual void clear() { placeBackground_ = false; }
 
 protected:
-    // Returns the new width and height of the view.
+    // Returns the new width and height of the view. The map doesn't shrink the game before this has run. So a subclass
+    // that sizes its view by itself leaves the game as it is.
     virtual Point getUpdateSize(bool isBattleWin);
     // Sets `target` to `source`, moved inside the map at the scale `param`. A rectangle larger than the map ends at the
     // map's right or bottom edge.
@@ -70,6 +71,8 @@ protected:
 private:
     void entered();
     void left();
+    // Lets the game shrink to the map.
+    void countMap() const;
     void gameSizeChanged() { updateGameSize(false); }
     void drawOutside(Point size);
 
@@ -82,4 +85,5 @@ private:
     std::array<Ref<Shape>, 4> outside_; // black, one for each side
     bool placeBackground_ = false;
     bool shown_ = false; // on the stage
+    bool sized_ = false; // getUpdateSize() has run with a known map
 };
