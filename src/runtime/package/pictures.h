@@ -12,8 +12,8 @@ bool isJpeg(const Bytes& file);
 bool isGif(const Bytes& file);
 
 // Reads a PNG, a JPEG or the first picture of a GIF. Throws BadData for anything else, for cut and damaged files, and
-// for pictures that are larger than a bitmap may be or have more than `mostPixels`. Some versions of the
-// decoder read a cut GIF as far as it goes.
+// for pictures that are larger than a bitmap may be or have more than `mostPixels`. Some versions of the decoder read a
+// cut GIF as far as it goes.
 PixelsRef read(const Bytes& file, size_t mostPixels = SIZE_MAX);
 
 Bytes writePng(const Pixels& picture);
