@@ -20,8 +20,6 @@
 #include "game/features/weapon/StweaponTables.h"
 #include "runtime/base/numbers.h"
 
-#include <cmath>
-
 RichTextBuildInfo::RichTextBuildInfo() = default;
 RichTextBuildInfo::RichTextBuildInfo(const RichTextBuildInfo&) = default;
 RichTextBuildInfo& RichTextBuildInfo::operator=(const RichTextBuildInfo&) = default;

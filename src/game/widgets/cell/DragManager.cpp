@@ -138,7 +138,7 @@ void DragManager::released(PointerEvent& event)
     complete(drag);
 }
 
-// The release will go to another window, so the drag must end now. The action is UNDRAG here too.
+// The release will go to another window, so the drag must end now. As in contentLeaves(), the source gets UNDRAG.
 void DragManager::windowLeft()
 {
     if (proxy_)
